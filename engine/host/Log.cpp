@@ -1,0 +1,53 @@
+#include "engine/host/Log.h"
+
+#include <cstdio>
+#include <mutex>
+
+namespace Log {
+namespace {
+
+constexpr size_t kept = 2000;
+
+// Downloads log from their own threads.
+std::mutex mutex;
+std::vector<Line> lines;
+int errors = 0;
+std::unordered_map<std::string, int> caught;
+
+}  // namespace
+
+void Write(Level level, std::string text) {
+    std::lock_guard lock(mutex);
+    if (level == Level::Error) ++errors;
+    if (!lines.empty() && lines.back().level == level && lines.back().text == text) {
+        ++lines.back().count;
+        return;
+    }
+    constexpr const char* marks[] = {"", "warning: ", "error: "};
+    std::fprintf(stderr, "%s%s\n", marks[int(level)], text.c_str());
+    if (lines.size() >= kept) lines.erase(lines.begin(), lines.begin() + kept / 2);
+    lines.push_back({level, std::move(text), 1});
+}
+
+const std::vector<Line>& Lines() { return lines; }
+int ErrorCount() { return errors; }
+
+void Clear() {
+    std::lock_guard lock(mutex);
+    lines.clear();
+    caught.clear();
+    errors = 0;
+}
+
+void Caught(std::string_view place, std::string_view what) {
+    int count;
+    {
+        std::lock_guard lock(mutex);
+        count = ++caught[fmt::format("{}: {}", place, what)];
+    }
+    if ((count & (count - 1)) != 0) return;
+    if (count == 1) Error("{}: {}", place, what);
+    else Error("{}: {} ({} times)", place, what, count);
+}
+
+}  // namespace Log
