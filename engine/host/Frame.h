@@ -1,8 +1,14 @@
-// One frame, from input to picture.
+// One frame, from input to picture, and the loop over them.
 #pragma once
 
 class Frame {
 public:
+    // Tests and the driver call it with a fixed step.
     static void Run(float seconds);
     static int Count();
+
+    // Runs until the player closes the window or Quit is called, then tells all that the program ends.
+    static void RunLoop();
+    static void Quit();
+    static bool IsQuitting();
 };

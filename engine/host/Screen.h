@@ -1,4 +1,4 @@
-// The window or the offscreen picture.
+// The window, or the picture that stands for it where nobody looks.
 #pragma once
 
 #include <filesystem>
@@ -8,8 +8,25 @@
 
 class Screen {
 public:
-    static int Width();
+    static int Width();  // in pixels
     static int Height();
     // Never 0: taps and drags are told apart by inches.
     static float DotsPerInch();
+
+    enum Kind { Window, Offscreen };
+    // Throws when there is no way to draw.
+    static void Open(const std::string& title, int width, int height, Kind kind = Window);
+    static void Close();
+    static bool IsOpen();
+    // Without an open screen, only the size that all measure by.
+    static void Resize(int width, int height);
+
+    // Hands fingers, mouse and keys to Input; false once the player closes the window.
+    static bool ReadEvents();
+    // Minimised, or the machine sleeps; never mere loss of focus.
+    static bool IsAsleep();
+    // Shows what was drawn.
+    static void Show();
+    // What was drawn last, as PNG. False when it can't be written.
+    static bool Save(const std::filesystem::path& file);
 };

@@ -7,10 +7,10 @@
 class Camera : public Component {
     DESCRIBED(Camera, Component)
 public:
-    float size = 1;          // half the visible height, in world units
-    int order = 0;           // lower ones draw first
-    std::vector<std::string> layers;  // what it sees; nothing listed is everything
-    Color background{0, 0, 0, 0};     // cleared before it draws, when not transparent
+    float size = 1;                             // half the visible height, in world units
+    int order = 0;                              // lower ones draw first
+    std::vector<std::string> layers;            // what it sees; nothing listed is everything
+    Color background{0, 0, 0, 0};               // cleared before it draws, when not transparent
     Vec2 viewportMin{0, 0}, viewportMax{1, 1};  // shares of the screen
 
     // Screen places are pixels from the lower left, viewport places shares of the view.
@@ -18,7 +18,8 @@ public:
     Vec2 WorldToScreen(Vec3 world) const;
     Vec2 WorldToViewport(Vec3 world) const;
     Vec3 ViewportToWorld(Vec2 viewport) const;
-    float Aspect() const;
+    float Aspect() const;  // width by height
     Box View() const;
+    float PixelsPerUnit() const;
     bool Sees(int layer) const;
 };

@@ -3,22 +3,29 @@
 // One order holds for world and UI: camera, sorting layer, sorting order, render queue, depth (smaller z in front), age.
 #pragma once
 
+#include <memory>
 #include <span>
 
-#include "engine/scene/Component.h"
+#include "engine/render/Material.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/scene/Vector.h"
 
 // All pages lie in one texture array and the colour effects in the vertices, so that a full board is a few calls.
 struct Vertex {
+    static constexpr uint8_t noPage = 255;  // plain white, for areas without a picture
+
     Vec3 position;  // in the world
     Vec2 uv;
-    uint32_t color = 0xffffffff;   // red in the lowest byte, straight alpha
-    uint16_t page = 0;
-    uint8_t gray = 0;              // 255: without colour
-    uint8_t hue = 0;               // turns the colour circle; 0 leaves it
+    uint32_t color = 0xffffffff;  // red in the lowest byte, straight alpha
+    uint8_t page = noPage;
+    uint8_t glow = 0;                       // 255: adds its light to what lies behind it
+    uint8_t gray = 0;                       // 255: without colour
+    uint8_t hue = 0;                        // turns the colour circle, 256 steps; 0 leaves it
     uint8_t saturation = 128, value = 128;  // 128 leaves them, 0 takes them away, 255 doubles them
-    uint16_t unused = 0;
+    uint16_t clip = 0;                      // the area outside which nothing shows, see Clips
 };
+
+uint32_t PackColor(Color color);
 
 // Takes what a renderable draws, in its order.
 class Canvas {
@@ -26,29 +33,67 @@ public:
     // Corners in the order lower left, lower right, upper right, upper left.
     void Quads(std::span<const Vertex> corners);
     void Triangles(std::span<const Vertex> corners, std::span<const uint16_t> indices);
+    // Room for that many quads, to be filled at once.
+    std::span<Vertex> MakeQuads(size_t count);
+
+    // For the camera that draws: how many pixels of the screen a world unit takes.
+    float PixelsPerUnit() const { return pixelsPerUnit; }
 
 private:
     friend class Renderer;
     std::vector<Vertex> vertices;
     std::vector<uint32_t> indices;
+    float pixelsPerUnit = 1;
 };
+
+// A sorting layer by its name. The game lists them once, back to front; one it doesn't list counts as "Default".
+class SortingLayer {
+public:
+    SortingLayer() = default;
+    SortingLayer(std::string_view name);
+    SortingLayer(const char* name) : SortingLayer(std::string_view(name)) {}
+    SortingLayer(const std::string& name) : SortingLayer(std::string_view(name)) {}
+
+    const std::string& Name() const;
+    int Place() const;  // in the order of drawing
+    bool operator==(const SortingLayer&) const = default;
+
+    static void SetOrder(const std::vector<std::string>& backToFront);
+
+private:
+    uint16_t id = 0;
+};
+bool ReadValue(const TemplateValue& from, SortingLayer& value);
+std::string WriteValue(const SortingLayer& value);
 
 class Renderable : public Component {
     DESCRIBED(Renderable, Component)
 public:
-    // Layers by name, drawn in the order in which the game lists them (see SortingLayers); unknown ones are "Default".
-    std::string sortingLayer = "Default";
+    SortingLayer sortingLayer;
     int sortingOrder = 0;
     int renderQueue = 3000;
 
-    // Its size as drawn, in the world.
+    // Laid over all that it draws: none leaves the colours as they are. Often shared, so change OwnMaterial() alone.
+    std::shared_ptr<Material> material;
+    Material& OwnMaterial();
+    // The area outside which nothing of it shows, see Clips; 0 is unclipped.
+    int clip = 0;
+
+    // Its size as drawn, in the world; empty when there is nothing to draw.
     virtual Box WorldBounds() const = 0;
     // Called for each camera that sees the object, each frame: keep what is costly to make.
     virtual void Draw(Canvas& canvas) = 0;
-};
 
-class SortingLayers {
-public:
-    static void Set(std::vector<std::string> backToFront);
-    static int Number(std::string_view name);
+    // All that is drawn by the object and what lies below it.
+    static Box BoundsOfTree(const SceneObject& object, SceneObject::Search search = SceneObject::ActiveOnly);
+
+protected:
+    // Who overrides these calls them too.
+    void Enabled() override;
+    void Disabled() override;
+
+private:
+    friend class Renderer;
+    uint32_t place = ~0u;  // in the renderer's list
+    uint32_t age = 0;
 };

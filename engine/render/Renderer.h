@@ -1,0 +1,26 @@
+// Draws what each camera sees, in few calls.
+#pragma once
+
+#include <functional>
+
+class Camera;
+class Canvas;
+class Renderable;
+
+class Renderer {
+public:
+    // The frame's share: all cameras, lower orders first.
+    static void Draw();
+    // Sorts and fills as Draw does, and leaves the graphics card out.
+    static void Fill();
+
+    struct Numbers {
+        int calls = 0, renderables = 0, vertices = 0;
+    };
+    static const Numbers& LastFrame();
+
+private:
+    friend class Renderable;
+    static void Join(Renderable& renderable);
+    static void Leave(Renderable& renderable);
+};

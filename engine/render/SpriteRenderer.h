@@ -1,0 +1,39 @@
+// Shows a picture at the object's place, in the world.
+#pragma once
+
+#include "engine/render/Picture.h"
+#include "engine/render/Renderable.h"
+
+class SpriteRenderer : public Renderable {
+    DESCRIBED(SpriteRenderer, Renderable)
+public:
+    PictureRef picture;
+    Color color;
+    bool flipX = false, flipY = false;
+    // With a size, in world units, the picture is stretched to it; its borders keep their own.
+    Vec2 slicedSize;
+    // How much of it shows, from the bottom up or, with `fillsAcross`, from the left.
+    float fill = 1;
+    bool fillsAcross = false;
+
+    Box WorldBounds() const override;
+    void Draw(Canvas& canvas) override;
+
+private:
+    void Refresh() const;
+
+    // What was drawn last, and of what it was made.
+    struct Made {
+        PictureRef picture;
+        Color color;
+        Vec2 slicedSize;
+        float fill = 1;
+        bool flipX = false, flipY = false, fillsAcross = false;
+        const Picture* found = nullptr;
+        uint32_t world = ~0u;
+        bool operator==(const Made&) const = default;
+    };
+    mutable Made made;
+    mutable std::vector<Vertex> corners;
+    mutable Box bounds;
+};

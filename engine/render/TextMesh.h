@@ -1,0 +1,31 @@
+// A text that stands in the world, without a panel.
+#pragma once
+
+#include "engine/render/Renderable.h"
+#include "engine/text/TextLayout.h"
+
+class TextMesh : public Renderable {
+    DESCRIBED(TextMesh, Renderable)
+public:
+    std::string text;
+    float size = 0.3f;  // of the letters, in world units
+    bool bold = true;
+    float width = 0;    // lines break at this width; 0 never
+    Vec2 pivot{0.5f, 0.5f};
+    TextAlignment alignment = TextAlignment::Center;
+    Color color;
+    TextEffect effect = TextEffect::None;
+    Color effectColor{0, 0, 0, 1};
+    Vec2 effectDistance{0.02f, 0.02f};
+
+    int CharacterCount() const;  // as shown, without marks
+    Vec2 Size() const;           // in the object's own units
+    Box WorldBounds() const override;
+    void Draw(Canvas& canvas) override;
+
+private:
+    TextLayout& Layout() const;
+    mutable TextLayout layout;
+    mutable std::string laidText;
+    mutable TextStyle laidStyle;
+};
