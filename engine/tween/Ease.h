@@ -14,8 +14,7 @@ ENUMERATION(Ease, Linear, InSine, OutSine, InOutSine, InQuad, OutQuad, InOutQuad
 // The share of the way at a share of the time; eases that overshoot leave 0 to 1 between the ends.
 float Eased(Ease ease, float time);
 
-// A curve through points of (time, value), smooth between them and still at neither end. In templates:
-// "0:0 0.6:1.2 1:1".
+// A smooth curve through points of time and value; in templates "0:0 0.6:1.2 1:1".
 class Curve {
 public:
     Curve() = default;

@@ -56,6 +56,8 @@ public:
 
 private:
     friend class Tweens;
+    template <class Change> TweenHandle Set(Change&& change);
+
     uint32_t place = 0, generation = 0;
 };
 
@@ -95,4 +97,7 @@ public:
 
     static void Step();  // the frame's share
     static void Reset();
+
+private:
+    static TweenHandle HandleOf(uint32_t place);
 };
