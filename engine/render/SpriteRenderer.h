@@ -1,10 +1,11 @@
 // Shows a picture at the object's place, in the world.
 #pragma once
 
-#include "engine/render/Picture.h"
+#include "engine/render/Pictured.h"
 #include "engine/render/Renderable.h"
+#include "engine/render/Tinted.h"
 
-class SpriteRenderer : public Renderable {
+class SpriteRenderer : public Renderable, public Tinted, public Pictured {
     DESCRIBED(SpriteRenderer, Renderable)
 public:
     PictureRef picture;
@@ -16,6 +17,10 @@ public:
     float fill = 1;
     bool fillsAcross = false;
 
+    Color Tint() const override { return color; }
+    void SetTint(Color to) override { color = to; }
+    const PictureRef& ShownPicture() const override { return picture; }
+    void ShowPicture(const PictureRef& to) override { picture = to; }
     Box WorldBounds() const override;
     void Draw(Canvas& canvas) override;
 

@@ -2,9 +2,10 @@
 #pragma once
 
 #include "engine/render/Renderable.h"
+#include "engine/render/Tinted.h"
 #include "engine/text/TextLayout.h"
 
-class TextMesh : public Renderable {
+class TextMesh : public Renderable, public Tinted {
     DESCRIBED(TextMesh, Renderable)
 public:
     std::string text;
@@ -20,6 +21,8 @@ public:
 
     int CharacterCount() const;  // as shown, without marks
     Vec2 Size() const;           // in the object's own units
+    Color Tint() const override { return color; }
+    void SetTint(Color to) override { color = to; }
     Box WorldBounds() const override;
     void Draw(Canvas& canvas) override;
 
