@@ -7,6 +7,9 @@ public:
     static void Run(float seconds);
     static int Count();
 
+    // While the program is minimised or asleep no frame runs; the scene is told of both ends.
+    static void Pause(bool to);
+
     // Runs until the player closes the window or Quit is called, then tells all that the program ends.
     static void RunLoop();
     static void Quit();

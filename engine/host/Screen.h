@@ -3,6 +3,7 @@
 
 #include <filesystem>
 #include <string>
+#include <vector>
 
 #include "engine/scene/Vector.h"
 
@@ -29,4 +30,6 @@ public:
     static void Show();
     // What was drawn last, as PNG. False when it can't be written.
     static bool Save(const std::filesystem::path& file);
+    // The same as colours with red in the lowest byte, the top row first.
+    static std::vector<uint32_t> Pixels();
 };

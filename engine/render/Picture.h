@@ -2,7 +2,9 @@
 #pragma once
 
 #include <filesystem>
+#include <functional>
 #include <memory>
+#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -30,6 +32,9 @@ struct Picture {
     void Spread(std::vector<Vertex>& corners, Vec2 min, Vec2 max, const Vertex& look, bool sliced = false,
                 float scale = 1) const;
 };
+
+// Keeps of upright quads only what lies in the area: pictures that are filled in part.
+void CutQuads(std::span<Vertex> corners, Vec2 min, Vec2 max);
 
 // A picture by its name; kept in fields and read from templates. Works again once a picture of that name exists.
 class PictureRef {
@@ -60,6 +65,8 @@ class Pictures {
 public:
     // Knows the baked atlases of the folder; those of a later folder replace earlier ones.
     static void AddFolder(const std::filesystem::path& folder);
+    // One atlas from elsewhere: its baked index, and what reads its page of that number once it is drawn.
+    static void AddAtlas(std::string_view name, std::string_view index, std::function<std::string(int page)> readPage);
     static void Clear();
 
     // By "atlas|drawing", or by the drawing's name alone where that is unique. None when there is none.

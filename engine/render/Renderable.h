@@ -26,12 +26,13 @@ struct Vertex {
 };
 
 uint32_t PackColor(Color color);
+uint32_t MultiplyColors(uint32_t one, uint32_t other);
 
 // Takes what a renderable draws, in its order.
 class Canvas {
 public:
     // Corners in the order lower left, lower right, upper right, upper left.
-    void Quads(std::span<const Vertex> corners);
+    void Quads(std::span<const Vertex> corners) { vertices.insert(vertices.end(), corners.begin(), corners.end()); }
     void Triangles(std::span<const Vertex> corners, std::span<const uint16_t> indices);
     // Room for that many quads, to be filled at once.
     std::span<Vertex> MakeQuads(size_t count);
@@ -41,8 +42,7 @@ public:
 
 private:
     friend class Renderer;
-    std::vector<Vertex> vertices;
-    std::vector<uint32_t> indices;
+    std::vector<Vertex> vertices;  // four for each quad; a triangle is one that repeats its last corner
     float pixelsPerUnit = 1;
 };
 
@@ -81,16 +81,15 @@ public:
 
     // Its size as drawn, in the world; empty when there is nothing to draw.
     virtual Box WorldBounds() const = 0;
-    // Called for each camera that sees the object, each frame: keep what is costly to make.
+    // Called for each camera that sees the object, each frame, after WorldBounds: keep what is costly to make.
     virtual void Draw(Canvas& canvas) = 0;
 
     // All that is drawn by the object and what lies below it.
     static Box BoundsOfTree(const SceneObject& object, SceneObject::Search search = SceneObject::ActiveOnly);
 
 protected:
-    // Who overrides these calls them too.
-    void Enabled() override;
-    void Disabled() override;
+    void JoinSteps() override;
+    void LeaveSteps() override;
 
 private:
     friend class Renderer;

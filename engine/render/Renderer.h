@@ -1,15 +1,12 @@
 // Draws what each camera sees, in few calls.
 #pragma once
 
-#include <functional>
-
 class Camera;
-class Canvas;
 class Renderable;
 
 class Renderer {
 public:
-    // The frame's share: all cameras, lower orders first.
+    // The frame's share: all cameras, lower orders first. Without a screen it does nothing.
     static void Draw();
     // Sorts and fills as Draw does, and leaves the graphics card out.
     static void Fill();
@@ -23,4 +20,6 @@ private:
     friend class Renderable;
     static void Join(Renderable& renderable);
     static void Leave(Renderable& renderable);
+    static void FillFor(const Camera& camera);
+    static void LayOverMaterial(const Renderable& renderable, size_t firstVertex);
 };

@@ -53,6 +53,11 @@ protected:
     virtual void Quitting() {}
     virtual void SceneLoaded(const std::string& scene) {}
 
+    // For the engine's own kinds of component: enters the lists that the frame visits, and leaves them at once when
+    // it stops running or is destroyed.
+    virtual void JoinSteps();
+    virtual void LeaveSteps();
+
 private:
     friend class Description;
     friend class Scene;
@@ -66,8 +71,6 @@ private:
     void RunLastHooks();
     void Free();
     void RunHook(const char* name, void (Component::*hook)());
-    void JoinSteps();
-    void LeaveSteps();
 
     static constexpr uint32_t nowhere = ~0u;
 

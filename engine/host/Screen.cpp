@@ -1,0 +1,136 @@
+#include "engine/host/Screen.h"
+
+#include <SDL.h>
+#include <SDL_image.h>
+#include <epoxy/gl.h>
+
+#include "engine/host/Log.h"
+
+namespace {
+
+SDL_Window* window = nullptr;
+SDL_GLContext context = nullptr;
+int width = 1280, height = 720;
+bool minimised = false;
+
+// Everything is drawn here first, so that the picture can be saved, and exists where there is no window.
+GLuint target = 0, targetColors = 0;
+
+void MakeTarget() {
+    if (!target) {
+        glGenFramebuffers(1, &target);
+        glGenRenderbuffers(1, &targetColors);
+    }
+    glBindRenderbuffer(GL_RENDERBUFFER, targetColors);
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, width, height);
+    glBindFramebuffer(GL_FRAMEBUFFER, target);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, targetColors);
+}
+
+bool IsOffscreen() { return std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen"; }
+
+void Read(const SDL_Event& event) {
+    if (event.type != SDL_WINDOWEVENT) return;
+    if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) minimised = true;
+    if (event.window.event == SDL_WINDOWEVENT_RESTORED) minimised = false;
+    if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) {
+        SDL_GL_GetDrawableSize(window, &width, &height);
+        MakeTarget();
+    }
+}
+
+}  // namespace
+
+int Screen::Width() { return width; }
+int Screen::Height() { return height; }
+bool Screen::IsOpen() { return context != nullptr; }
+bool Screen::IsAsleep() { return minimised; }
+
+float Screen::DotsPerInch() {
+    // A screen that doesn't tell is taken for a phone's worth of inches.
+    constexpr float unknownInches = 4;
+    float dots = 0;
+    if (window && !IsOffscreen() && SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(window), &dots, nullptr, nullptr) == 0 &&
+        dots > 10) {
+        int points = 1;
+        SDL_GetWindowSize(window, &points, nullptr);
+        return dots * float(width) / float(points);
+    }
+    return std::max(float(height) / unknownInches, 1.0f);
+}
+
+void Screen::Open(const std::string& title, int toWidth, int toHeight, Kind kind) {
+    if (IsOpen()) return Resize(toWidth, toHeight);
+    if (kind == Offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    auto must = [](bool worked) {
+        if (!worked) throw std::runtime_error(fmt::format("can't open the screen: {}", SDL_GetError()));
+    };
+    must(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    uint32_t flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+    window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, toWidth, toHeight, flags);
+    must(window);
+    context = SDL_GL_CreateContext(window);
+    must(context);
+    SDL_GL_SetSwapInterval(1);
+    SDL_StartTextInput();
+    width = toWidth, height = toHeight;
+    if (!IsOffscreen()) SDL_GL_GetDrawableSize(window, &width, &height);
+    MakeTarget();
+}
+
+void Screen::Close() {
+    if (context) SDL_GL_DeleteContext(std::exchange(context, nullptr));
+    if (window) SDL_DestroyWindow(std::exchange(window, nullptr));
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+void Screen::Resize(int toWidth, int toHeight) {
+    if (toWidth == width && toHeight == height) return;
+    if (IsOpen() && !IsOffscreen()) return SDL_SetWindowSize(window, toWidth, toHeight);
+    width = toWidth, height = toHeight;
+    if (IsOpen()) MakeTarget();
+}
+
+bool Screen::ReadEvents() {
+    bool stays = true;
+    for (SDL_Event event; SDL_PollEvent(&event);) {
+        if (event.type == SDL_QUIT) stays = false;
+        else Read(event);
+    }
+    return stays;
+}
+
+void Screen::Show() {
+    if (!IsOpen() || IsOffscreen()) return;
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+    glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    SDL_GL_SwapWindow(window);
+    glBindFramebuffer(GL_FRAMEBUFFER, target);
+}
+
+bool Screen::Save(const std::filesystem::path& file) {
+    if (!IsOpen()) return false;
+    std::vector<uint32_t> pixels = Pixels();
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), width, height, 32, width * 4, SDL_PIXELFORMAT_RGBA32);
+    if (!surface) return false;
+    std::error_code ignored;
+    if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path(), ignored);
+    bool saved = IMG_SavePNG(surface, file.c_str()) == 0;
+    SDL_FreeSurface(surface);
+    if (!saved) Log::Error("can't write {}: {}", file.string(), SDL_GetError());
+    return saved;
+}
+
+std::vector<uint32_t> Screen::Pixels() {
+    std::vector<uint32_t> pixels(size_t(width) * height);
+    if (!IsOpen()) return pixels;
+    glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+    for (uint32_t& pixel : pixels) pixel |= 0xff000000;
+    for (int row = 0; row < height / 2; ++row)
+        std::swap_ranges(&pixels[size_t(row) * width], &pixels[size_t(row + 1) * width], &pixels[size_t(height - 1 - row) * width]);
+    return pixels;
+}

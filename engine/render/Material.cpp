@@ -1,0 +1,45 @@
+#include "engine/render/Material.h"
+
+#include "engine/resources/TemplateValue.h"
+
+namespace {
+std::map<std::string, std::shared_ptr<Material>, std::less<>> known;
+}
+
+std::shared_ptr<Material> Material::Find(std::string_view name) {
+    auto found = known.find(name);
+    return found == known.end() ? nullptr : found->second;
+}
+
+void Material::Define(Material material) {
+    std::shared_ptr<Material>& place = known[material.name];
+    if (place) *place = std::move(material);
+    else place = std::make_shared<Material>(std::move(material));
+}
+
+static const float* Property(const Material& material, std::string_view name) {
+    if (!material.shiftsColors) return nullptr;
+    if (name == "_Hue") return &material.hue;
+    if (name == "_Saturation") return &material.saturation;
+    if (name == "_Value") return &material.value;
+    return nullptr;
+}
+
+bool Material::HasFloat(std::string_view property) const { return Property(*this, property) != nullptr; }
+float Material::GetFloat(std::string_view property) const {
+    const float* found = Property(*this, property);
+    return found ? *found : 0;
+}
+void Material::SetFloat(std::string_view property, float to) {
+    if (const float* found = Property(*this, property)) *const_cast<float*>(found) = to;
+}
+
+bool Material::LeavesColors() const {
+    return color == Color{} && gray == 0 && hue == 0 && saturation == 1 && value == 1;
+}
+
+bool ReadValue(const TemplateValue& from, std::shared_ptr<Material>& value) {
+    value = Material::Find(from.text);
+    return value || from.text.empty();
+}
+std::string WriteValue(const std::shared_ptr<Material>& value) { return value ? value->name : ""; }

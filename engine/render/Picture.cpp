@@ -1,0 +1,303 @@
+#include "engine/render/Picture.h"
+
+#include <SDL_image.h>
+#include <zstd.h>
+
+#include <charconv>
+#include <fstream>
+#include <list>
+
+#include "engine/host/Log.h"
+#include "engine/render/Pages.h"
+#include "engine/render/Renderable.h"
+#include "engine/render/Shelves.h"
+#include "engine/resources/TemplateValue.h"
+
+namespace {
+
+struct Atlas {
+    std::function<std::string(int page)> readPage;
+    std::vector<int> pages;  // where its pages lie in the texture array; -1 before anyone asked for them
+};
+struct Known {
+    Picture picture;
+    std::shared_ptr<Atlas> atlas;
+    int atlasPage;
+};
+// Names are "atlas|drawing"; addresses stay.
+std::unordered_map<std::string, Known> known;
+// By the drawing's name alone; none where two atlases have it.
+std::unordered_map<std::string, Known*> byDrawing;
+uint32_t version = 1;
+
+Pages::Pixels Unpack(const std::string& packed) {
+    Pages::Pixels pixels(size_t(Pages::side) * Pages::side * 4);
+    size_t size = ZSTD_decompress(pixels.data(), pixels.size(), packed.data(), packed.size());
+    if (ZSTD_isError(size)) throw std::runtime_error(ZSTD_getErrorName(size));
+    return pixels;
+}
+
+std::string ReadWhole(const std::filesystem::path& file) {
+    std::ifstream stream(file, std::ios::binary);
+    if (!stream) throw std::runtime_error("can't read " + file.string());
+    return {std::istreambuf_iterator<char>(stream), {}};
+}
+
+const Picture* Place(Known& found) {
+    if (found.picture.page < 0) {
+        std::vector<int>& pages = found.atlas->pages;
+        if (int(pages.size()) <= found.atlasPage) pages.resize(found.atlasPage + 1, -1);
+        int& page = pages[found.atlasPage];
+        if (page < 0)
+            page = Pages::Take([atlas = found.atlas, number = found.atlasPage] { return Unpack(atlas->readPage(number)); });
+        found.picture.page = page;
+    }
+    return &found.picture;
+}
+
+}  // namespace
+
+// ---- drawing one ----
+
+void Picture::Spread(std::vector<Vertex>& corners, Vec2 min, Vec2 max, const Vertex& look, bool sliced, float scale) const {
+    if (trimMax.x <= trimMin.x || trimMax.y <= trimMin.y) return;
+    // Along each axis: the places where the stretch changes, on the picture and where they go.
+    struct Cut {
+        float at, to, uv;
+    };
+    auto cut = [&](std::array<Cut, 4>& cuts, float size, float low, float high, float trimLow, float trimHigh, float from,
+                   float to, float uvLow, float uvHigh) {
+        float length = to - from, borders = (low + high) * scale;
+        float border = borders > std::abs(length) ? std::abs(length) / borders * scale : scale;
+        if (length < 0) border = -border;
+        auto place = [&](float at) {
+            if (!sliced || low + high <= 0) return from + at / size * length;
+            if (at <= low) return from + at * border;
+            if (at >= size - high) return to - (size - at) * border;
+            return Lerp(from + low * border, to - high * border, (at - low) / (size - high - low));
+        };
+        int count = 0;
+        auto add = [&](float at) {
+            cuts[count++] = {at, place(at), Lerp(uvLow, uvHigh, (at - trimLow) / (trimHigh - trimLow))};
+        };
+        add(trimLow);
+        if (sliced && low > trimLow && low < trimHigh) add(low);
+        if (sliced && high > 0 && size - high > std::max(trimLow, low) && size - high < trimHigh) add(size - high);
+        add(trimHigh);
+        return count;
+    };
+    std::array<Cut, 4> across, up;
+    int columns = cut(across, size.x, left, right, trimMin.x, trimMax.x, min.x, max.x, uvMin.x, uvMax.x) - 1;
+    int rows = cut(up, size.y, bottom, top, trimMin.y, trimMax.y, min.y, max.y, uvMin.y, uvMax.y) - 1;
+    Vertex corner = look;
+    corner.page = uint8_t(page);
+    for (int row = 0; row < rows; ++row)
+        for (int column = 0; column < columns; ++column)
+            for (auto [x, y] : {std::pair{0, 0}, {1, 0}, {1, 1}, {0, 1}}) {
+                const Cut &at = across[column + x], &height = up[row + y];
+                corner.position = {at.to, height.to, look.position.z};
+                corner.uv = {at.uv, height.uv};
+                corners.push_back(corner);
+            }
+}
+
+void CutQuads(std::span<Vertex> corners, Vec2 min, Vec2 max) {
+    for (size_t quad = 0; quad + 3 < corners.size(); quad += 4) {
+        Vertex low = corners[quad], high = corners[quad + 2];
+        auto cut = [&](float Vec3::*axis, float Vec2::*uv, float from, float to) {
+            float start = low.position.*axis, length = high.position.*axis - start;
+            float uvStart = low.uv.*uv, uvLength = high.uv.*uv - uvStart;
+            for (size_t i = quad; i < quad + 4; ++i) {
+                float at = std::clamp(corners[i].position.*axis, from, to);
+                corners[i].position.*axis = at;
+                if (length != 0) corners[i].uv.*uv = uvStart + (at - start) / length * uvLength;
+            }
+        };
+        cut(&Vec3::x, &Vec2::x, min.x, max.x);
+        cut(&Vec3::y, &Vec2::y, min.y, max.y);
+    }
+}
+
+// ---- PictureRef ----
+
+PictureRef::PictureRef(std::shared_ptr<const Picture> from) : made(std::move(from)) {
+    if (made) name = made->name;
+}
+
+const Picture* PictureRef::Get() const {
+    if (made) return made.get();
+    if (version != ::version) {
+        found = Pictures::Find(name);
+        version = ::version;
+    }
+    return found;
+}
+
+bool ReadValue(const TemplateValue& from, PictureRef& value) {
+    value = from.text;
+    return true;
+}
+std::string WriteValue(const PictureRef& value) { return value.Name(); }
+
+// ---- the atlases ----
+
+void Pictures::AddFolder(const std::filesystem::path& folder) {
+    if (!std::filesystem::is_directory(folder)) return;
+    for (const auto& entry : std::filesystem::directory_iterator(folder)) {
+        if (entry.path().extension() != ".atlas") continue;
+        std::filesystem::path base = entry.path();
+        base.replace_extension();
+        AddAtlas(base.filename().string(), ReadWhole(entry.path()),
+                 [base](int page) { return ReadWhole(fmt::format("{}.{}.page", base.string(), page)); });
+    }
+}
+
+// A line for each drawing: its name and, after tabs, the numbers that are read here.
+void Pictures::AddAtlas(std::string_view name, std::string_view index, std::function<std::string(int page)> readPage) {
+    auto atlas = std::make_shared<Atlas>(Atlas{std::move(readPage), {}});
+    const char* const end = index.data() + index.size();
+    for (const char* at = index.data(); at < end;) {
+        const char* tab = std::find(at, end, '\t');
+        std::string_view drawing(at, size_t(tab - at));
+        at = tab;
+        auto next = [&] {
+            float number = 0;
+            if (at < end && *at == '\t') at = std::from_chars(at + 1, end, number).ptr;
+            return number;
+        };
+        auto nextPair = [&] {
+            float first = next();
+            return Vec2{first, next()};
+        };
+        Picture picture;
+        picture.name = fmt::format("{}|{}", name, drawing);
+        picture.size = nextPair();
+        picture.pivot = nextPair();
+        picture.pixelsPerUnit = next();
+        picture.left = next(), picture.bottom = next(), picture.right = next(), picture.top = next();
+        picture.trimMin = nextPair();
+        picture.trimMax = nextPair();
+        int page = int(next());
+        Vec2 corner = nextPair(), size = nextPair();  // on the page, from its upper left
+        picture.uvMin = Vec2{corner.x, corner.y + size.y} / Pages::side;
+        picture.uvMax = Vec2{corner.x + size.x, corner.y} / Pages::side;
+        picture.page = -1;
+        std::string key = picture.name;
+        known[key] = {std::move(picture), atlas, page};
+        at = std::find(at, end, '\n');
+        if (at < end) ++at;
+    }
+    byDrawing.clear();
+    for (auto& [name, each] : known) {
+        auto [found, isNew] = byDrawing.try_emplace(name.substr(name.find('|') + 1), &each);
+        if (!isNew) found->second = nullptr;
+    }
+    ++version;
+}
+
+void Pictures::Clear() {
+    for (auto& [name, each] : known)
+        for (int& page : each.atlas->pages) Pages::Release(std::exchange(page, -1));
+    known.clear();
+    byDrawing.clear();
+    ++version;
+}
+
+const Picture* Pictures::Find(std::string_view name) {
+    std::string key(name);
+    if (auto found = known.find(key); found != known.end()) return Place(found->second);
+    auto found = byDrawing.find(key);
+    return found != byDrawing.end() && found->second ? Place(*found->second) : nullptr;
+}
+
+const Picture* Pictures::Find(std::string_view atlas, std::string_view drawing) {
+    return Find(fmt::format("{}|{}", atlas, drawing));
+}
+
+std::vector<std::string> Pictures::Names() {
+    std::vector<std::string> names;
+    for (auto& [name, each] : known) names.push_back(name);
+    std::sort(names.begin(), names.end());
+    return names;
+}
+
+// ---- pictures that come at run time ----
+
+namespace {
+
+// Several small ones share a page; it is free again once all of them are gone.
+struct SharedPage {
+    int number;
+    Shelves shelves{Pages::side};
+    int pictures = 0;
+};
+std::list<SharedPage> sharedPages;
+
+std::shared_ptr<const Picture> FromSurface(SDL_Surface* read) {
+    if (!read) return nullptr;
+    SDL_Surface* surface = SDL_ConvertSurfaceFormat(read, SDL_PIXELFORMAT_RGBA32, 0);
+    SDL_FreeSurface(read);
+    if (!surface) return nullptr;
+    std::vector<uint8_t> pixels(size_t(surface->w) * surface->h * 4);
+    for (int y = 0; y < surface->h; ++y)
+        std::memcpy(&pixels[size_t(y) * surface->w * 4], static_cast<uint8_t*>(surface->pixels) + y * surface->pitch,
+                    size_t(surface->w) * 4);
+    auto picture = Pictures::Make(surface->w, surface->h, pixels.data());
+    SDL_FreeSurface(surface);
+    return picture;
+}
+
+}  // namespace
+
+std::shared_ptr<const Picture> Pictures::Read(std::string_view bytes) {
+    return FromSurface(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1));
+}
+
+std::shared_ptr<const Picture> Pictures::ReadFile(const std::filesystem::path& file) {
+    return FromSurface(IMG_Load(file.c_str()));
+}
+
+std::shared_ptr<const Picture> Pictures::Make(int width, int height, const uint8_t* from) {
+    if (width <= 0 || height <= 0) return nullptr;
+    Pages::Pixels pixels(from, from + size_t(width) * height * 4);
+    for (size_t i = 0; i < pixels.size(); i += 4)
+        for (size_t channel = i; channel < i + 3; ++channel) pixels[channel] = uint8_t(pixels[channel] * pixels[i + 3] / 255);
+    Vec2 size(width, height);
+    constexpr int margin = 8;
+    while (width > Pages::side - 2 * margin || height > Pages::side - 2 * margin) {
+        pixels = Pages::Half(pixels, width, height);
+        width /= 2, height /= 2;
+    }
+    // The margin repeats the edge, so that the picture keeps it when drawn small.
+    auto roundUp = [](int length) { return (length + 2 * margin + 7) / 8 * 8; };
+    int wholeWidth = roundUp(width), wholeHeight = roundUp(height);
+    Pages::Pixels whole(size_t(wholeWidth) * wholeHeight * 4);
+    for (int y = 0; y < wholeHeight; ++y)
+        for (int x = 0; x < wholeWidth; ++x)
+            std::memcpy(&whole[(size_t(y) * wholeWidth + x) * 4],
+                        &pixels[(size_t(std::clamp(y - margin, 0, height - 1)) * width + std::clamp(x - margin, 0, width - 1)) * 4], 4);
+    std::optional<Shelves::Place> place;
+    auto page = sharedPages.begin();
+    for (; page != sharedPages.end(); ++page)
+        if ((place = page->shelves.Take(wholeWidth, wholeHeight))) break;
+    if (!place) {
+        page = sharedPages.insert(sharedPages.end(), SharedPage{Pages::Take()});
+        place = page->shelves.Take(wholeWidth, wholeHeight);
+    }
+    ++page->pictures;
+    Pages::Write(page->number, place->x, place->y, wholeWidth, wholeHeight, std::move(whole));
+
+    auto release = [page](const Picture* picture) {
+        delete picture;
+        if (--page->pictures > 0) return;
+        Pages::Release(page->number);
+        sharedPages.erase(page);
+    };
+    std::shared_ptr<Picture> picture(new Picture, release);
+    picture->size = picture->trimMax = size;
+    picture->page = page->number;
+    Vec2 corner(place->x + margin, place->y + margin);
+    picture->uvMin = Vec2{corner.x, corner.y + height} / Pages::side;
+    picture->uvMax = Vec2{corner.x + width, corner.y} / Pages::side;
+    return picture;
+}
