@@ -39,7 +39,7 @@ void Frame::Run(float seconds) {
 
     FinishNew();
     Scene::EachFrame();
-    Routines::Step(Clock::GameTime());
+    Routines::Step(Clock::FrameTime());
     Tweens::Step();
     FinishNew();
     Scene::LateFrame();

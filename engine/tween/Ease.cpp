@@ -1,11 +1,7 @@
 #include "engine/tween/Ease.h"
 
-#include <fmt/format.h>
-
-#include <charconv>
+#include <cmath>
 #include <numbers>
-
-#include "engine/resources/TemplateValue.h"
 
 namespace {
 
@@ -48,51 +44,4 @@ float Eased(Ease ease, float t) {
         case 1: return 1 - In(family, 1 - t);
         default: return t < 0.5f ? In(family, t * 2) / 2 : 1 - In(family, 2 - t * 2) / 2;
     }
-}
-
-float Curve::At(float time) const {
-    if (points.empty()) return time;
-    if (time <= points.front().x) return points.front().y;
-    if (time >= points.back().x) return points.back().y;
-    size_t next = 1;
-    while (points[next].x < time) ++next;
-    const Vec2 from = points[next - 1], to = points[next];
-    const float length = to.x - from.x;
-    // At each point the curve is as steep as the line between its neighbours.
-    auto slope = [&](size_t at) {
-        Vec2 before = points[at > 0 ? at - 1 : 0], after = points[std::min(at + 1, points.size() - 1)];
-        return after.x > before.x ? (after.y - before.y) / (after.x - before.x) : 0;
-    };
-    const float t = (time - from.x) / length, rest = 1 - t;
-    return rest * rest * (1 + 2 * t) * from.y + t * t * (3 - 2 * t) * to.y +
-           t * rest * length * (rest * slope(next - 1) - t * slope(next));
-}
-
-bool ReadValue(const TemplateValue& from, Curve& value) {
-    std::vector<Vec2> points;
-    const char *at = from.text.data(), *end = at + from.text.size();
-    auto skip = [&](std::string_view characters) {
-        const char* start = at;
-        while (at < end && characters.find(*at) != std::string_view::npos) ++at;
-        return at > start;
-    };
-    auto number = [&](float& into) {
-        auto [next, error] = std::from_chars(at, end, into);
-        at = next;
-        return error == std::errc{};
-    };
-    for (skip(" \t\n"); at < end; skip(" \t\n")) {
-        Vec2 point;
-        if (!number(point.x) || !skip(":") || !number(point.y)) return false;
-        if (!points.empty() && point.x <= points.back().x) return false;
-        points.push_back(point);
-    }
-    value = Curve(std::move(points));
-    return true;
-}
-
-std::string WriteValue(const Curve& value) {
-    std::string text;
-    for (Vec2 point : value.Points()) text += fmt::format("{}{}:{}", text.empty() ? "" : " ", point.x, point.y);
-    return text;
 }

@@ -4,6 +4,7 @@
 
 #include "engine/host/Clock.h"
 #include "engine/host/Log.h"
+#include "engine/resources/TemplateValue.h"
 #include "engine/scene/Scene.h"
 
 namespace {
@@ -244,12 +245,34 @@ TEST(Ease, StartsAt0AndEndsAt1) {
     EXPECT_FLOAT_EQ(Eased(Ease::OutQuad, 0.5f), 0.75f);
 }
 
-TEST(Curve, PassesThroughItsPoints) {
-    const Curve curve({{0, 0}, {0.6f, 1.2f}, {1, 1}});
-    EXPECT_EQ(curve.At(0), 0);
-    EXPECT_NEAR(curve.At(0.6f), 1.2f, 1e-5f);
-    EXPECT_EQ(curve.At(2), 1);
-    EXPECT_GT(curve.At(0.3f), 0.4f);
+struct Shape {
+    RECORD(Shape)
+    Keys<float> timed, closed;
+    Keys<Vec2> even;
+    Keys<Color> colors;
+};
+DESCRIBE(Shape, timed, closed, even, colors)
+
+TEST(Keys, PassThroughTheirValuesAndNeverBeyond) {
+    pugi::xml_document document;
+    document.load_string(R"(<s timed="0:0 0.6:1.2 1:1" closed="0 5 0 -5 0" even="0,0 4,8" colors="#ffffff #ff000000"/>)");
+    Shape shape;
+    SceneObject& node = SceneObject::Create("Node");
+    EXPECT_TRUE(ReadRecord({document.first_child(), node}, Description::Of<Shape>(), &shape));
+    EXPECT_EQ(WriteValue(shape.timed), "0:0 0.6:1.2 1:1");
+    EXPECT_NEAR(shape.timed.At(0.6f), 1.2f, 1e-5f);
+    EXPECT_EQ(shape.timed.At(2), 1);
+    for (float time = 0; time < 1; time += 0.01f) EXPECT_LE(shape.timed.At(time), 1.2001f);
+    EXPECT_EQ(shape.even.At(5, 10), Vec2(2, 4));
+    EXPECT_EQ(shape.colors.At(0.5f), (Color{1, 0.5f, 0.5f, 0.5f}));
+    // No halt in the middle of a swing, nor where it begins anew.
+    EXPECT_NEAR(shape.closed.At(0.01f), -shape.closed.At(0.99f), 1e-4f);
+    EXPECT_GT(shape.closed.At(0.01f), 0.15f);
+
+    EXPECT_FALSE(ReadValue(TemplateValue(std::string_view("0:0 0:1"), node), shape.timed));
+    EXPECT_FALSE(ReadValue(TemplateValue(std::string_view("0:0 1"), node), shape.timed));
+    EXPECT_FALSE(ReadValue(TemplateValue(std::string_view("0:a"), node), shape.timed));
+    Scene::Reset();
 }
 
 }  // namespace
