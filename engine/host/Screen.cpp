@@ -50,8 +50,8 @@ float Screen::DotsPerInch() {
     // A screen that doesn't tell is taken for a phone's worth of inches.
     constexpr float unknownInches = 4;
     float dots = 0;
-    if (window && !IsOffscreen() && SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(window), &dots, nullptr, nullptr) == 0 &&
-        dots > 10) {
+    if (window && !IsOffscreen() &&
+        SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(window), &dots, nullptr, nullptr) == 0 && dots > 10) {
         int points = 1;
         SDL_GetWindowSize(window, &points, nullptr);
         return dots * float(width) / float(points);
@@ -98,8 +98,10 @@ void Screen::Resize(int toWidth, int toHeight) {
 bool Screen::ReadEvents() {
     bool stays = true;
     for (SDL_Event event; SDL_PollEvent(&event);) {
-        if (event.type == SDL_QUIT) stays = false;
-        else Read(event);
+        if (event.type == SDL_QUIT)
+            stays = false;
+        else
+            Read(event);
     }
     return stays;
 }
@@ -115,7 +117,8 @@ void Screen::Show() {
 bool Screen::Save(const std::filesystem::path& file) {
     if (!IsOpen()) return false;
     std::vector<uint32_t> pixels = Pixels();
-    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), width, height, 32, width * 4, SDL_PIXELFORMAT_RGBA32);
+    SDL_Surface* surface =
+        SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), width, height, 32, width * 4, SDL_PIXELFORMAT_RGBA32);
     if (!surface) return false;
     std::error_code ignored;
     if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path(), ignored);
@@ -131,6 +134,7 @@ std::vector<uint32_t> Screen::Pixels() {
     glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
     for (uint32_t& pixel : pixels) pixel |= 0xff000000;
     for (int row = 0; row < height / 2; ++row)
-        std::swap_ranges(&pixels[size_t(row) * width], &pixels[size_t(row + 1) * width], &pixels[size_t(height - 1 - row) * width]);
+        std::swap_ranges(&pixels[size_t(row) * width], &pixels[size_t(row + 1) * width],
+                         &pixels[size_t(height - 1 - row) * width]);
     return pixels;
 }

@@ -13,8 +13,10 @@ std::shared_ptr<Material> Material::Find(std::string_view name) {
 
 void Material::Define(Material material) {
     std::shared_ptr<Material>& place = known[material.name];
-    if (place) *place = std::move(material);
-    else place = std::make_shared<Material>(std::move(material));
+    if (place)
+        *place = std::move(material);
+    else
+        place = std::make_shared<Material>(std::move(material));
 }
 
 static const float* Property(const Material& material, std::string_view name) {

@@ -13,11 +13,11 @@ class TemplateValue;
 class Material {
 public:
     std::string name;
-    Color color;                         // multiplied in
-    float gray = 0;                      // 1: without colour
-    float hue = 0;                       // degrees on the colour circle
-    float saturation = 1, value = 1;     // factors, up to 2
-    bool shiftsColors = false;           // whether the last three are properties of it
+    Color color;                      // multiplied in
+    float gray = 0;                   // 1: without colour
+    float hue = 0;                    // degrees on the colour circle
+    float saturation = 1, value = 1;  // factors, up to 2
+    bool shiftsColors = false;        // whether the last three are properties of it
 
     // By name, always the same one; none when the game knows no such material.
     static std::shared_ptr<Material> Find(std::string_view name);

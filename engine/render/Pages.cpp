@@ -63,8 +63,8 @@ void Put(const Waiting& part) {
     const Pages::Pixels* pixels = &part.pixels;
     for (int level = 0; level < (whole ? levels : 1); ++level) {
         int width = part.width >> level, height = part.height >> level;
-        glTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, part.x >> level, part.y >> level, part.page, width, height, 1, GL_RGBA,
-                        GL_UNSIGNED_BYTE, pixels->data());
+        glTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, part.x >> level, part.y >> level, part.page, width, height, 1,
+                        GL_RGBA, GL_UNSIGNED_BYTE, pixels->data());
         smaller = Pages::Half(*pixels, width, height);
         pixels = &smaller;
     }
@@ -76,8 +76,10 @@ int Pages::Take(std::function<Pixels()> load) {
     auto found = std::find(taken.begin(), taken.end(), false);
     int page = int(found - taken.begin());
     if (page >= Vertex::noPage) throw std::runtime_error("no page is left for more pictures");
-    if (found == taken.end()) taken.push_back(true);
-    else *found = true;
+    if (found == taken.end())
+        taken.push_back(true);
+    else
+        *found = true;
     if (load) waiting.push_back({page, 0, 0, side, side, {}, std::move(load)});
     return page;
 }
@@ -93,12 +95,14 @@ void Pages::Write(int page, int x, int y, int width, int height, Pixels pixels) 
 }
 
 void Pages::Upload() {
-    if (!texture || int(taken.size()) > room) Grow(std::min(int(std::max<size_t>(taken.size() * 2, 8)), int(Vertex::noPage)));
+    if (!texture || int(taken.size()) > room)
+        Grow(std::min(int(std::max<size_t>(taken.size() * 2, 8)), int(Vertex::noPage)));
     glBindTexture(GL_TEXTURE_2D_ARRAY, texture);
     for (Waiting& part : std::exchange(waiting, {})) {
         Guard("loading a page", [&] {
             if (part.load) part.pixels = part.load();
-            if (part.pixels.size() != size_t(part.width) * part.height * 4) throw std::runtime_error("it has a wrong size");
+            if (part.pixels.size() != size_t(part.width) * part.height * 4)
+                throw std::runtime_error("it has a wrong size");
             Put(part);
         });
     }

@@ -49,7 +49,8 @@ const Picture* Place(Known& found) {
         if (int(pages.size()) <= found.atlasPage) pages.resize(found.atlasPage + 1, -1);
         int& page = pages[found.atlasPage];
         if (page < 0)
-            page = Pages::Take([atlas = found.atlas, number = found.atlasPage] { return Unpack(atlas->readPage(number)); });
+            page = Pages::Take(
+                [atlas = found.atlas, number = found.atlasPage] { return Unpack(atlas->readPage(number)); });
         found.picture.page = page;
     }
     return &found.picture;
@@ -59,14 +60,15 @@ const Picture* Place(Known& found) {
 
 // ---- drawing one ----
 
-void Picture::Spread(std::vector<Vertex>& corners, Vec2 min, Vec2 max, const Vertex& look, bool sliced, float scale) const {
+void Picture::Spread(std::vector<Vertex>& corners, Vec2 min, Vec2 max, const Vertex& look, bool sliced,
+                     float scale) const {
     if (trimMax.x <= trimMin.x || trimMax.y <= trimMin.y) return;
     // Along each axis: the places where the stretch changes, on the picture and where they go.
     struct Cut {
         float at, to, uv;
     };
-    auto cut = [&](std::array<Cut, 4>& cuts, float size, float low, float high, float trimLow, float trimHigh, float from,
-                   float to, float uvLow, float uvHigh) {
+    auto cut = [&](std::array<Cut, 4>& cuts, float size, float low, float high, float trimLow, float trimHigh,
+                   float from, float to, float uvLow, float uvHigh) {
         float length = to - from, borders = (low + high) * scale;
         float border = borders > std::abs(length) ? std::abs(length) / borders * scale : scale;
         if (length < 0) border = -border;
@@ -261,7 +263,8 @@ std::shared_ptr<const Picture> Pictures::Make(int width, int height, const uint8
     if (width <= 0 || height <= 0) return nullptr;
     Pages::Pixels pixels(from, from + size_t(width) * height * 4);
     for (size_t i = 0; i < pixels.size(); i += 4)
-        for (size_t channel = i; channel < i + 3; ++channel) pixels[channel] = uint8_t(pixels[channel] * pixels[i + 3] / 255);
+        for (size_t channel = i; channel < i + 3; ++channel)
+            pixels[channel] = uint8_t(pixels[channel] * pixels[i + 3] / 255);
     Vec2 size(width, height);
     constexpr int margin = 8;
     while (width > Pages::side - 2 * margin || height > Pages::side - 2 * margin) {
@@ -274,8 +277,11 @@ std::shared_ptr<const Picture> Pictures::Make(int width, int height, const uint8
     Pages::Pixels whole(size_t(wholeWidth) * wholeHeight * 4);
     for (int y = 0; y < wholeHeight; ++y)
         for (int x = 0; x < wholeWidth; ++x)
-            std::memcpy(&whole[(size_t(y) * wholeWidth + x) * 4],
-                        &pixels[(size_t(std::clamp(y - margin, 0, height - 1)) * width + std::clamp(x - margin, 0, width - 1)) * 4], 4);
+            std::memcpy(
+                &whole[(size_t(y) * wholeWidth + x) * 4],
+                &pixels[(size_t(std::clamp(y - margin, 0, height - 1)) * width + std::clamp(x - margin, 0, width - 1)) *
+                        4],
+                4);
     std::optional<Shelves::Place> place;
     auto page = sharedPages.begin();
     for (; page != sharedPages.end(); ++page)

@@ -13,7 +13,8 @@ uint32_t PackColor(Color color) {
 uint32_t MultiplyColors(uint32_t one, uint32_t other) {
     if (other == 0xffffffff) return one;
     uint32_t product = 0;
-    for (int shift = 0; shift < 32; shift += 8) product |= ((one >> shift & 255) * (other >> shift & 255) + 127) / 255 << shift;
+    for (int shift = 0; shift < 32; shift += 8)
+        product |= ((one >> shift & 255) * (other >> shift & 255) + 127) / 255 << shift;
     return product;
 }
 
@@ -82,8 +83,10 @@ void Renderable::LeaveSteps() {
 }
 
 Material& Renderable::OwnMaterial() {
-    if (!material) material = std::make_shared<Material>();
-    else if (material.use_count() > 1) material = std::make_shared<Material>(*material);
+    if (!material)
+        material = std::make_shared<Material>();
+    else if (material.use_count() > 1)
+        material = std::make_shared<Material>(*material);
     return *material;
 }
 

@@ -1,6 +1,7 @@
 // Whatever is drawn: sprites, widgets, texts, skeletons, particles.
 //
-// One order holds for world and UI: camera, sorting layer, sorting order, render queue, depth (smaller z in front), age.
+// One order holds for world and UI: camera, sorting layer, sorting order, render queue, depth (smaller z in front),
+// age.
 #pragma once
 
 #include <memory>

@@ -10,6 +10,7 @@
 #include "engine/render/Renderable.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/Scene.h"
+#include "engine/text/Glyphs.h"
 
 namespace {
 
@@ -21,7 +22,8 @@ struct Seen {
     uint64_t layerOrderQueue, depthAge;
     Renderable* what;
     bool operator<(const Seen& other) const {
-        return layerOrderQueue != other.layerOrderQueue ? layerOrderQueue < other.layerOrderQueue : depthAge < other.depthAge;
+        return layerOrderQueue != other.layerOrderQueue ? layerOrderQueue < other.layerOrderQueue
+                                                        : depthAge < other.depthAge;
     }
 };
 std::vector<Seen> seen;
@@ -69,12 +71,14 @@ void Renderer::Leave(Renderable& renderable) {
 // ---- filling ----
 
 void Renderer::Fill() {
+    Glyphs::StartFrame();
     canvas.vertices.clear();
     views.clear();
     numbers = {};
     std::vector<Camera*> cameras = Scene::FindAll<Camera>();
     std::erase_if(cameras, [](Camera* each) { return !each->IsRunning(); });
-    std::stable_sort(cameras.begin(), cameras.end(), [](Camera* one, Camera* other) { return one->order < other->order; });
+    std::stable_sort(cameras.begin(), cameras.end(),
+                     [](Camera* one, Camera* other) { return one->order < other->order; });
     for (Camera* camera : cameras) FillFor(*camera);
     numbers.vertices = int(canvas.vertices.size());
 }
@@ -146,7 +150,7 @@ layout(location = 4) in uvec2 saturationValue;
 layout(location = 5) in uint clip;
 layout(std140) uniform Clips { vec4 clips[256]; };
 uniform vec4 view;  // scale and shift from the world to the screen
-out vec3 place;     // on its page
+out vec4 place;     // on its page, the page, and how much it covers
 out vec4 tint;
 out vec2 world;
 flat out vec4 area;
@@ -157,12 +161,12 @@ void main() {
     gl_Position = vec4(position.xy * view.xy + view.zw, 0, 1);
     world = position.xy;
     area = clips[clip];
-    place = vec3(uv, pageGlowGrayHue.x);
-    tint = vec4(color.rgb * color.a, color.a * (1.0 - float(pageGlowGrayHue.y) / 255.0));
+    place = vec4(uv, pageGlowGrayHue.x, 1.0 - float(pageGlowGrayHue.y) / 255.0);
+    tint = vec4(color.rgb * color.a, color.a);
     changesColors = uint(pageGlowGrayHue.zw != uvec2(0) || saturationValue != uvec2(128));
     if (changesColors != 0u) {
         // Turns the colours about the axis from black to white, which is the same for colours multiplied by alpha.
-        float angle = float(pageGlowGrayHue.w) / 256.0 * 6.2831853;
+        float angle = -float(pageGlowGrayHue.w) / 256.0 * 6.2831853;
         float bright = float(saturationValue.y) / 128.0;
         float strength = bright * float(saturationValue.x) / 128.0 * (1.0 - float(pageGlowGrayHue.z) / 255.0);
         float c = strength * cos(angle), s = strength * sin(angle);
@@ -178,7 +182,7 @@ constexpr const char* fragmentShader = R"(#version 300 es
 precision highp float;
 precision highp sampler2DArray;
 uniform sampler2DArray pages;
-in vec3 place;
+in vec4 place;
 in vec4 tint;
 in vec2 world;
 flat in vec4 area;
@@ -187,11 +191,12 @@ flat in uint changesColors;
 out vec4 result;
 
 void main() {
-    vec4 found = texture(pages, place, -0.5);
+    vec4 found = texture(pages, place.xyz, -0.5);
     if (place.z > 254.5) found = vec4(1);
     if (any(lessThan(world, area.xy)) || any(greaterThan(world, area.zw))) discard;
+    found *= tint;
     if (changesColors != 0u) found.rgb = clamp(colors * found.rgb, vec3(0), vec3(found.a));
-    result = found * tint;
+    result = vec4(found.rgb, found.a * place.w);
 }
 )";
 
@@ -245,7 +250,8 @@ void SendVertices(const std::vector<Vertex>& vertices) {
     std::vector<uint32_t> indices;
     for (uint32_t quad = 0; quad < indexedQuads; ++quad)
         for (uint32_t corner : {0, 1, 2, 0, 2, 3}) indices.push_back(quad * 4 + corner);
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(indices.size() * sizeof(uint32_t)), indices.data(), GL_STATIC_DRAW);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(indices.size() * sizeof(uint32_t)), indices.data(),
+                 GL_STATIC_DRAW);
 }
 
 void SendClips() {

@@ -15,7 +15,8 @@ public:
     std::optional<Place> Take(int width, int height) {
         Shelf* best = nullptr;
         for (Shelf& each : shelves)
-            if (each.height >= height && side - each.used >= width && (!best || each.height < best->height)) best = &each;
+            if (each.height >= height && side - each.used >= width && (!best || each.height < best->height))
+                best = &each;
         // A low thing on a high shelf wastes room that a new shelf may save.
         if (width <= side && top + height <= side && (!best || best->height > height * 5 / 4 + 4)) {
             best = &shelves.emplace_back(Shelf{top, height, 0});

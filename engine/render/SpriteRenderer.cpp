@@ -18,7 +18,8 @@ void SpriteRenderer::Refresh() const {
     shown.Spread(corners, min, max, look, sliced, 1 / shown.pixelsPerUnit);
     if (fill < 1) {
         float share = std::max(fill, 0.0f);
-        CutQuads(corners, min, fillsAcross ? Vec2{Lerp(min.x, max.x, share), max.y} : Vec2{max.x, Lerp(min.y, max.y, share)});
+        CutQuads(corners, min,
+                 fillsAcross ? Vec2{Lerp(min.x, max.x, share), max.y} : Vec2{max.x, Lerp(min.y, max.y, share)});
     }
     const Matrix& world = Object().World();
     for (Vertex& corner : corners) {

@@ -11,7 +11,7 @@ public:
     std::string text;
     float size = 0.3f;  // of the letters, in world units
     bool bold = true;
-    float width = 0;    // lines break at this width; 0 never
+    float width = 0;  // lines break at this width; 0 never
     Vec2 pivot{0.5f, 0.5f};
     TextAlignment alignment = TextAlignment::Center;
     Color color;
@@ -29,6 +29,4 @@ public:
 private:
     TextLayout& Layout() const;
     mutable TextLayout layout;
-    mutable std::string laidText;
-    mutable TextStyle laidStyle;
 };

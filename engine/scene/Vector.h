@@ -112,6 +112,7 @@ struct Matrix {
     constexpr Matrix operator*(const Matrix& inner) const {
         return {Direction(inner.x), Direction(inner.y), Direction(inner.z), Point(inner.place)};
     }
+    constexpr bool operator==(const Matrix&) const = default;
     // The way back. An axis scaled to nothing maps to nothing.
     Matrix Inverse() const;
 };

@@ -1,29 +1,28 @@
 // A text set in lines: for labels and world texts. Its size is known as soon as the text is set.
 //
-// Marks: "[A804FF]…[-]" colours, "[s]…[/s]" strikes through, "[u]…[/u]" underlines, "[b]…[/b]" is bold.
+// Marks: "[A804FF]…[-]" colours, "[s]…[/s]" strikes through, "[u]…[/u]" underlines, "[b]…[/b]" is bold and "[i]…[/i]"
+// leans.
 #pragma once
 
 #include <string>
 #include <string_view>
 #include <vector>
 
+#include "engine/render/Renderable.h"
 #include "engine/scene/Enumeration.h"
 #include "engine/scene/Vector.h"
-
-class Canvas;
-struct Vertex;
 
 ENUMERATION(TextAlignment, Left, Center, Right)
 ENUMERATION(TextEffect, None, Shadow, Outline, Outline8)
 
 // What decides where the letters stand.
 struct TextStyle {
-    float size = 24;      // of the letters, in units of the layout
+    float size = 24;  // of the letters, in units of the layout
     bool bold = false, italic = false;
-    bool marks = true;    // whether marks are read or shown as they are
+    bool marks = true;  // whether marks are read or shown as they are
     TextAlignment alignment = TextAlignment::Left;
-    float width = 0;      // lines break at this width; 0 never
-    int lines = 0;        // what doesn't fit in so many lines is cut off; 0 is no limit
+    float width = 0;  // lines break at this width; 0 never
+    int lines = 0;    // what doesn't fit in so many lines is cut off; 0 is no limit
     float lineGap = 0, letterGap = 0;
     bool operator==(const TextStyle&) const = default;
 };
@@ -47,8 +46,10 @@ public:
     int Lines() const { return int(lines.size()); }
     const std::string& Plain() const { return plain; }  // without the marks
     bool IsCut() const { return cut; }                  // whether something didn't fit
+    static float LineHeight(const TextStyle& style) { return style.size * 1.2f + style.lineGap; }
 
-    // For text input: the place before the byte of the plain text, from the lower left, and the byte nearest to a place.
+    // For text input: the place before the byte of the plain text, at the foot of its line and from the lower left of
+    // the layout, and the byte nearest to a place.
     Vec2 CaretPlace(size_t byte) const;
     size_t ByteAt(Vec2 place) const;
 
@@ -56,29 +57,35 @@ public:
     void Draw(Canvas& canvas, const Matrix& place, const TextLook& look);
 
 private:
-    struct Letter {
-        uint32_t font, glyph;
-        Vec2 at;            // of its origin on the base line
-        float advance;
-        uint32_t byte;      // in the plain text
+    // What the marks say of the text from a byte on.
+    struct Span {
+        uint32_t byte = 0;
         Color color;
-        bool colored, bold, italic;
+        bool colored = false, bold = false, italic = false, struck = false, underlined = false;
+    };
+    struct Letter {
+        uint32_t font, glyph, byte, span;
+        Vec2 at;  // of its origin, from the line's start
+        float advance;
     };
     struct Line {
-        uint32_t firstLetter, endLetter, firstByte, endByte;
-        float base, left, width;
+        uint32_t firstLetter, endLetter;
+        uint32_t firstByte, endByte;
+        float left = 0, width = 0;
     };
-    struct Stroke {
-        Vec2 min, max;
-        Color color;
-        bool colored;
-    };
+
+    void ReadMarks();
+    void Shape(uint32_t firstByte, uint32_t endByte);
+    void BreakLines(uint32_t firstLetter, uint32_t firstByte, uint32_t endByte);
+    void AddLine(uint32_t firstLetter, uint32_t endLetter, uint32_t firstByte, uint32_t endByte);
+    float Foot(size_t line) const;
+    void Fill(const Matrix& place, const TextLook& look, float pixelsPerUnit);
 
     std::string text, plain;
     TextStyle style;
+    std::vector<Span> spans;
     std::vector<Letter> letters;
     std::vector<Line> lines;
-    std::vector<Stroke> strokes;
     Vec2 size;
     bool cut = false;
 
@@ -86,6 +93,6 @@ private:
     std::vector<Vertex> corners;
     TextLook madeLook;
     Matrix madePlace;
-    int madePixels = 0;
+    float madePixels = 0, lastPixels = 0;  // the size of the letters on the screen
     uint32_t madeGlyphs = 0;
 };

@@ -1,0 +1,322 @@
+#include "engine/text/TextLayout.h"
+
+#include <hb.h>
+
+#include "engine/text/Fonts.h"
+#include "engine/text/Glyphs.h"
+
+namespace {
+
+// Capitals stand in the middle of their line.
+constexpr float baseLine = 0.25f;
+
+char32_t ReadCharacter(std::string_view text, size_t& at) {
+    auto byte = [&](size_t index) { return index < text.size() ? uint8_t(text[index]) : 0; };
+    uint8_t first = byte(at++);
+    int more = first >= 0xf0 ? 3 : first >= 0xe0 ? 2 : first >= 0xc0 ? 1 : 0;
+    char32_t character = more ? first & (0x3f >> more) : first;
+    for (; more > 0 && (byte(at) & 0xc0) == 0x80; --more) character = character << 6 | (byte(at++) & 0x3f);
+    return character;
+}
+char32_t CharacterAt(std::string_view text, size_t at) { return ReadCharacter(text, at); }
+
+bool IsSpace(char32_t c) { return c == ' ' || c == '\t' || c == 0x3000; }
+
+// Chinese and Japanese, which may break between any two of their characters; Korean breaks at spaces.
+bool IsIdeographic(char32_t c) {
+    return (c >= 0x2e80 && c < 0xa000 && c != 0x3000) || (c >= 0xf900 && c < 0xfb00) || (c >= 0xff00 && c < 0xffef) ||
+           c >= 0x20000;
+}
+bool MayBreakBetween(char32_t before, char32_t after) {
+    constexpr std::u32string_view neverFirst =
+        U"、。，．！？：；）」』】〉》〕］｝ー・…’”%％ぁぃぅぇぉっゃゅょァィゥェォッャュョ!,.:;?)]}";
+    constexpr std::u32string_view neverLast = U"（「『【〈《〔［｛‘“([{$￥";
+    if (IsSpace(after)) return false;
+    if (IsSpace(before)) return true;
+    if (before == '-') return after > '9';
+    if (!IsIdeographic(before) && !IsIdeographic(after)) return false;
+    return neverFirst.find(after) == neverFirst.npos && neverLast.find(before) == neverLast.npos;
+}
+
+std::optional<Color> ReadColor(std::string_view digits) {
+    if (digits.size() != 6 && digits.size() != 8) return {};
+    uint32_t number = 0;
+    for (char digit : digits) {
+        int value = digit >= '0' && digit <= '9'                 ? digit - '0'
+                    : (digit | 32) >= 'a' && (digit | 32) <= 'f' ? (digit | 32) - 'a' + 10
+                                                                 : -1;
+        if (value < 0) return {};
+        number = number << 4 | uint32_t(value);
+    }
+    if (digits.size() == 6) number = number << 8 | 255;
+    auto share = [&](int shift) { return float(number >> shift & 255) / 255; };
+    return Color{share(24), share(16), share(8), share(0)};
+}
+
+}  // namespace
+
+// ---- setting ----
+
+void TextLayout::Set(std::string_view to, const TextStyle& toStyle) {
+    if (to == text && toStyle == style) return;
+    text = to;
+    style = toStyle;
+    letters.clear();
+    lines.clear();
+    cut = false;
+    madePixels = 0;
+    ReadMarks();
+    for (uint32_t start = 0; start < plain.size() && !cut;) {
+        uint32_t end = uint32_t(std::min(plain.find('\n', start), plain.size()));
+        uint32_t firstLetter = uint32_t(letters.size());
+        Shape(start, end);
+        BreakLines(firstLetter, start, end);
+        start = end + 1;
+    }
+    if (plain.ends_with('\n') && !cut)
+        AddLine(uint32_t(letters.size()), uint32_t(letters.size()), uint32_t(plain.size()), uint32_t(plain.size()));
+    size = {0, float(lines.size()) * LineHeight(style)};
+    for (const Line& line : lines) size.x = std::max(size.x, line.width);
+    for (Line& line : lines) {
+        float free = size.x - line.width;
+        line.left = style.alignment == TextAlignment::Center  ? free / 2
+                    : style.alignment == TextAlignment::Right ? free
+                                                              : 0;
+    }
+}
+
+void TextLayout::ReadMarks() {
+    plain.clear();
+    Span now;
+    now.bold = style.bold, now.italic = style.italic;
+    spans = {now};
+    std::vector<Color> colors;
+    for (size_t at = 0; at < text.size(); ++at) {
+        size_t end = text[at] == '[' && style.marks ? text.find(']', at) : text.npos;
+        if (end != text.npos) {
+            std::string_view mark = std::string_view(text).substr(at + 1, end - at - 1);
+            bool known = true, on = !mark.starts_with('/');
+            std::string_view kind = mark.substr(on ? 0 : 1);
+            if (kind == "s")
+                now.struck = on;
+            else if (kind == "u")
+                now.underlined = on;
+            else if (kind == "b")
+                now.bold = on || style.bold;
+            else if (kind == "i")
+                now.italic = on || style.italic;
+            else if (mark == "-" && !colors.empty())
+                colors.pop_back();
+            else if (auto color = ReadColor(mark))
+                colors.push_back(*color);
+            else
+                known = kind == "c" || mark == "-";
+            if (known) {
+                now.colored = !colors.empty();
+                if (now.colored) now.color = colors.back();
+                now.byte = uint32_t(plain.size());
+                if (spans.back().byte == now.byte)
+                    spans.back() = now;
+                else
+                    spans.push_back(now);
+                at = end;
+                continue;
+            }
+        }
+        if (text[at] != '\r') plain += text[at];
+    }
+}
+
+// Adds the letters of one paragraph, one after the other on a single line.
+void TextLayout::Shape(uint32_t start, uint32_t end) {
+    static hb_buffer_t* const buffer = hb_buffer_create();
+    float x = 0;
+    uint32_t span = uint32_t(std::upper_bound(spans.begin(), spans.end(), start,
+                                              [](uint32_t byte, const Span& each) { return byte < each.byte; }) -
+                             spans.begin()) -
+                    1;
+    while (start < end) {
+        // As far as one font and one look go.
+        uint32_t spanEnd = span + 1 < spans.size() ? std::min(spans[span + 1].byte, end) : end;
+        size_t runEnd = start;
+        uint32_t font = Fonts::NumberFor(ReadCharacter(plain, runEnd), spans[span].bold);
+        while (runEnd < spanEnd) {
+            size_t next = runEnd;
+            char32_t character = ReadCharacter(plain, next);
+            if (!IsSpace(character) && Fonts::NumberFor(character, spans[span].bold) != font) break;
+            runEnd = next;
+        }
+        runEnd = std::min<size_t>(runEnd, spanEnd);
+
+        hb_buffer_clear_contents(buffer);
+        hb_buffer_add_utf8(buffer, plain.data(), int(plain.size()), start, int(runEnd - start));
+        hb_buffer_guess_segment_properties(buffer);
+        hb_buffer_set_direction(buffer, HB_DIRECTION_LTR);
+        hb_shape(Fonts::Get(font).shaper, buffer, nullptr, 0);
+        unsigned count;
+        const hb_glyph_info_t* infos = hb_buffer_get_glyph_infos(buffer, &count);
+        const hb_glyph_position_t* places = hb_buffer_get_glyph_positions(buffer, &count);
+        const float scale = style.size / Font::unit;
+        for (unsigned i = 0; i < count; ++i) {
+            float advance = float(places[i].x_advance) * scale;
+            if (advance > 0) advance += style.letterGap;
+            letters.push_back({font, infos[i].codepoint, infos[i].cluster, span,
+                               Vec2{x + float(places[i].x_offset) * scale, float(places[i].y_offset) * scale},
+                               advance});
+            x += advance;
+        }
+        start = uint32_t(runEnd);
+        if (start >= spanEnd) ++span;
+    }
+}
+
+void TextLayout::BreakLines(uint32_t firstLetter, uint32_t firstByte, uint32_t endByte) {
+    const uint32_t endLetter = uint32_t(letters.size());
+    if (style.width > 0) {
+        uint32_t start = firstLetter, mayBreak = firstLetter;
+        for (uint32_t i = firstLetter; i < endLetter && !cut; ++i) {
+            if (i > start && letters[i].byte != letters[i - 1].byte) {
+                char32_t before = CharacterAt(plain, letters[i - 1].byte);
+                if (MayBreakBetween(before, CharacterAt(plain, letters[i].byte))) mayBreak = i;
+            }
+            bool fits = letters[i].at.x + letters[i].advance - letters[start].at.x <= style.width + 0.01f;
+            if (fits || i == start || IsSpace(CharacterAt(plain, letters[i].byte))) continue;
+            uint32_t next = mayBreak > start ? mayBreak : i;
+            AddLine(start, next, firstByte, letters[next].byte);
+            start = next;
+            firstByte = letters[next].byte;
+            i = next;
+        }
+        firstLetter = start;
+    }
+    AddLine(firstLetter, endLetter, firstByte, endByte);
+}
+
+void TextLayout::AddLine(uint32_t firstLetter, uint32_t endLetter, uint32_t firstByte, uint32_t endByte) {
+    if (cut) return;
+    if (style.lines > 0 && int(lines.size()) == style.lines) {
+        cut = true;
+        return;
+    }
+    Line line{firstLetter, endLetter, firstByte, endByte};
+    float start = firstLetter < endLetter ? letters[firstLetter].at.x : 0;
+    for (uint32_t i = firstLetter; i < endLetter; ++i) {
+        letters[i].at.x -= start;
+        // Spaces at the end hang over.
+        if (!IsSpace(CharacterAt(plain, letters[i].byte))) line.width = letters[i].at.x + letters[i].advance;
+    }
+    if (line.width > 0) line.width -= style.letterGap;
+    lines.push_back(line);
+}
+
+// ---- places ----
+
+float TextLayout::Foot(size_t line) const { return size.y - float(line + 1) * LineHeight(style); }
+
+Vec2 TextLayout::CaretPlace(size_t byte) const {
+    for (size_t i = lines.size(); i-- > 0;) {
+        const Line& line = lines[i];
+        if (byte < line.firstByte) continue;
+        float x = 0;
+        for (uint32_t letter = line.firstLetter; letter < line.endLetter && letters[letter].byte < byte; ++letter)
+            x = letters[letter].at.x + letters[letter].advance;
+        return {line.left + x, Foot(i)};
+    }
+    return {};
+}
+
+size_t TextLayout::ByteAt(Vec2 place) const {
+    if (lines.empty()) return 0;
+    size_t row = size_t(std::clamp((size.y - place.y) / LineHeight(style), 0.0f, float(lines.size() - 1)));
+    const Line& line = lines[row];
+    for (uint32_t i = line.firstLetter; i < line.endLetter; ++i)
+        if (place.x < line.left + letters[i].at.x + letters[i].advance / 2) return letters[i].byte;
+    return line.endByte;
+}
+
+// ---- drawing ----
+
+void TextLayout::Draw(Canvas& canvas, const Matrix& place, const TextLook& look) {
+    if (letters.empty()) return;
+    float pixelsPerUnit = Vec3(place.y).Length() * canvas.PixelsPerUnit();
+    float pixels = pixelsPerUnit * style.size;
+    if (pixels < 1) return;
+    // While the size changes, the last letters serve if they come near; at rest they are made to measure.
+    bool serves =
+        madePixels > 0 &&
+        (pixels == madePixels || (pixels != lastPixels && pixels > madePixels * 0.75f && pixels < madePixels * 1.25f));
+    lastPixels = pixels;
+    if (!serves || madeGlyphs != Glyphs::Generation() || !(look == madeLook) || !(place == madePlace)) {
+        if (!serves) madePixels = pixels;
+        Fill(place, look, madePixels / style.size);
+        madeGlyphs = Glyphs::Generation();
+        madeLook = look;
+        madePlace = place;
+    }
+    canvas.Quads(corners);
+}
+
+void TextLayout::Fill(const Matrix& place, const TextLook& look, float pixelsPerUnit) {
+    corners.clear();
+    const int glyphSize = int(std::lround(style.size * pixelsPerUnit * Glyphs::steps));
+    const float unitsPerPixel = style.size * Glyphs::steps / float(glyphSize);
+    const float lineHeight = LineHeight(style);
+    Vertex corner;
+    corner.clip = uint16_t(look.clip);
+
+    auto addQuad = [&](Vec2 min, Vec2 max, float lean, float foot, Color color, const Color* lower) {
+        for (auto [x, y] : {std::pair{0, 0}, {1, 0}, {1, 1}, {0, 1}}) {
+            float up = y ? max.y : min.y;
+            corner.position = place.Point({(x ? max.x : min.x) + up * lean, up + foot});
+            corner.color =
+                PackColor(lower ? Lerp(*lower, color, std::clamp(up / lineHeight + baseLine, 0.0f, 1.0f)) : color);
+            corners.push_back(corner);
+        }
+    };
+    // All letters of one kind: the effect below, then the letters themselves.
+    auto addLetters = [&](Vec2 shift, int outline, const Color* only) {
+        for (size_t row = 0; row < lines.size(); ++row) {
+            const Line& line = lines[row];
+            const float foot = Foot(row) + baseLine * style.size + shift.y;
+            for (uint32_t i = line.firstLetter; i < line.endLetter; ++i) {
+                const Letter& letter = letters[i];
+                const Span& span = spans[letter.span];
+                const Glyph& glyph = Glyphs::Get(letter.font, letter.glyph, glyphSize, outline);
+                Color color = only           ? *only
+                              : span.colored ? span.color.WithAlpha(span.color.a * look.color.a)
+                                             : look.color;
+                if (glyph.max.x > glyph.min.x) {
+                    Vec2 origin{line.left + letter.at.x + shift.x, letter.at.y};
+                    corner.page = uint8_t(glyph.page);
+                    size_t first = corners.size();
+                    bool shaded = !only && !span.colored && look.lower.r >= 0;
+                    addQuad(origin + glyph.min * unitsPerPixel, origin + glyph.max * unitsPerPixel,
+                            span.italic ? 0.2f : 0, foot, color, shaded ? &look.lower : nullptr);
+                    corners[first].uv = glyph.uvMin;
+                    corners[first + 1].uv = {glyph.uvMax.x, glyph.uvMin.y};
+                    corners[first + 2].uv = glyph.uvMax;
+                    corners[first + 3].uv = {glyph.uvMin.x, glyph.uvMax.y};
+                }
+                if (!span.struck && !span.underlined) continue;
+                corner.page = Vertex::noPage;
+                corner.uv = {};
+                float thick = style.size * 0.07f, grown = float(outline) / Glyphs::steps * unitsPerPixel;
+                auto addLine = [&](float height) {
+                    float left = line.left + letter.at.x + shift.x;
+                    addQuad({left - grown, height - grown}, {left + letter.advance + grown, height + thick + grown}, 0,
+                            foot, color, nullptr);
+                };
+                if (span.struck) addLine(style.size * 0.24f);
+                if (span.underlined) addLine(style.size * -0.14f);
+            }
+        }
+    };
+    Vec2 distance = look.effectDistance;
+    Color effectColor = look.effectColor.WithAlpha(look.effectColor.a * look.color.a);
+    if (look.effect == TextEffect::Shadow) addLetters({distance.x, -distance.y}, 0, &effectColor);
+    if (look.effect == TextEffect::Outline || look.effect == TextEffect::Outline8) {
+        float width = std::max(std::abs(distance.x), std::abs(distance.y)) / unitsPerPixel * Glyphs::steps;
+        addLetters({}, std::clamp(int(std::lround(width)), 1, 4095), &effectColor);
+    }
+    addLetters({}, 0, nullptr);
+}
