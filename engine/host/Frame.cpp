@@ -7,6 +7,7 @@
 #include "engine/host/Clock.h"
 #include "engine/host/Log.h"
 #include "engine/host/Screen.h"
+#include "engine/input/Input.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Scene.h"
@@ -37,6 +38,7 @@ void Frame::Run(float seconds) {
     ++count;
     Clock::Advance(seconds);
 
+    Input::Read();
     FinishNew();
     Scene::EachFrame();
     Routines::Step(Clock::FrameTime());
