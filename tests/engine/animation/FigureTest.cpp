@@ -1,0 +1,153 @@
+#include "engine/animation/Figure.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/animation/Animator.h"
+#include "engine/host/Clock.h"
+#include "engine/host/Log.h"
+#include "engine/render/MeshRenderable.h"
+#include "engine/resources/Templates.h"
+#include "engine/scene/Scene.h"
+
+namespace {
+
+class Listener : public Component {
+    DESCRIBED(Listener, Component)
+public:
+    std::string told;
+    Ref<Figure> figure;
+    void OnClip(std::string clip) {
+        told += clip + " ";
+        if (clip != "show") return;
+        figure->OnClipEnd.Remove(this, &Listener::OnClip);
+        figure->Play("idle", true);
+    }
+    void OnBounceOver() { told += "over "; }
+};
+DESCRIBE(Listener, OnBounceOver)
+
+class MotionTest : public testing::Test {
+protected:
+    void SetUp() override { Log::Clear(); }
+    void TearDown() override {
+        Scene::Reset();
+        Templates::Clear();
+        Clock::Reset();
+    }
+    void Frames(int count) {
+        for (int i = 0; i < count; ++i) {
+            Clock::Advance(0.1f);
+            Scene::RunStarted();
+            Scene::EachFrame();
+        }
+    }
+};
+
+class FigureTest : public MotionTest {
+protected:
+    void SetUp() override {
+        Templates::AddText(R"(<node name="Dragon"><FigureShape>
+            <parts>
+                <part name="Tail" on="Body" at="10,0"/>
+                <part name="Body" at="0,100"/>
+            </parts>
+            <clips>
+                <clip name="show" seconds="1"><moves><move part="Body" at="0,0 0,100"/></moves></clip>
+                <clip name="idle" seconds="2"/>
+                <clip name="still"/>
+            </clips>
+        </FigureShape></node>)", "test");
+        figure.shape = "Dragon";
+        listener.figure = figure;
+        figure.OnClipEnd.Add(&listener, &Listener::OnClip);
+    }
+    SceneObject& object = SceneObject::Create("Figure");
+    Figure& figure = object.Add<Figure>();
+    Listener& listener = object.Add<Listener>();
+};
+
+TEST_F(FigureTest, TellsWhichClipEndedAndGoesOnFromThere) {
+    figure.Play("show", false, {&listener, [this] { listener.told += "own "; }});
+    Frames(9);
+    EXPECT_EQ(listener.told, "");
+    Frames(50);
+    EXPECT_EQ(listener.told, "own show ");
+    EXPECT_EQ(figure.Playing(), "idle");
+}
+
+TEST_F(FigureTest, QueuesTracksAndLengths) {
+    figure.Play("idle", true);
+    figure.Queue("still");
+    Frames(15);
+    EXPECT_EQ(figure.Playing(), "idle");
+    Frames(6);
+    EXPECT_EQ(figure.Playing(), "still");
+    Frames(2);
+    EXPECT_EQ(listener.told, "idle still ");
+    EXPECT_EQ(figure.Playing(), "still");
+    EXPECT_EQ(figure.Length("show"), 1);
+    EXPECT_EQ(figure.Length("still"), 0);
+    EXPECT_EQ(figure.Length("nothing"), 0);
+    figure.Clear();
+    EXPECT_EQ(figure.Playing(), "");
+}
+
+// Panels can be closed and rewards are paid only once their title's clip has ended.
+TEST_F(FigureTest, ReportsTheEndWithoutClipOrShape) {
+    figure.Play("nothing");
+    Frames(6);
+    EXPECT_EQ(listener.told, "nothing ");
+    figure.shape = "Nowhere";
+    figure.Play("none");
+    Frames(6);
+    EXPECT_EQ(listener.told, "nothing none ");
+}
+
+TEST_F(FigureTest, StandsStillWhilePausedOrHidden) {
+    figure.Play("idle");
+    figure.paused = true;
+    Frames(30);
+    figure.paused = false;
+    object.SetActive(false);
+    Frames(30);
+    EXPECT_EQ(listener.told, "");
+    object.SetActive(true);
+    figure.timeScale = 10;
+    Frames(3);
+    EXPECT_EQ(listener.told, "idle ");
+}
+
+TEST_F(MotionTest, AnimatorsAnswerTriggersAndCallTheirHandlers) {
+    Templates::AddText(R"(<node name="Guide"><Listener/>
+        <Animator><states>
+            <state name="Rest"/>
+            <state name="Bounce" trigger="Bounce" seconds="0.5" next="Rest">
+                <moves><move node="Body" at="0,0 0,2 0,0" scale="1 2 1" turn="0 90"/></moves>
+                <calls><call at="0.5" handler="Listener.OnBounceOver"/></calls>
+            </state>
+        </states></Animator>
+        <node name="Body" position="1,1" scale="2"/></node>)", "test");
+    SceneObject& guide = *Templates::Make("Guide");
+    ASSERT_EQ(Templates::Problems(), std::vector<std::string>{});
+    SceneObject& body = *guide.Find("Body");
+    Animator& animator = *guide.Get<Animator>();
+    Frames(3);
+    EXPECT_EQ(animator.State(), "Rest");
+    animator.Trigger("Bounce");
+    animator.Advance(0.25f);
+    EXPECT_EQ(body.LocalPosition(), Vec3(1, 3));
+    EXPECT_EQ(body.LocalScale(), Vec3(4, 4, 2));
+    EXPECT_EQ(guide.Get<Listener>()->told, "");
+    Frames(4);
+    EXPECT_EQ(guide.Get<Listener>()->told, "over ");
+    EXPECT_EQ(animator.State(), "Rest");
+    EXPECT_EQ(body.LocalPosition(), Vec3(1, 1));
+    EXPECT_EQ(body.LocalAngles().z, 90);
+    // The same again starts from the place at rest, not from where it ended.
+    animator.Trigger("Bounce");
+    Frames(10);
+    EXPECT_EQ(body.LocalPosition(), Vec3(1, 1));
+    EXPECT_EQ(body.LocalAngles().z, 90);
+}
+
+}  // namespace
