@@ -18,6 +18,9 @@ constexpr Source sources[] = {
     {"/usr/share/fonts/opentype/cantarell/Cantarell-ExtraBold.otf", true, 0},
     {"/usr/share/fonts/truetype/droid/DroidSansFallbackFull.ttf", false, 0.03f},
     {"/usr/share/fonts/truetype/droid/DroidSansFallbackFull.ttf", true, 0.05f},
+    // The same face with Korean, which the fuller one lacks.
+    {"/usr/share/fonts-droid-fallback/truetype/DroidSansFallback.ttf", false, 0.03f},
+    {"/usr/share/fonts-droid-fallback/truetype/DroidSansFallback.ttf", true, 0.05f},
 };
 
 std::vector<Font> Load() {
