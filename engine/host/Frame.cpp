@@ -8,6 +8,7 @@
 #include "engine/host/Log.h"
 #include "engine/host/Screen.h"
 #include "engine/input/Input.h"
+#include "engine/input/Input.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Scene.h"

@@ -51,26 +51,74 @@ void ReadInput(const SDL_Event& event) {
                             event.type != SDL_FINGERUP);
             break;
         }
-        case SDL_MOUSEMOTION: Input::PutMouse(FromWindow(event.motion.x, event.motion.y)); break;
+        case SDL_MOUSEMOTION:
+            Input::PutMouse(FromWindow(event.motion.x, event.motion.y));
+            break;
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP:
             Input::PutMouse(FromWindow(event.button.x, event.button.y));
             Input::PutButton(ButtonNumber(event.button.button), event.type == SDL_MOUSEBUTTONDOWN);
             break;
-        case SDL_MOUSEWHEEL: Input::PutWheel(event.wheel.preciseY); break;
+        case SDL_MOUSEWHEEL:
+            Input::PutWheel(event.wheel.preciseY);
+            break;
         case SDL_KEYDOWN:
-        case SDL_KEYUP: Input::PutKey(SDL_GetKeyName(event.key.keysym.sym), event.type == SDL_KEYDOWN); break;
-        case SDL_TEXTINPUT: Input::PutText(event.text.text); break;
+        case SDL_KEYUP:
+            Input::PutKey(SDL_GetKeyName(event.key.keysym.sym), event.type == SDL_KEYDOWN);
+            break;
+        case SDL_TEXTINPUT:
+            Input::PutText(event.text.text);
+            break;
     }
 }
 
+// From the window's points, counted from its upper left, to pixels from the lower left.
+Vec2 Place(float x, float y) {
+    int points, rows;
+    SDL_GetWindowSize(window, &points, &rows);
+    return {x * float(width) / float(points), float(height) - y * float(height) / float(rows)};
+}
+
 void Read(const SDL_Event& event) {
-    if (event.type != SDL_WINDOWEVENT) return ReadInput(event);
-    if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) minimised = true;
-    if (event.window.event == SDL_WINDOWEVENT_RESTORED) minimised = false;
-    if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) {
-        SDL_GL_GetDrawableSize(window, &width, &height);
-        MakeTarget();
+    switch (event.type) {
+        case SDL_MOUSEMOTION:
+            Input::PutMouse(Place(float(event.motion.x), float(event.motion.y)));
+            break;
+        case SDL_MOUSEBUTTONDOWN:
+        case SDL_MOUSEBUTTONUP: {
+            // Ours are left, right, middle.
+            constexpr int buttons[] = {0, 0, 2, 1};
+            int button =
+                event.button.button < std::size(buttons) ? buttons[event.button.button] : event.button.button - 1;
+            Input::PutMouse(Place(float(event.button.x), float(event.button.y)));
+            Input::PutButton(button, event.type == SDL_MOUSEBUTTONDOWN);
+            break;
+        }
+        case SDL_MOUSEWHEEL:
+            Input::PutWheel(event.wheel.preciseY);
+            break;
+        case SDL_FINGERDOWN:
+        case SDL_FINGERMOTION:
+        case SDL_FINGERUP:
+            Input::PutTouch(int(event.tfinger.fingerId),
+                            {event.tfinger.x * float(width), (1 - event.tfinger.y) * float(height)},
+                            event.type != SDL_FINGERUP);
+            break;
+        case SDL_KEYDOWN:
+        case SDL_KEYUP:
+            if (!event.key.repeat) Input::PutKey(SDL_GetKeyName(event.key.keysym.sym), event.type == SDL_KEYDOWN);
+            break;
+        case SDL_TEXTINPUT:
+            Input::PutText(event.text.text);
+            break;
+        case SDL_WINDOWEVENT:
+            if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) minimised = true;
+            if (event.window.event == SDL_WINDOWEVENT_RESTORED) minimised = false;
+            if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) {
+                SDL_GL_GetDrawableSize(window, &width, &height);
+                MakeTarget();
+            }
+            break;
     }
 }
 
