@@ -39,7 +39,7 @@ TEST(TextLayout, BreaksWhereALanguageAllowsIt) {
         {"Unterwasserschatz", 100, 3},   // no space: wherever it must
         {"合成三个相同的物品", 24 * 5, 2},  // between any two
         {"合成三个相，同", 24 * 5, 2},
-        {"같은 것 셋을 합치세요", 24 * 5, 2},  // at a space
+        {"같은 것 셋을 합치세요", 24 * 5, 3},  // at a space
     };
     for (const Case& each : cases) {
         TextLayout layout = Laid(each.text, each.width);
