@@ -72,6 +72,26 @@ std::string WriteValue(const SortingLayer& value) { return value.Name(); }
 
 // ---- Renderable ----
 
+namespace {
+
+uint64_t Biased(int number, int bits) {
+    int limit = 1 << (bits - 1);
+    return uint64_t(std::clamp(number, -limit, limit - 1) + limit);
+}
+
+// Numbers that grow as z falls: what is nearer is drawn later.
+uint32_t Nearness(float z) {
+    uint32_t bits = std::bit_cast<uint32_t>(z + 0.0f);
+    return bits & 0x80000000 ? bits : ~bits & 0x7fffffff;
+}
+
+}  // namespace
+
+DrawOrder Renderable::Order() const {
+    return {uint64_t(sortingLayer.Place()) << 48 | Biased(sortingOrder, 24) << 24 | Biased(renderQueue, 24),
+            uint64_t(Nearness(Object().World().place.z)) << 32 | age};
+}
+
 void Renderable::JoinSteps() {
     Component::JoinSteps();
     Renderer::Join(*this);

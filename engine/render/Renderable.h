@@ -67,6 +67,12 @@ private:
 bool ReadValue(const TemplateValue& from, SortingLayer& value);
 std::string WriteValue(const SortingLayer& value);
 
+// A place in the order in which one camera draws: the greater, the further in front.
+struct DrawOrder {
+    uint64_t layerOrderQueue = 0, depthAge = 0;
+    auto operator<=>(const DrawOrder&) const = default;
+};
+
 class Renderable : public Component {
     DESCRIBED(Renderable, Component)
 public:
@@ -84,6 +90,7 @@ public:
     virtual Box WorldBounds() const = 0;
     // Called for each camera that sees the object, each frame, after WorldBounds: keep what is costly to make.
     virtual void Draw(Canvas& canvas) = 0;
+    DrawOrder Order() const;
 
     // All that is drawn by the object and what lies below it.
     static Box BoundsOfTree(const SceneObject& object, SceneObject::Search search = SceneObject::ActiveOnly);
@@ -92,8 +99,9 @@ protected:
     void JoinSteps() override;
     void LeaveSteps() override;
 
+    uint32_t age = 0;  // of those at the same depth, the younger are in front
+
 private:
     friend class Renderer;
     uint32_t place = ~0u;  // in the renderer's list
-    uint32_t age = 0;
 };

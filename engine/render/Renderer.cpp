@@ -17,14 +17,10 @@ namespace {
 std::vector<Renderable*> all;  // with holes where one left
 uint32_t lastAge = 0;
 
-// One that a camera sees, with its place in the order of drawing.
+// One that a camera sees.
 struct Seen {
-    uint64_t layerOrderQueue, depthAge;
+    DrawOrder order;
     Renderable* what;
-    bool operator<(const Seen& other) const {
-        return layerOrderQueue != other.layerOrderQueue ? layerOrderQueue < other.layerOrderQueue
-                                                        : depthAge < other.depthAge;
-    }
 };
 std::vector<Seen> seen;
 
@@ -37,17 +33,6 @@ struct View {
 std::vector<View> views;
 Canvas canvas;
 Renderer::Numbers numbers;
-
-uint64_t Biased(int number, int bits) {
-    int limit = 1 << (bits - 1);
-    return uint64_t(std::clamp(number, -limit, limit - 1) + limit);
-}
-
-// Numbers that grow as z falls: what is nearer is drawn later.
-uint32_t Nearness(float z) {
-    uint32_t bits = std::bit_cast<uint32_t>(z + 0.0f);
-    return bits & 0x80000000 ? bits : ~bits & 0x7fffffff;
-}
 
 }  // namespace
 
@@ -96,11 +81,9 @@ void Renderer::FillFor(const Camera& camera) {
         if (!(layers >> object.layer & 1)) continue;
         Box bounds = each->WorldBounds();
         if (bounds.IsEmpty() || !bounds.Overlaps(view.world)) continue;
-        seen.push_back({uint64_t(each->sortingLayer.Place()) << 48 | Biased(each->sortingOrder, 24) << 24 |
-                            Biased(each->renderQueue, 24),
-                        uint64_t(Nearness(object.World().place.z)) << 32 | each->age, each});
+        seen.push_back({each->Order(), each});
     }
-    std::sort(seen.begin(), seen.end());
+    std::sort(seen.begin(), seen.end(), [](const Seen& one, const Seen& other) { return one.order < other.order; });
     for (const Seen& each : seen) {
         size_t firstVertex = canvas.vertices.size();
         try {
