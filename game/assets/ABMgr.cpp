@@ -1,0 +1,21 @@
+#include "game/assets/ABMgr.h"
+
+#include "engine/host/Log.h"
+
+ABMgr* ABMgr::Inst() {
+    static ABMgr one;
+    return &one;
+}
+std::optional<std::string> ABMgr::LoadText(std::string_view) {
+    UNBUILT("downloaded resource groups");
+    return std::nullopt;
+}
+
+GPABMgr* GPABMgr::Instance() {
+    static GPABMgr one;
+    return &one;
+}
+std::optional<std::string> GPABMgr::LoadText(std::string_view) {
+    UNBUILT("store packs");
+    return std::nullopt;
+}

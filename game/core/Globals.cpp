@@ -1,0 +1,3 @@
+#include "game/core/Globals.h"
+
+DESCRIBE(Globals)

@@ -1,0 +1,32 @@
+// The game's chance and noise.
+#include <cxxabi.h>
+
+#include "game/core/Globals.h"
+
+RandomGenerator Globals::s_randomNumberGenerator;
+
+int Globals::RandomInt(int min, int max) {
+    int drawn = int(Random(float(min), float(max) + 0.9999f));
+    if (drawn <= max) return drawn;
+    DebugTool::LogError("Error in RandomInt()");
+    return max;
+}
+
+float Globals::IntegerNoise(int32_t seed) {
+    uint32_t n = uint32_t(seed ^ (seed >> 13));
+    uint32_t noise = (n * (n * n * 60493u + 19990303u) + 1376312589u) & 0x7fffffffu;
+    return 1 - float(noise) / 1073741824.0f;
+}
+
+float Globals::CoherentNoise(float x) {
+    float floor = std::floor(x), share = SCurve_Quintic(x - floor);
+    return (1 - share) * IntegerNoise(int32_t(floor)) + share * IntegerNoise(int32_t(floor) + 1);
+}
+
+void Globals::ReportEnumText(std::string_view text, const std::type_info& type, std::string_view more) {
+    int status;
+    std::unique_ptr<char, void (*)(void*)> name(abi::__cxa_demangle(type.name(), nullptr, nullptr, &status), std::free);
+    DebugTool::LogError("Error when trying to parse enum value from string [{0}] with enum type [{1}], {2}{3}", text,
+                        name ? name.get() : type.name(), "there is no such member",
+                        more.empty() ? "" : "," + std::string(more));
+}

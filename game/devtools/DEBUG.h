@@ -1,0 +1,12 @@
+// Switches for developers that nothing in the game turns on.
+#pragma once
+
+class DEBUG {
+public:
+    static inline bool AllowCrashIntoDataLoading = false;         // errors of the table readers reach their callers
+    static inline bool CheckErrors_ThisIsASlowOperation = false;  // the table reader checks the start of each row
+    static inline bool CheckForMissingOrDupedKeys = false;        // a repeated key is logged and skipped
+    static inline bool PrintBackButtonStack = false;
+    static inline bool PrintObjectCreationTimes = false;
+    static inline bool SkipApplicationPauseEventInEditor = false;
+};
