@@ -9,12 +9,12 @@
 #include "engine/scene/Event.h"
 #include "engine/scene/SceneObject.h"
 
-// A sound by its name; read when it's first asked for, and kept.
+// A sound by its name; read when it's first asked for, and kept. All are WAV files of 44,100 samples a second.
 class AudioClip {
 public:
     AudioClip() = default;
-    static AudioClip Find(std::string_view name);                 // none when there is none
-    static AudioClip Read(std::string name, std::string_view wave);  // from the bytes of a WAV file, for downloads
+    static AudioClip Find(std::string_view name);                     // none when there is none
+    static AudioClip Read(std::string name, std::string_view bytes);  // of a file that came at run time
 
     explicit operator bool() const { return sound != nullptr; }
     bool operator==(const AudioClip&) const = default;
@@ -44,35 +44,34 @@ public:
     bool muted = false;
 
     void Play(float delay = 0);  // from its beginning
-    void Play(AudioClip other) {
-        clip = std::move(other);
-        Play();
-    }
     void Pause();
     void Resume();
     void Stop();
     bool IsPlaying() const { return state == State::Playing; }
     bool IsPaused() const { return state == State::Paused; }
 
-    // Once the clip has come to its end by itself.
+    // Each time a clip has come to its end by itself.
     void OnEnd(CallOwner owner, std::function<void()> call) { onEnd = {owner, std::move(call)}; }
+
+    struct Voice;
 
 protected:
     void EachFrame() override;
     void Disabled() override;
+    void Paused(bool paused) override;
 
 private:
+    void Follow();
+
     enum class State { Silent, Playing, Paused } state = State::Silent;
-    struct Voice;
-    std::shared_ptr<Voice> voice;  // what the device plays
-    float wait = 0, position = 0;
+    std::shared_ptr<Voice> voice;      // what the device plays
+    float untilStart = 0, played = 0;  // seconds
     Callback<> onEnd;
 };
 
-// The machine's sound device.
+// The machine's sound device. Until it's opened, and where there is none, nothing sounds.
 class Audio {
 public:
     static void Open();
     static void Close();
-    static void SetPaused(bool paused);  // while the program is minimised
 };
