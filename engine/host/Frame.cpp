@@ -8,7 +8,7 @@
 #include "engine/host/Log.h"
 #include "engine/host/Screen.h"
 #include "engine/input/Input.h"
-#include "engine/input/Input.h"
+#include "engine/io/MainThread.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Scene.h"
@@ -40,6 +40,7 @@ void Frame::Run(float seconds) {
     Clock::Advance(seconds);
 
     Input::Read();
+    MainThread::Deliver();
     FinishNew();
     Scene::EachFrame();
     Routines::Step(Clock::FrameTime());
@@ -92,4 +93,5 @@ void Frame::RunLoop() {
         Screen::Show();
     }
     Scene::TellQuitting();
+    Worker::EndAll();
 }
