@@ -10,15 +10,15 @@ namespace {
 
 std::vector<std::string> heard;
 
-class Listener : public Component {
-    DESCRIBED(Listener, Component)
+class MessageTaker : public Component {
+    DESCRIBED(MessageTaker, Component)
     void OnResult(std::string text) {
         heard.push_back(text);
-        if (text == "again") Java::SendMessage("Listener", "OnResult", "inner");
+        if (text == "again") Java::SendMessage("MessageTaker", "OnResult", "inner");
     }
     void OnNothing() { heard.push_back("nothing"); }
 };
-DESCRIBE(Listener, OnResult, OnNothing)
+DESCRIBE(MessageTaker, OnResult, OnNothing)
 
 const JavaMethods methods("test.Shop", {
     {"buy", [](std::string what, int count, double price, bool gift) { return fmt::format("{} {} {} {}", what, count, price, gift); }},
@@ -50,9 +50,9 @@ TEST_F(JavaTest, CallsByName) {
 }
 
 TEST_F(JavaTest, AnswersComeInALaterFrameInOrder) {
-    SceneObject::Create("Listener").Add<Listener>();
-    shop.Call("answer", "Listener", "OnResult", "again");
-    shop.Call("answer", "Listener", "OnNothing", "");
+    SceneObject::Create("MessageTaker").Add<MessageTaker>();
+    shop.Call("answer", "MessageTaker", "OnResult", "again");
+    shop.Call("answer", "MessageTaker", "OnNothing", "");
     EXPECT_TRUE(heard.empty());
     EXPECT_TRUE(MainThread::IsAwaiting());
     MainThread::Deliver();
@@ -62,10 +62,10 @@ TEST_F(JavaTest, AnswersComeInALaterFrameInOrder) {
 }
 
 TEST_F(JavaTest, AnswersToNobodyAreDropped) {
-    SceneObject& object = SceneObject::Create("Listener");
-    object.Add<Listener>();
-    shop.Call("answer", "Listener", "OnWrong", "1");
-    shop.Call("answer", "Listener", "OnResult", "2");
+    SceneObject& object = SceneObject::Create("MessageTaker");
+    object.Add<MessageTaker>();
+    shop.Call("answer", "MessageTaker", "OnWrong", "1");
+    shop.Call("answer", "MessageTaker", "OnResult", "2");
     object.DestroyNow();
     MainThread::Deliver();
     EXPECT_TRUE(heard.empty());
