@@ -30,48 +30,6 @@ void MakeTarget() {
 
 bool IsOffscreen() { return std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen"; }
 
-// Windows measure in points from the upper left, we in pixels from the lower left.
-Vec2 FromWindow(int x, int y) {
-    int points = 1;
-    SDL_GetWindowSize(window, &points, nullptr);
-    float scale = float(width) / float(std::max(points, 1));
-    return {float(x) * scale, float(height) - float(y) * scale};
-}
-
-// Left, right, middle.
-int ButtonNumber(int button) { return button == SDL_BUTTON_RIGHT ? 1 : button == SDL_BUTTON_MIDDLE ? 2 : button - 1; }
-
-void ReadInput(const SDL_Event& event) {
-    switch (event.type) {
-        case SDL_FINGERDOWN:
-        case SDL_FINGERMOTION:
-        case SDL_FINGERUP: {
-            const SDL_TouchFingerEvent& finger = event.tfinger;
-            Input::PutTouch(int(finger.fingerId), {finger.x * float(width), (1 - finger.y) * float(height)},
-                            event.type != SDL_FINGERUP);
-            break;
-        }
-        case SDL_MOUSEMOTION:
-            Input::PutMouse(FromWindow(event.motion.x, event.motion.y));
-            break;
-        case SDL_MOUSEBUTTONDOWN:
-        case SDL_MOUSEBUTTONUP:
-            Input::PutMouse(FromWindow(event.button.x, event.button.y));
-            Input::PutButton(ButtonNumber(event.button.button), event.type == SDL_MOUSEBUTTONDOWN);
-            break;
-        case SDL_MOUSEWHEEL:
-            Input::PutWheel(event.wheel.preciseY);
-            break;
-        case SDL_KEYDOWN:
-        case SDL_KEYUP:
-            Input::PutKey(SDL_GetKeyName(event.key.keysym.sym), event.type == SDL_KEYDOWN);
-            break;
-        case SDL_TEXTINPUT:
-            Input::PutText(event.text.text);
-            break;
-    }
-}
-
 // From the window's points, counted from its upper left, to pixels from the lower left.
 Vec2 Place(float x, float y) {
     int points, rows;
