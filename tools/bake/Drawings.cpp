@@ -1,0 +1,289 @@
+#include "tools/bake/Drawings.h"
+
+#include <SDL_image.h>
+#include <zstd.h>
+
+#include <atomic>
+#include <cstdio>
+#include <fstream>
+#include <thread>
+
+#include <pugixml.hpp>
+
+#include "engine/render/Pages.h"
+#include "engine/render/Shelves.h"
+#include "engine/scene/Vector.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+// One drawing with its empty margins cut away. Places are in pixels of the raster, from its upper left.
+struct Raster {
+    int x = 0, y = 0, width = 0, height = 0;
+    Pages::Pixels pixels;
+};
+
+struct Drawing {
+    std::string name;
+    fs::path file;
+    uint64_t hash = 0;  // of all that decides how it looks
+    std::string svg;
+    float width = 0, height = 0, detail = 1;
+    Vec2 pivot{0.5f, 0.5f};
+    std::string units = "100", borders = "0 0 0 0";
+    Raster raster;
+    int page = 0;
+    Shelves::Place place{};
+};
+
+std::string ReadWhole(const fs::path& file) {
+    std::ifstream stream(file, std::ios::binary);
+    return {std::istreambuf_iterator<char>(stream), {}};
+}
+
+void WriteWhole(const fs::path& file, std::string_view bytes) {
+    fs::create_directories(file.parent_path());
+    std::ofstream stream(file, std::ios::binary);
+    stream.write(bytes.data(), std::streamsize(bytes.size()));
+    if (!stream) throw std::runtime_error("can't write " + file.string());
+}
+
+uint64_t Hash(std::string_view text, uint64_t hash = 0xcbf29ce484222325) {
+    for (char each : text) hash = (hash ^ uint8_t(each)) * 0x100000001b3;
+    return hash;
+}
+
+std::string Compressed(const Pages::Pixels& pixels) {
+    std::string packed(ZSTD_compressBound(pixels.size()), 0);
+    packed.resize(ZSTD_compress(packed.data(), packed.size(), pixels.data(), pixels.size(), 3));
+    return packed;
+}
+
+// ---- reading ----
+
+// What the drawings of a folder have in common stands in its atlas.xml, what is its own on a drawing's root:
+// data-units (how many of its units make one of the world), data-pivot (shares, from the lower left), data-borders
+// (left, bottom, right, top), data-detail (pixels for each unit).
+Drawing Read(const fs::path& file, const std::string& common, pugi::xml_node atlas) {
+    Drawing drawing{file.stem().string(), file};
+    std::string text = ReadWhole(file);
+    pugi::xml_document document;
+    if (auto result = document.load_string(text.c_str()); !result) throw std::runtime_error(result.description());
+    pugi::xml_node root = document.child("svg");
+    auto setting = [&](const char* name, auto& value) {
+        pugi::xml_attribute own = root.attribute((std::string("data-") + name).c_str());
+        pugi::xml_attribute found = own ? own : atlas.attribute(name);
+        if (!found) return;
+        if constexpr (std::is_same_v<decltype(value), float&>)
+            value = found.as_float();
+        else
+            value = found.as_string();
+    };
+    setting("units", drawing.units);
+    setting("borders", drawing.borders);
+    setting("detail", drawing.detail);
+    float x, y;
+    if (std::sscanf(root.attribute("viewBox").as_string(), "%f%*[ ,]%f%*[ ,]%f%*[ ,]%f", &x, &y, &drawing.width,
+                    &drawing.height) != 4)
+        throw std::runtime_error("it needs a viewBox");
+    if (x < 0 && y < 0 && x + drawing.width > 0 && y + drawing.height > 0)
+        drawing.pivot = {-x / drawing.width, 1 + y / drawing.height};
+    constexpr float room = Pages::side - 8;
+    drawing.detail = std::min({drawing.detail, room / drawing.width, room / drawing.height});
+
+    // The shared gradients, filters and shapes come first, so that each drawing may use them.
+    size_t start = text.find("<svg"), end = text.find('>', start);
+    drawing.svg = text.substr(0, end + 1) + common + text.substr(end + 1);
+    drawing.hash = Hash(fmt::format("{}{}", drawing.svg, drawing.detail));
+    return drawing;
+}
+
+// ---- drawing ----
+
+Raster Draw(const Drawing& drawing, const fs::path& scratch) {
+    fs::path svg = scratch, png = scratch;
+    WriteWhole(svg += ".svg", drawing.svg);
+    png += ".png";
+    int width = std::max(1, int(std::lround(drawing.width * drawing.detail)));
+    int height = std::max(1, int(std::lround(drawing.height * drawing.detail)));
+    std::string command = fmt::format("rsvg-convert --width {} --height {} --output '{}' '{}'", width, height,
+                                      png.string(), svg.string());
+    SDL_Surface* read = std::system(command.c_str()) == 0 ? IMG_Load(png.c_str()) : nullptr;
+    SDL_Surface* surface = read ? SDL_ConvertSurfaceFormat(read, SDL_PIXELFORMAT_RGBA32, 0) : nullptr;
+    SDL_FreeSurface(read);
+    if (!surface) throw std::runtime_error("rsvg-convert can't draw it");
+    fs::remove(svg);
+    fs::remove(png);
+
+    auto pixel = [&](int x, int y) {
+        return static_cast<const uint8_t*>(surface->pixels) + y * surface->pitch + x * 4;
+    };
+    int left = surface->w, right = 0, top = surface->h, bottom = 0;
+    for (int y = 0; y < surface->h; ++y)
+        for (int x = 0; x < surface->w; ++x)
+            if (pixel(x, y)[3])
+                left = std::min(left, x), right = std::max(right, x + 1), top = std::min(top, y), bottom = y + 1;
+    Raster raster;
+    if (left < right) {
+        raster = {left, top, right - left, bottom - top, Pages::Pixels(size_t(right - left) * (bottom - top) * 4)};
+        uint8_t* to = raster.pixels.data();
+        for (int y = top; y < bottom; ++y)
+            for (int x = left; x < right; ++x, to += 4) {
+                const uint8_t* from = pixel(x, y);
+                for (int channel = 0; channel < 3; ++channel)
+                    to[channel] = uint8_t((from[channel] * from[3] + 127) / 255);
+                to[3] = from[3];
+            }
+    }
+    SDL_FreeSurface(surface);
+    return raster;
+}
+
+// From the last time, when nothing changed.
+bool Recall(Drawing& drawing, const fs::path& kept) {
+    std::string bytes = ReadWhole(kept);
+    Raster& raster = drawing.raster;
+    uint64_t hash;
+    size_t head = sizeof hash + 4 * sizeof(int);
+    if (bytes.size() < head) return false;
+    std::memcpy(&hash, bytes.data(), sizeof hash);
+    std::memcpy(&raster, bytes.data() + sizeof hash, 4 * sizeof(int));
+    if (hash != drawing.hash) return false;
+    raster.pixels.resize(size_t(raster.width) * raster.height * 4);
+    return ZSTD_decompress(raster.pixels.data(), raster.pixels.size(), bytes.data() + head, bytes.size() - head) ==
+           raster.pixels.size();
+}
+
+void Keep(const Drawing& drawing, const fs::path& kept) {
+    std::string bytes(reinterpret_cast<const char*>(&drawing.hash), sizeof drawing.hash);
+    bytes.append(reinterpret_cast<const char*>(&drawing.raster), 4 * sizeof(int));
+    WriteWhole(kept, bytes + Compressed(drawing.raster.pixels));
+}
+
+// ---- an atlas ----
+
+// Clear pixels around each picture, so that none shines into another when drawn small.
+constexpr int margin = 4, step = 8;
+
+void Pack(std::vector<Drawing>& drawings, const fs::path& target) {
+    std::vector<Drawing*> byHeight;
+    for (Drawing& each : drawings) byHeight.push_back(&each);
+    std::stable_sort(byHeight.begin(), byHeight.end(),
+                     [](Drawing* one, Drawing* other) { return one->raster.height > other->raster.height; });
+    std::vector<Shelves> shelves;
+    std::vector<Pages::Pixels> pages;
+    for (Drawing* each : byHeight) {
+        const Raster& raster = each->raster;
+        auto withMargin = [](int length) { return (length + 2 * margin + step - 1) / step * step; };
+        int width = withMargin(raster.width), height = withMargin(raster.height);
+        std::optional<Shelves::Place> place;
+        for (size_t page = 0; !place; ++page) {
+            if (page == pages.size()) {
+                shelves.emplace_back(Pages::side);
+                pages.emplace_back(size_t(Pages::side) * Pages::side * 4);
+            }
+            each->page = int(page);
+            place = shelves[page].Take(width, height);
+        }
+        each->place = {place->x + margin, place->y + margin};
+        for (int y = 0; y < raster.height; ++y)
+            std::memcpy(&pages[size_t(each->page)][(size_t(each->place.y + y) * Pages::side + each->place.x) * 4],
+                        &raster.pixels[size_t(y) * raster.width * 4], size_t(raster.width) * 4);
+    }
+    for (size_t page = 0; page < pages.size(); ++page)
+        WriteWhole(fmt::format("{}.{}.page", target.string(), page), Compressed(pages[page]));
+}
+
+// In the order in which Pictures::AddAtlas reads it.
+std::string Line(const Drawing& drawing) {
+    const Raster& raster = drawing.raster;
+    float left = float(raster.x) / drawing.detail, right = float(raster.x + raster.width) / drawing.detail;
+    float top = drawing.height - float(raster.y) / drawing.detail,
+          bottom = drawing.height - float(raster.y + raster.height) / drawing.detail;
+    std::string line = fmt::format("{} {} {} {} {} {} {} {} {} {} {} {} {} {} {}", drawing.width, drawing.height,
+                                   drawing.pivot.x, drawing.pivot.y, drawing.units, drawing.borders, left, bottom, right, top,
+                                   drawing.page, drawing.place.x, drawing.place.y, raster.width, raster.height);
+    std::replace(line.begin(), line.end(), ' ', '\t');
+    return drawing.name + "\t" + line + "\n";
+}
+
+bool BakeAtlas(const fs::path& folder, const std::string& common, const fs::path& target) {
+    std::string name = folder.filename().string();
+    std::vector<fs::path> files;
+    for (const auto& entry : fs::recursive_directory_iterator(folder))
+        if (entry.path().extension() == ".svg") files.push_back(entry.path());
+    std::sort(files.begin(), files.end());
+    pugi::xml_document settings;
+    settings.load_file((folder / "atlas.xml").c_str());
+
+    bool allWell = true;
+    std::vector<Drawing> drawings;
+    auto tell = [&](const fs::path& file, const char* what) {
+        std::fprintf(stderr, "%s: %s\n", file.c_str(), what);
+        allWell = false;
+    };
+    uint64_t whole = Hash(name);
+    for (const fs::path& file : files) {
+        try {
+            Drawing& drawing = drawings.emplace_back(Read(file, common, settings.child("atlas")));
+            whole = Hash(fmt::format("{} {} {} {} {} {}", drawing.name, drawing.hash, drawing.pivot.x, drawing.pivot.y, drawing.units,
+                                     drawing.borders),
+                         whole);
+        } catch (const std::exception& error) {
+            tell(file, error.what());
+        }
+    }
+    fs::path kept = target / "kept" / name, stamp = kept / "stamp";
+    if (allWell && ReadWhole(stamp) == std::to_string(whole)) return true;
+
+    std::atomic<size_t> next = 0;
+    std::vector<std::string> problems(drawings.size());
+    auto work = [&] {
+        for (size_t i; (i = next++) < drawings.size();) {
+            fs::path place = kept / drawings[i].name;
+            if (Recall(drawings[i], place)) continue;
+            try {
+                drawings[i].raster = Draw(drawings[i], place);
+                Keep(drawings[i], place);
+            } catch (const std::exception& error) {
+                problems[i] = error.what();
+            }
+        }
+    };
+    fs::create_directories(kept);
+    std::vector<std::thread> workers(std::clamp(std::thread::hardware_concurrency() / 2, 1u, 4u));
+    for (std::thread& each : workers) each = std::thread(work);
+    for (std::thread& each : workers) each.join();
+    for (size_t i = 0; i < problems.size(); ++i)
+        if (!problems[i].empty()) tell(drawings[i].file, problems[i].c_str());
+
+    Pack(drawings, target / name);
+    std::string index;
+    for (const Drawing& each : drawings) index += Line(each);
+    WriteWhole(target / (name + ".atlas"), index);
+    if (allWell) WriteWhole(stamp, std::to_string(whole));
+    std::printf("%s: %zu drawings\n", name.c_str(), drawings.size());
+    return allWell;
+}
+
+}  // namespace
+
+bool BakeDrawings(const fs::path& source, const fs::path& target) {
+    fs::create_directories(target);
+    // Only what stands inside the shared file's root.
+    std::string common = ReadWhole(source / "common.svg");
+    if (size_t start = common.find('>', common.find("<svg")); start != common.npos)
+        common = common.substr(start + 1, common.rfind("</svg>") - start - 1);
+    bool allWell = true;
+    std::set<std::string> atlases;
+    for (const auto& entry : fs::directory_iterator(source)) {
+        if (!entry.is_directory()) continue;
+        atlases.insert(entry.path().filename().string());
+        allWell &= BakeAtlas(entry.path(), common, target);
+    }
+    for (const auto& entry : fs::directory_iterator(target))
+        if (entry.path().extension() == ".atlas" && !atlases.contains(entry.path().stem().string()))
+            fs::remove(entry.path());
+    return allWell;
+}
