@@ -1,0 +1,73 @@
+#include "engine/host/System.h"
+
+#include <ifaddrs.h>
+#include <net/if.h>
+#include <spawn.h>
+
+#include "engine/host/Log.h"
+
+extern char** environ;
+
+namespace {
+
+// Such as "de_DE.UTF-8".
+std::string Locale() {
+    for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"})
+        if (const char* value = std::getenv(name); value && *value) return value;
+    return "";
+}
+
+}  // namespace
+
+std::string System::LanguageCode() {
+    std::string locale = Locale();
+    return locale.substr(0, locale.find_first_of("_.@"));
+}
+
+std::string System::CountryCode() {
+    std::string locale = Locale();
+    size_t country = locale.find('_');
+    return country == std::string::npos ? "" : locale.substr(country + 1, locale.find_first_of(".@", country) - country - 1);
+}
+
+std::string System::Language() {
+    static const std::map<std::string, std::string, std::less<>> names{
+        {"af", "Afrikaans"}, {"ar", "Arabic"},     {"eu", "Basque"},     {"be", "Belarusian"}, {"bg", "Bulgarian"},
+        {"ca", "Catalan"},   {"cs", "Czech"},      {"da", "Danish"},     {"nl", "Dutch"},      {"en", "English"},
+        {"et", "Estonian"},  {"fo", "Faroese"},    {"fi", "Finnish"},    {"fr", "French"},     {"de", "German"},
+        {"el", "Greek"},     {"he", "Hebrew"},     {"hu", "Hungarian"},  {"is", "Icelandic"},  {"id", "Indonesian"},
+        {"it", "Italian"},   {"ja", "Japanese"},   {"ko", "Korean"},     {"lv", "Latvian"},    {"lt", "Lithuanian"},
+        {"no", "Norwegian"}, {"nb", "Norwegian"},  {"nn", "Norwegian"},  {"pl", "Polish"},     {"pt", "Portuguese"},
+        {"ro", "Romanian"},  {"ru", "Russian"},    {"sk", "Slovak"},     {"sl", "Slovenian"},  {"es", "Spanish"},
+        {"sv", "Swedish"},   {"th", "Thai"},       {"tr", "Turkish"},    {"uk", "Ukrainian"},  {"vi", "Vietnamese"},
+        {"C", "English"},    {"POSIX", "English"}, {"", "English"}};
+    std::string code = LanguageCode();
+    if (code == "zh") {
+        std::string country = CountryCode();
+        bool traditional = country == "TW" || country == "HK" || country == "MO";
+        return traditional ? "ChineseTraditional" : "ChineseSimplified";
+    }
+    auto name = names.find(code);
+    return name == names.end() ? "Unknown" : name->second;
+}
+
+void System::OpenUrl(const std::string& url) {
+    Log::Info("opens {}", url);
+    if (!opensUrls) return;
+    std::string program = "xdg-open", address = url;
+    char* arguments[] = {program.data(), address.data(), nullptr};
+    pid_t child;
+    if (int error = posix_spawnp(&child, program.c_str(), nullptr, nullptr, arguments, environ))
+        Log::Warning("can't open {}: {}", url, std::strerror(error));
+}
+
+bool System::IsNetworkReachable() {
+    ifaddrs* all = nullptr;
+    if (getifaddrs(&all) != 0) return true;
+    bool reachable = false;
+    for (ifaddrs* each = all; each; each = each->ifa_next)
+        reachable |= each->ifa_addr && (each->ifa_addr->sa_family == AF_INET || each->ifa_addr->sa_family == AF_INET6) &&
+                     (each->ifa_flags & IFF_RUNNING) && !(each->ifa_flags & IFF_LOOPBACK);
+    freeifaddrs(all);
+    return reachable;
+}
