@@ -1,5 +1,7 @@
 #include "engine/render/Material.h"
 
+#include "engine/host/Log.h"
+#include "engine/render/Renderable.h"
 #include "engine/resources/TemplateValue.h"
 
 namespace {
@@ -17,6 +19,24 @@ void Material::Define(Material material) {
         *place = std::move(material);
     else
         place = std::make_shared<Material>(std::move(material));
+}
+
+void Material::ReadLooks(const std::filesystem::path& file) {
+    if (!std::filesystem::exists(file)) return;
+    pugi::xml_document document;
+    if (auto result = document.load_file(file.c_str()); !result)
+        return Log::Error("{}: {}", file.string(), result.description());
+    pugi::xml_node looks = document.child("looks");
+    std::vector<std::string> layers;
+    for (pugi::xml_node layer : looks.children("layer")) layers.push_back(layer.attribute("name").as_string());
+    if (!layers.empty()) SortingLayer::SetOrder(layers);
+    for (pugi::xml_node each : looks.children("material")) {
+        Material material;
+        material.name = each.attribute("name").as_string();
+        material.gray = each.attribute("gray").as_float();
+        material.shiftsColors = each.attribute("shiftsColors").as_bool();
+        Define(std::move(material));
+    }
 }
 
 static const float* Property(const Material& material, std::string_view name) {

@@ -1,6 +1,7 @@
 // How the colours of what is drawn are changed. Many renderables share one; which one they share is told by identity.
 #pragma once
 
+#include <filesystem>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -22,6 +23,8 @@ public:
     // By name, always the same one; none when the game knows no such material.
     static std::shared_ptr<Material> Find(std::string_view name);
     static void Define(Material material);
+    // The game's materials, and the order of its sorting layers, from a file that lists them.
+    static void ReadLooks(const std::filesystem::path& file);
 
     // "_Hue", "_Saturation" and "_Value", where it has them.
     bool HasFloat(std::string_view property) const;
