@@ -3,6 +3,11 @@
 
 #include "game/core/Singletons.h"
 
+// The languages that a device may have, as far as the game has texts in them.
+ENUMERATION(SystemLanguage, English = 10, French = 14, German = 15, Indonesian = 20, Italian = 21, Japanese = 22,
+            Korean = 23, Portuguese = 28, Russian = 30, Spanish = 34, Turkish = 37, ChineseSimplified = 40,
+            ChineseTraditional = 41, Unknown = 42)
+
 class CheatManager : public Component, public SingleMono<CheatManager> {
     DESCRIBED(CheatManager, Component)
 public:
@@ -10,6 +15,8 @@ public:
     bool UseEastTime = false;               // the game reads the time of UTC+8
     bool IsOpenDebug = false;               // the game's messages reach the console
     bool isUncheckStandingTimeout = false;  // a long stay in the background is forgiven
+
+    SystemLanguage m_LanguageCode = SystemLanguage::Unknown;  // taken for the device's language
 
     void SetDebugTool();
 

@@ -1,8 +1,5 @@
 #include "game/text/ScriptLocalization.h"
 
-#include "engine/host/Log.h"
+#include "game/text/Localization.h"
 
-std::string ScriptLocalization::Get(std::string_view term) {
-    UNBUILT("localised texts");
-    return std::string(term);
-}
+std::string ScriptLocalization::Get(std::string_view term) { return Localization::Get(term); }
