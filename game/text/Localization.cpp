@@ -19,7 +19,7 @@ constexpr std::string_view languagePreference = "Language";
 bool initialized = false;
 std::string language, code;
 std::vector<Ref<LanguageSource>> sources;
-std::set<std::string> read;  // the tables and templates
+std::set<std::string> namesRead;  // of tables and templates
 
 std::vector<std::string> Words(std::string_view name) {
     std::vector<std::string> words{""};
@@ -57,9 +57,9 @@ void AddSource(LanguageSource& source) {
 }
 
 void ReadTable(const std::string& name) {
-    std::optional<std::string> text = read.contains(name) ? std::nullopt : LoadTextResource(name);
+    std::optional<std::string> text = namesRead.contains(name) ? std::nullopt : LoadTextResource(name);
     if (!text || text->empty()) return;
-    read.insert(name);
+    namesRead.insert(name);
     LanguageSource& source = SceneObject::Create("Language_" + name).Add<LanguageSource>();
     source.table = name;
     source.Read(std::move(*text));
@@ -67,9 +67,9 @@ void ReadTable(const std::string& name) {
 }
 
 void ReadTemplate(const std::string& name) {
-    const SceneObject* found = read.contains(name) ? nullptr : Templates::Find(name);
+    const SceneObject* found = namesRead.contains(name) ? nullptr : Templates::Find(name);
     if (!found || !found->Get<LanguageSource>()) return;
-    read.insert(name);
+    namesRead.insert(name);
     LanguageSource& source = *Templates::Make(name)->Get<LanguageSource>();
     source.Read(LoadTextResource(source.table).value_or(""));
     AddSource(source);
@@ -230,7 +230,7 @@ void Localization::Reset() {
     initialized = false;
     language = code = "";
     sources.clear();
-    read.clear();
+    namesRead.clear();
     tables = {"_Data_Lumo"};
     templates.clear();
     Terms::SetSource(nullptr);

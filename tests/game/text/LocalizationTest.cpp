@@ -1,0 +1,133 @@
+#include <gtest/gtest.h>
+
+#include "engine/host/Log.h"
+#include "engine/io/Files.h"
+#include "engine/io/Preferences.h"
+#include "engine/resources/TextFiles.h"
+#include "engine/text/Terms.h"
+#include "engine/resources/Templates.h"
+#include "game/core/Singletons.h"
+#include "game/text/LanguageAdapterDefinitionManager.h"
+#include "game/text/LanguageManager.h"
+#include "game/text/Localization.h"
+#include "game/text/ScriptLocalization.h"
+
+namespace {
+
+class LocalizationTest : public testing::Test {
+protected:
+    LocalizationTest() {
+        Files::SetDataFolder(folder);
+        Preferences::Reload();
+        TextFiles::Add("_Data_Lumo",
+                       "Script/Button_Okay\tOkay\t好的\t好\tOK\r\n"
+                       "Script/Time Limit\tTime\t时间\t\t\r\n"
+                       " Default/Misc\\Odd \tOdd\tA\t\r\n"
+                       "Twice\tfirst\t1\t1\r\nTwice\tsecond\t2\t2\r\n"
+                       "Lines\tone\ntwo\t\t\r\n"
+                       "Empty\t\t\t\r\n"
+                       "Last\tlast\t最后\t");
+        Device("en_GB.UTF-8");
+    }
+    ~LocalizationTest() override {
+        Scene::Reset();
+        Localization::Reset();
+        Managers::Forget();
+        TextFiles::Clear();
+        Log::Clear();
+        unsetenv("LC_ALL");
+        std::filesystem::remove_all(folder);
+    }
+    void Device(const char* locale) { setenv("LC_ALL", locale, 1); }
+    // What a new start of the game finds.
+    void Restart() {
+        Scene::Reset();
+        Localization::Reset();
+        Preferences::Reload();
+        LanguageManager::Initialize();
+    }
+
+    Files::Path folder = std::filesystem::temp_directory_path() / fmt::format("kessary_text_{}", getpid());
+};
+
+TEST_F(LocalizationTest, FindsTextsByKey) {
+    EXPECT_EQ(ScriptLocalization::Script::Button_Okay(), "Script/Button_Okay") << "before the language is known";
+    LanguageManager::Initialize();
+    struct { const char *key, *text; } cases[] = {
+        {"Script/Button_Okay", "Okay"}, {"Misc/Odd", "Odd"}, {"Default/Misc/Odd", "Default/Misc/Odd"},
+        {"Twice", "second"}, {"Lines", "one\ntwo"}, {"Empty", ""}, {"Last", "last"}, {"", ""},
+        {"script/button_okay", "script/button_okay"}, {" Last", " Last"}};
+    for (auto& [key, text] : cases) EXPECT_EQ(ScriptLocalization::Get(key), text);
+    EXPECT_EQ(ScriptLocalization::Script::Time_Limit(), "Time");
+    LanguageManager::SetCurrentLangaugeCode("deu");
+    EXPECT_EQ(ScriptLocalization::Script::Button_Okay(), "OK");
+    EXPECT_EQ(ScriptLocalization::Script::Time_Limit(), "Time") << "English where German lacks it";
+    EXPECT_EQ(LanguageManager::GetEnglish("Script/Button_Okay"), "Okay");
+    EXPECT_EQ(LanguageManager::GetEnglish("Nowhere"), "KEY NOT FOUND");
+}
+
+TEST_F(LocalizationTest, TheBuiltInTableWinsOverLaterOnes) {
+    TextFiles::Add("More", "Last\tother\t\t\r\nNew\tnew\t\t\r\nShort\tx");
+    LanguageManager::Initialize();
+    Localization::tables.push_back("More");
+    Localization::UpdateSources();
+    Localization::UpdateSources();
+    EXPECT_EQ(Localization::Sources().size(), 2u);
+    EXPECT_EQ(ScriptLocalization::Get("Last"), "last");
+    EXPECT_EQ(ScriptLocalization::Get("New"), "new");
+    EXPECT_EQ(ScriptLocalization::Get("Short"), "x");
+    EXPECT_EQ(Log::ErrorCount(), 1) << "a line without translations is reported";
+}
+
+TEST_F(LocalizationTest, StartsInTheLanguageOfPlayerOrDevice) {
+    struct { const char *locale, *code; } cases[] = {
+        {"de_DE.UTF-8", "deu"}, {"zh_CN.UTF-8", "zh-CN"}, {"zh_TW", "zh-TW"}, {"pt_BR@euro", "portu"}, {"C", "en"}};
+    for (auto& [locale, code] : cases) {
+        Device(locale);
+        Restart();
+        EXPECT_EQ(LanguageManager::CurrentLangaugeCode(), code);
+    }
+    LanguageManager::PlayerSelectedNewLanguage("Français\r");
+    Restart();
+    EXPECT_EQ(LanguageManager::CurrentLangaugeCode(), "fran") << "the player's choice stays";
+    Preferences::DeleteAll();
+    Device("nl_NL.UTF-8");
+    Restart();
+    Device("de_DE.UTF-8");
+    Restart();
+    EXPECT_EQ(LanguageManager::CurrentLangaugeCode(), "en") << "a device in an unknown language settles on English";
+}
+
+TEST_F(LocalizationTest, AChangeReachesBoundTextsOnce) {
+    LanguageManager::Initialize();
+    int changes = 0;
+    Terms::OnChange.Add(nullptr, [&] { ++changes; });
+    for (const char* name : {"...", "English", "Klingon", "Deutsch", "Deutsch"}) LanguageManager::PlayerSelectedNewLanguage(name);
+    Terms::OnChange.Clear();
+    EXPECT_EQ(changes, 1);
+    EXPECT_EQ(LanguageManager::GetCurrentLanguageName(), "Deutsch");
+    EXPECT_EQ(Terms::Get("Script/Button_Okay"), "OK");
+}
+
+TEST_F(LocalizationTest, PlacesObjectsByLanguage) {
+    LanguageManager::Initialize();
+    std::string table = "Num Columns: 13\r\nID\r\n", row = "ROW:1\r\nd:7\r\n";
+    for (const char* column : {"EnglishPos", "ChineseSimPos", "ChineseTraPos", "GermanPos", "FrenchPos", "KoreanPos",
+                               "JapanesePos", "PortuguesePos", "TurkishPos", "SpanishPos", "ItalianPos", "IndonesianPos"})
+        table += fmt::format("{}\r\n", column);
+    TextFiles::Add("game_data/_Data_LanguageUIAdapate", table + row + "d:1,2,3|4,5,6\r\ne:2\r\nd:7,8,9\r\ne:8\r\n");
+    LanguageAdapterDefinitionManager::Instance()->LoadConfig();
+    Templates::AddText(R"(<templates><node name="Adapted"><AdapterLanagueUITool m_AdapterTraList="A, B, C" m_AdapterdDataID="7"/>
+        <node name="A"/><node name="B"/><node name="C" position="0,0,1"/></node></templates>)", "test");
+    SceneObject* screen = Templates::Make("Adapted");
+    Scene::RunStarted();
+    EXPECT_EQ(screen->Find("B")->LocalPosition(), Vec3(4, 5, 6));
+    EXPECT_EQ(screen->Find("C")->LocalPosition(), Vec3(0, 0, 1));
+    LanguageManager::PlayerSelectedNewLanguage("Deutsch");
+    EXPECT_EQ(screen->Find("A")->LocalPosition(), Vec3(7, 8, 9));
+    LanguageManager::PlayerSelectedNewLanguage("Русский язык");
+    EXPECT_EQ(screen->Find("A")->LocalPosition(), Vec3(7, 8, 9)) << "the table has no Russian column";
+    Templates::Clear();
+}
+
+}  // namespace
