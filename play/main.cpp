@@ -2,11 +2,11 @@
 #include "engine/audio/Audio.h"
 #include "engine/host/Frame.h"
 #include "engine/host/Screen.h"
-#include "engine/resources/Content.h"
+#include "engine/resources/Resources.h"
 #include "engine/scene/Scene.h"
 
 int main() {
-    Content::AddFolder(Content::BuiltIn());
+    Resources::AddFolder(Resources::BuiltInFolder());
     Screen::Open("Kessary", 1280, 720);
     Audio::Open();
     Scene::Load("Start");

@@ -1,10 +1,10 @@
 #include "game/core/TextResource.h"
 
-#include "engine/resources/TextFiles.h"
+#include "engine/resources/Resources.h"
 #include "game/assets/ABMgr.h"
 
 std::optional<std::string> LoadTextResource(std::string_view name, std::string_view builtInFolder) {
     if (ABMgr::IsABPath(name)) return ABMgr::Inst()->LoadText(name);
     if (GPABMgr::IsGPPath(name)) return GPABMgr::Instance()->LoadText(name);
-    return TextFiles::Read(std::string(builtInFolder).append(name));
+    return Resources::Text(std::string(builtInFolder).append(name));
 }

@@ -1,14 +1,14 @@
 #include "game/core/UDataManager.h"
 
 #include "engine/host/Log.h"
-#include "engine/resources/TextFiles.h"
+#include "engine/resources/Resources.h"
 
 static std::map<std::string, Json> files;
 
 const Json& UDataManager::RowsOf(const std::string& file) {
     auto [found, isNew] = files.try_emplace(file, Json::array());
     if (!isNew) return found->second;
-    if (std::optional<std::string> text = TextFiles::Read("CFG/" + file); text && !text->empty()) {
+    if (std::optional<std::string> text = Resources::Text("CFG/" + file); text && !text->empty()) {
         Json rows = JsonHelper::Parse(*text);
         if (rows.is_array())
             found->second = std::move(rows);

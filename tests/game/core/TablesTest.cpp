@@ -1,7 +1,7 @@
 // Table texts, their cells and what is wrong with them.
 #include <gtest/gtest.h>
 
-#include "engine/resources/TextFiles.h"
+#include "engine/resources/Resources.h"
 #include "game/core/ExcelTextDatabase.h"
 
 static std::string Lines(std::initializer_list<const char*> lines) {
@@ -13,7 +13,7 @@ static std::string Lines(std::initializer_list<const char*> lines) {
 class TablesTest : public testing::Test {
 protected:
     void TearDown() override {
-        TextFiles::Clear();
+        Resources::Clear();
         Log::Clear();
     }
 };
@@ -32,9 +32,9 @@ TEST_F(TablesTest, ReadsCellsOfEachKind) {
 }
 
 TEST_F(TablesTest, ABadTableEndsOnlyItself) {
-    TextFiles::Add("game_data/_Data_A",
+    Resources::AddText("game_data/_Data_A",
                    Lines({"Num Columns: 1", "Name", "ROW:1", "d:a", "ROW:2", "e:2", "ROW:3", "d:lost"}));
-    TextFiles::Add("game_data/_Data_B", Lines({"Num Columns: 1", "Title", "ROW:1", "d:b"}));
+    Resources::AddText("game_data/_Data_B", Lines({"Num Columns: 1", "Title", "ROW:1", "d:b"}));
     ExcelTextDatabase table({"_Data_A", "_Data_Missing", "_Data_B"});
     ASSERT_EQ(table.Rows.size(), 2u);
     EXPECT_EQ(table.Rows[1]["Name"].String(), "b");

@@ -3,7 +3,7 @@
 #include "engine/host/Log.h"
 #include "engine/io/Files.h"
 #include "engine/io/Preferences.h"
-#include "engine/resources/TextFiles.h"
+#include "engine/resources/Resources.h"
 #include "engine/text/Terms.h"
 #include "engine/resources/Templates.h"
 #include "game/core/Singletons.h"
@@ -19,7 +19,7 @@ protected:
     LocalizationTest() {
         Files::SetDataFolder(folder);
         Preferences::Reload();
-        TextFiles::Add("_Data_Lumo",
+        Resources::AddText("_Data_Lumo",
                        "Script/Button_Okay\tOkay\t好的\t好\tOK\r\n"
                        "Script/Time Limit\tTime\t时间\t\t\r\n"
                        " Default/Misc\\Odd \tOdd\tA\t\r\n"
@@ -33,7 +33,7 @@ protected:
         Scene::Reset();
         Localization::Reset();
         Managers::Forget();
-        TextFiles::Clear();
+        Resources::Clear();
         Log::Clear();
         unsetenv("LC_ALL");
         std::filesystem::remove_all(folder);
@@ -67,7 +67,7 @@ TEST_F(LocalizationTest, FindsTextsByKey) {
 }
 
 TEST_F(LocalizationTest, TheBuiltInTableWinsOverLaterOnes) {
-    TextFiles::Add("More", "Last\tother\t\t\r\nNew\tnew\t\t\r\nShort\tx");
+    Resources::AddText("More", "Last\tother\t\t\r\nNew\tnew\t\t\r\nShort\tx");
     LanguageManager::Initialize();
     Localization::tables.push_back("More");
     Localization::UpdateSources();
@@ -115,7 +115,7 @@ TEST_F(LocalizationTest, PlacesObjectsByLanguage) {
     for (const char* column : {"EnglishPos", "ChineseSimPos", "ChineseTraPos", "GermanPos", "FrenchPos", "KoreanPos",
                                "JapanesePos", "PortuguesePos", "TurkishPos", "SpanishPos", "ItalianPos", "IndonesianPos"})
         table += fmt::format("{}\r\n", column);
-    TextFiles::Add("game_data/_Data_LanguageUIAdapate", table + row + "d:1,2,3|4,5,6\r\ne:2\r\nd:7,8,9\r\ne:8\r\n");
+    Resources::AddText("game_data/_Data_LanguageUIAdapate", table + row + "d:1,2,3|4,5,6\r\ne:2\r\nd:7,8,9\r\ne:8\r\n");
     LanguageAdapterDefinitionManager::Instance()->LoadConfig();
     Templates::AddText(R"(<templates><node name="Adapted"><AdapterLanagueUITool m_AdapterTraList="A, B, C" m_AdapterdDataID="7"/>
         <node name="A"/><node name="B"/><node name="C" position="0,0,1"/></node></templates>)", "test");

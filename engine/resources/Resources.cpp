@@ -1,8 +1,12 @@
-#include "engine/resources/TextFiles.h"
+#include "engine/resources/Resources.h"
 
 #include <fstream>
 
+#include "engine/audio/Audio.h"
 #include "engine/host/Log.h"
+#include "engine/render/Material.h"
+#include "engine/render/Picture.h"
+#include "engine/resources/Templates.h"
 
 namespace fs = std::filesystem;
 
@@ -19,9 +23,10 @@ std::string Clean(std::string_view name) {
     return clean.starts_with("..") || clean.starts_with('/') ? "" : clean;
 }
 
-// The file of that name, whatever its extension.
-fs::path FindFile(const fs::path& folder, const std::string& name) {
-    for (const char* extension : {".txt", ".xml", ".json"}) {
+constexpr std::array extensions{".txt", ".xml", ".json"};
+
+fs::path FindText(const fs::path& folder, const std::string& name) {
+    for (const char* extension : extensions) {
         fs::path file = folder / (name + extension);
         if (fs::is_regular_file(file)) return file;
     }
@@ -30,22 +35,35 @@ fs::path FindFile(const fs::path& folder, const std::string& name) {
 
 }  // namespace
 
-void TextFiles::AddFolder(const fs::path& folder) { folders.push_back(folder); }
-void TextFiles::Add(std::string name, std::string text) { added[std::move(name)] = std::move(text); }
-void TextFiles::Clear() {
-    folders.clear();
-    added.clear();
+fs::path Resources::BuiltInFolder() { return fs::read_symlink("/proc/self/exe").parent_path() / "content"; }
+
+void Resources::AddFolder(const fs::path& folder) {
+    folders.push_back(folder);
+    Material::ReadLooks(folder / "looks.xml");
+    Pictures::AddFolder(folder / "drawings");
+    AudioClip::AddFolder(folder / "sounds");
+    Templates::AddFolder(folder / "templates");
 }
 
-std::optional<std::string> TextFiles::Read(std::string_view name) {
-    std::string clean = Clean(name), text;
+void Resources::Clear() {
+    folders.clear();
+    added.clear();
+    Pictures::Clear();
+    AudioClip::Clear();
+    Templates::Clear();
+}
+
+void Resources::AddText(std::string name, std::string text) { added[std::move(name)] = std::move(text); }
+
+std::optional<std::string> Resources::Text(std::string_view name) {
+    std::string clean = Clean(name);
     if (clean.empty()) return std::nullopt;
     if (auto found = added.find(clean); found != added.end()) return found->second;
     for (auto folder = folders.rbegin(); folder != folders.rend(); ++folder) {
-        fs::path path = FindFile(*folder, clean);
+        fs::path path = FindText(*folder / "texts", clean);
         if (path.empty()) continue;
         std::ifstream file(path, std::ios::binary);
-        text.assign(std::istreambuf_iterator<char>(file), {});
+        std::string text(std::istreambuf_iterator<char>(file), {});
         if (!file) {
             Log::Error("can't read {}", path.string());
             return std::nullopt;
@@ -57,13 +75,14 @@ std::optional<std::string> TextFiles::Read(std::string_view name) {
     return std::nullopt;
 }
 
-std::vector<std::string> TextFiles::NamesIn(std::string_view folder) {
+std::vector<std::string> Resources::TextsIn(std::string_view folder) {
     std::set<std::string> names;
     std::string clean = Clean(folder);
-    for (const fs::path& root : folders) {
+    for (const fs::path& each : folders) {
+        fs::path root = each / "texts";
         std::error_code missing;
         for (const auto& entry : fs::recursive_directory_iterator(root / clean, missing))
-            if (entry.is_regular_file())
+            if (std::find(extensions.begin(), extensions.end(), entry.path().extension()) != extensions.end())
                 names.insert(fs::relative(entry.path(), root).replace_extension().generic_string());
     }
     for (const auto& [name, text] : added)

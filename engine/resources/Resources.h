@@ -1,0 +1,26 @@
+// What the program brings along, by name: texts, drawings, sounds and templates, from the baked folder beside it and from
+// folders laid over that.
+#pragma once
+
+#include <filesystem>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+class Resources {
+public:
+    // The baked folder beside the program.
+    static std::filesystem::path BuiltInFolder();
+    // Knows everything in a baked folder. What it has replaces what earlier ones have under the same name.
+    static void AddFolder(const std::filesystem::path& folder);
+    static void Clear();
+
+    // A text (table, map, word list) by its path below the folder, without extension and with either kind of slash. It
+    // has no byte-order mark. None when there is no such text.
+    static std::optional<std::string> Text(std::string_view name);
+    // The names of all texts below a folder, in order.
+    static std::vector<std::string> TextsIn(std::string_view folder);
+    // One that isn't in any folder.
+    static void AddText(std::string name, std::string text);
+};

@@ -1,0 +1,30 @@
+// Levels, written as rows of letters:
+//
+//     g  ground Cell_Grass            what each letter stands for; "." is nothing
+//     F  ground Cell_Grass, object Flower_1
+//     2  dead 2                       also: fog A, key Key_A, leftwall NAME, rightwall NAME, camera
+//
+//     map
+//     .ggF
+//     ggg.
+//
+//     map                             laid over the first: each thing has a layer of its own
+//     .2..
+//     ....
+//
+//     objects                         what has no letter, by its cell; 0 0 is the lower left one
+//     Castle_1 3 0
+//
+//     decorations                     place; then, where they differ, angles and scale
+//     Cloud_1 2.5,-1,0 0,0,15 1.2,1.2,1
+//
+// An object of several cells stands where its lower left one is.
+#pragma once
+
+#include <filesystem>
+
+class Results;
+
+// Also makes the tile sets, which number everything that any level names. `base` is a baked folder that lies under this
+// one: its numbers stay.
+void BakeLevels(const std::filesystem::path& source, const std::filesystem::path& base, Results& results);

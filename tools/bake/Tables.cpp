@@ -1,0 +1,98 @@
+#include "tools/bake/Tables.h"
+
+#include "tools/bake/Files.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+std::vector<std::string> Cells(const std::string& line) {
+    std::vector<std::string> cells(1);
+    for (size_t i = 0; i < line.size(); ++i) {
+        if (line[i] == '\t') cells.emplace_back();
+        else if (line.compare(i, 2, "\\n") == 0) cells.back() += '\n', ++i;
+        else cells.back() += line[i];
+    }
+    return cells;
+}
+
+struct Table {
+    std::vector<std::string> captions;
+    std::vector<std::map<size_t, std::string>> rows;  // the filled cells by column
+
+    void Read(const fs::path& file);
+    std::string InGameFormat() const;
+};
+
+void Table::Read(const fs::path& file) {
+    std::vector<size_t> columns;  // of this file's cells
+    for (const SourceLine& line : ReadLines(file)) {
+        std::vector<std::string> cells = Cells(line.text);
+        if (columns.empty()) {
+            std::set<std::string> own;
+            for (const std::string& caption : cells) {
+                if (caption.empty() || !own.insert(caption).second)
+                    throw Wrong(file, line.number, fmt::format("the caption \"{}\" is empty or stands there twice", caption));
+                auto found = std::find(captions.begin(), captions.end(), caption);
+                columns.push_back(size_t(found - captions.begin()));
+                if (found == captions.end()) captions.push_back(caption);
+            }
+            continue;
+        }
+        if (cells.size() > columns.size())
+            throw Wrong(file, line.number, fmt::format("{} cells for {} columns", cells.size(), columns.size()));
+        auto& row = rows.emplace_back();
+        for (size_t i = 0; i < cells.size(); ++i)
+            if (!cells[i].empty()) row[columns[i]] = std::move(cells[i]);
+    }
+}
+
+// A line for each cell, "d:" and its text; "e:2" for two empty ones; "m:2" before the two lines of one cell.
+std::string Table::InGameFormat() const {
+    std::string text = fmt::format("Num Columns: {}\r\n", captions.size());
+    for (const std::string& caption : captions) text += caption + "\r\n";
+    for (size_t number = 0; number < rows.size(); ++number) {
+        text += fmt::format("ROW:{}\r\n", number + 1);
+        size_t next = 0;
+        auto skipTo = [&](size_t column) {
+            if (column > next) text += fmt::format("e:{}\r\n", column - next);
+            next = column + 1;
+        };
+        for (const auto& [column, cell] : rows[number]) {
+            skipTo(column);
+            auto breaks = std::count(cell.begin(), cell.end(), '\n');
+            text += breaks ? fmt::format("m:{}\r\n", breaks + 1) : "d:";
+            for (char each : cell) text += each == '\n' ? "\r\n" : std::string(1, each);
+            text += "\r\n";
+        }
+        skipTo(captions.size());
+    }
+    return text;
+}
+
+}  // namespace
+
+void BakeTables(const fs::path& source, Results& results) {
+    std::map<std::string, Table> tables;
+    for (const fs::path& file : FilesBelow(source, ".tsv"))
+        tables[fs::relative(file, source).begin()->stem().string()].Read(file);
+    for (const auto& [name, table] : tables) results.Write("game_data/" + name + ".txt", table.InGameFormat());
+}
+
+void BakeTexts(const fs::path& source, Results& results) {
+    constexpr int otherLanguages = 11;
+    std::string text;
+    std::map<std::string, std::string> known;
+    for (const fs::path& file : FilesBelow(source, ".tsv"))
+        for (const SourceLine& line : ReadLines(file)) {
+            std::vector<std::string> cells = Cells(line.text);
+            if (cells.size() != 3) throw Wrong(file, line.number, "a text has its term, English and Chinese");
+            std::string here = fmt::format("{}:{}", file.string(), line.number);
+            if (auto [before, isNew] = known.emplace(cells[0], here); !isNew)
+                throw Wrong(file, line.number, fmt::format("{} stands in {} already", cells[0], before->second));
+            text += fmt::format("{}\t{}\t{}", cells[0], cells[1], cells[2]);
+            for (int i = 0; i < otherLanguages; ++i) text += "\t" + cells[1];
+            text += "\r\n";
+        }
+    results.Write("_Data_Lumo.txt", text);
+}
