@@ -1,0 +1,441 @@
+#include "tools/bake/Sounds.h"
+
+#include <SDL_mixer.h>
+
+#include <algorithm>
+#include <cmath>
+#include <fstream>
+#include <map>
+#include <numbers>
+#include <random>
+#include <set>
+#include <sstream>
+#include <utility>
+
+namespace {
+
+constexpr int rate = 44100;
+constexpr float turn = 2 * std::numbers::pi_v<float>;
+
+// A value that may glide: "400>900".
+struct Glide {
+    float from = 0, to = 0;
+    // Even to the ear, which hears ratios.
+    float At(float share) const { return from == to || from <= 0 || to <= 0 ? from + (to - from) * share : from * std::pow(to / from, share); }
+};
+
+struct Instrument {
+    std::string wave;
+    float loud = 0.5f, pan = 0;
+    float attack = 0.005f, decay = 0, release = 0.05f;  // seconds; without decay a note holds its strength
+    float detune = 0;                                   // a second voice so many cents beside the first
+    float vibrato = 0, tremolo = 0, wobble = 5;         // cents, share of strength, both so many times a second
+    float ratio = 3.5f, index = 3;                      // of a bell: what rings over its ground tone, and how much
+    float width = 0.5f;                                 // of a square's upper half
+    float at = 0;                                       // seconds before the first note
+    Glide low{20000, 20000}, high{0, 0};                // hertz: what lies above the one and below the other is taken away
+};
+
+struct Note {
+    std::vector<Glide> tones;  // hertz; none is a rest
+    float beats = 1;
+};
+
+struct Line {
+    Instrument instrument;
+    std::vector<Note> notes;
+};
+
+struct Part {
+    std::vector<Line> lines;
+    float Beats(float tempo) const {
+        float longest = 0;
+        for (const Line& line : lines) {
+            float beats = 0;
+            for (const Note& note : line.notes) beats += note.beats;
+            longest = std::max(longest, beats + line.instrument.at * tempo / 60);
+        }
+        return longest;
+    }
+};
+
+struct Recipe {
+    float tempo = 60;
+    std::map<std::string, Part> parts;
+    std::vector<std::string> song;
+    float echoSeconds = 0, echoLoud = 0, room = 0;
+    float level = -16;  // decibels of its loudest moment
+    bool loops = false;
+};
+
+// ---- reading ----
+
+float Number(const std::string& text) {
+    size_t end = 0;
+    float number = 0;
+    try {
+        number = std::stof(text, &end);
+    } catch (const std::exception&) {
+    }
+    if (end == 0 || end != text.size()) throw std::runtime_error("\"" + text + "\" is no number");
+    return number;
+}
+
+// "A4", "F#3", "Bb5" or hertz; "x" for noise, which has no tone.
+float Tone(const std::string& text) {
+    if (text == "x") return 1;
+    static const std::string letters = "C D EF G A B";
+    const size_t step = text.empty() || text[0] == ' ' ? std::string::npos : letters.find(text[0]);
+    if (step == std::string::npos) return Number(text);
+    size_t at = 1;
+    float half = float(step);
+    if (at < text.size() && text[at] == '#') ++half, ++at;
+    else if (at < text.size() && text[at] == 'b') --half, ++at;
+    return 440 * std::pow(2.f, (half - 9) / 12 + Number(text.substr(at)) - 4);
+}
+
+Glide ReadGlide(const std::string& text, float (*read)(const std::string&)) {
+    const size_t arrow = text.find('>');
+    const float from = read(text.substr(0, arrow));
+    return {from, arrow == text.npos ? from : read(text.substr(arrow + 1))};
+}
+
+// "C4", "C4*2" and "C4/2" for longer and shorter ones, "C4+E4+G4" for chords, "C4>C5" for a glide, "-" for a rest.
+Note ReadNote(std::string text) {
+    Note note;
+    if (const size_t length = text.find_first_of("*/"); length != text.npos) {
+        const float factor = Number(text.substr(length + 1));
+        if (factor <= 0) throw std::runtime_error("a note without length");
+        note.beats = text[length] == '*' ? factor : 1 / factor;
+        text.resize(length);
+    }
+    std::istringstream tones(text);
+    for (std::string tone; std::getline(tones, tone, '+');)
+        if (tone != "-") note.tones.push_back(ReadGlide(tone, Tone));
+    return note;
+}
+
+void Set(Instrument& instrument, const std::string& name, const std::string& value) {
+    static const std::map<std::string, float Instrument::*> numbers{
+        {"loud", &Instrument::loud},       {"pan", &Instrument::pan},         {"attack", &Instrument::attack},
+        {"decay", &Instrument::decay},     {"release", &Instrument::release}, {"detune", &Instrument::detune},
+        {"vibrato", &Instrument::vibrato}, {"tremolo", &Instrument::tremolo}, {"wobble", &Instrument::wobble},
+        {"ratio", &Instrument::ratio},     {"index", &Instrument::index},     {"width", &Instrument::width},
+        {"at", &Instrument::at}};
+    if (name == "low") instrument.low = ReadGlide(value, Number);
+    else if (name == "high") instrument.high = ReadGlide(value, Number);
+    else if (auto found = numbers.find(name); found != numbers.end()) instrument.*found->second = Number(value);
+    else throw std::runtime_error("there is no setting " + name);
+}
+
+Recipe ReadRecipe(std::istream& in) {
+    static const std::set<std::string> waves{"sine", "triangle", "saw", "square", "bell", "pluck", "noise"};
+    Recipe recipe;
+    std::map<std::string, Instrument> instruments;
+    std::string part;
+    int number = 0;
+    for (std::string text; std::getline(in, text);) {
+        ++number;
+        std::istringstream words(text.substr(0, text.find(" #")));
+        std::vector<std::string> line;
+        for (std::string word; words >> word;)
+            if (word != "|") line.push_back(word);
+        if (line.empty() || line[0][0] == '#') continue;
+        try {
+            auto value = [&](size_t at) { return at < line.size() ? Number(line[at]) : throw std::runtime_error("a number is missing"); };
+            const std::string& first = line[0];
+            if (first == "tempo") recipe.tempo = value(1);
+            else if (first == "level") recipe.level = value(1);
+            else if (first == "room") recipe.room = value(1);
+            else if (first == "loop") recipe.loops = true;
+            else if (first == "echo") recipe.echoSeconds = value(1), recipe.echoLoud = value(2);
+            else if (first == "part") part = line.at(1);
+            else if (first == "song") recipe.song.assign(line.begin() + 1, line.end());
+            else {
+                const bool defines = line.size() > 2 && line[1] == "=";
+                const std::string& kind = defines ? line[2] : first;
+                Instrument instrument;
+                if (auto known = instruments.find(kind); known != instruments.end()) instrument = known->second;
+                else if (waves.contains(kind)) instrument.wave = kind;
+                else throw std::runtime_error("there is no instrument " + kind);
+                std::vector<Note> notes;
+                for (size_t i = defines ? 3 : 1; i < line.size(); ++i) {
+                    const size_t equals = line[i].find('=');
+                    if (equals != std::string::npos) Set(instrument, line[i].substr(0, equals), line[i].substr(equals + 1));
+                    else notes.push_back(ReadNote(line[i]));
+                }
+                if (defines) instruments[first] = instrument;
+                else recipe.parts[part].lines.push_back({instrument, notes});
+            }
+        } catch (const std::exception& error) {
+            throw std::runtime_error(std::to_string(number) + ": " + error.what());
+        }
+    }
+    if (recipe.song.empty()) recipe.song = {part};
+    return recipe;
+}
+
+// ---- rendering ----
+
+struct Stereo {
+    std::vector<float> left, right;
+    void Resize(size_t size) {
+        left.resize(size);
+        right.resize(size);
+    }
+};
+
+// Parts a sound at a frequency, 12 decibels an octave.
+class Filter {
+public:
+    void Tune(float hertz) { g = std::tan(std::min(hertz, rate * 0.45f) / rate * turn / 2); }
+    // What lies below the frequency, and what lies above.
+    std::pair<float, float> Split(float in) {
+        const float high = (in - (damping + g) * band - low) / (1 + damping * g + g * g);
+        const float middle = g * high + band, below = g * middle + low;
+        band = g * high + middle;
+        low = g * middle + below;
+        return {below, high};
+    }
+
+private:
+    static constexpr float damping = std::numbers::sqrt2_v<float>;
+    float g = 0, low = 0, band = 0;
+};
+
+// Rounds the corners of square and saw, which would whistle otherwise.
+float Corner(float phase, float step) {
+    if (phase < step) return phase / step * 2 - phase / step * (phase / step) - 1;
+    if (phase > 1 - step) return (phase - 1) / step * ((phase - 1) / step) + (phase - 1) / step * 2 + 1;
+    return 0;
+}
+
+void Play(const Instrument& with, Glide tone, float start, float seconds, Stereo& into) {
+    static std::mt19937 chance(7);
+    std::uniform_real_distribution<float> any(-1, 1);
+    // Those that die away by themselves are left to ring.
+    const bool rings = with.decay > 0;
+    const float held = rings ? std::max(seconds, with.decay * 5) : seconds, whole = held + (rings ? 0 : with.release);
+    const size_t first = size_t(start * rate), count = size_t(whole * rate);
+    if (into.left.size() < first + count) into.Resize(first + count);
+    const float left = std::cos((with.pan + 1) * turn / 8), right = std::cos((1 - with.pan) * turn / 8);
+
+    // Of a plucked one: what runs to and fro on its string. The last part of a sample is made up by a filter, or high
+    // strings were out of tune.
+    std::vector<float> string;
+    float tuning = 0, stringIn = 0, stringOut = 0;
+    if (with.wave == "pluck") {
+        const float samples = std::max(3.f, rate / tone.from + 0.5f);
+        string.resize(size_t(samples - 0.1f));
+        const float rest = samples - float(string.size());
+        tuning = (1 - rest) / (1 + rest);
+        // All plucks are equally strong, and none pushes the string to one side.
+        float soft = 0, sum = 0, power = 0;
+        for (float& each : string) sum += each = soft += (any(chance) - soft) * 0.5f;
+        for (float& each : string) each -= sum / float(string.size()), power += each * each;
+        for (float& each : string) each *= 0.35f / std::sqrt(power / float(string.size()));
+    }
+    Filter below, above;
+    const float beside = std::pow(2.f, with.detune / 1200);
+    float phase = 0, ringing = 0, other = 0, share = 0, wave = 0, step = 0;
+    for (size_t i = 0; i < count; ++i) {
+        const float time = float(i) / rate;
+        // What changes slowly is looked at now and then.
+        if (i % 16 == 0) {
+            share = std::min(1.f, time / std::max(seconds, 1e-4f));
+            wave = std::sin(time * with.wobble * turn);
+            step = tone.At(share) / rate;
+            if (with.vibrato > 0) step *= std::pow(2.f, with.vibrato * wave / 1200 * std::min(1.f, time * 4));
+            below.Tune(with.low.At(share));
+            above.Tune(with.high.At(share));
+        }
+        auto shape = [&](float phase) {
+            if (with.wave == "triangle") return 1 - 4 * std::abs(phase - 0.5f);
+            if (with.wave == "saw") return 2 * phase - 1 - Corner(phase, step);
+            if (with.wave == "square") {
+                const float fall = std::fmod(phase + 1 - with.width, 1.f);
+                return (phase < with.width ? 1.f : -1.f) + Corner(phase, step) - Corner(fall, step);
+            }
+            return std::sin(phase * turn);
+        };
+        float value = 0;
+        if (with.wave == "noise") value = any(chance);
+        else if (with.wave == "pluck") {
+            float& now = string[i % string.size()];
+            value = now * 2;
+            const float in = (now + string[(i + 1) % string.size()]) * 0.4985f;
+            stringOut = tuning * (in - stringOut) + std::exchange(stringIn, in);
+            now = stringOut;
+        } else if (with.wave == "bell") {
+            const float strength = with.index * std::exp(-time / std::max(with.decay, 0.05f) * 1.5f);
+            value = std::sin(phase * turn + strength * std::sin(ringing * turn));
+        } else value = shape(phase);
+        if (with.detune != 0 && with.wave != "noise" && with.wave != "pluck") value = (value + shape(other)) / 2;
+        phase = std::fmod(phase + step, 1.f);
+        ringing = std::fmod(ringing + step * with.ratio, 1.f);
+        other = std::fmod(other + step * beside, 1.f);
+
+        if (with.low.from < 20000 || with.low.to < 20000) value = below.Split(value).first;
+        if (with.high.from > 0 || with.high.to > 0) value = above.Split(value).second;
+        float strength = with.loud * (1 - with.tremolo * (0.5f + wave / 2));
+        if (time < with.attack) strength *= time / with.attack;
+        if (rings) strength *= std::exp(-time / with.decay) * std::min(1.f, (whole - time) * 50);
+        else if (time > held) strength *= 1 - (time - held) / with.release;
+        into.left[first + i] += value * strength * left;
+        into.right[first + i] += value * strength * right;
+    }
+}
+
+void Echo(Stereo& sound, float seconds, float loud) {
+    const size_t gap = size_t(seconds * rate), length = sound.left.size();
+    if (gap == 0 || loud <= 0) return;
+    sound.Resize(length + size_t(float(gap) * std::min(12.f, std::ceil(std::log(0.01f) / std::log(std::min(loud, 0.9f))))));
+    // From side to side.
+    for (size_t i = gap; i < sound.left.size(); ++i) {
+        sound.left[i] += sound.right[i - gap] * loud;
+        sound.right[i] += sound.left[i - gap] * loud;
+    }
+}
+
+// Many soft echoes that melt into one another.
+void Room(Stereo& sound, float loud) {
+    if (loud <= 0) return;
+    const size_t length = sound.left.size();
+    sound.Resize(length + size_t(1.2f * rate));
+    auto fill = [&](std::vector<float>& side, int spread) {
+        std::vector<float> sum(side.size());
+        for (int gap : {1557, 1617, 1491, 1422, 1277, 1356}) {
+            std::vector<float> line(gap + spread);
+            float soft = 0;
+            for (size_t i = 0; i < side.size(); ++i) {
+                float& at = line[i % line.size()];
+                soft = at * 0.7f + soft * 0.3f;
+                sum[i] += at / 6;
+                at = side[i] + soft * 0.78f;
+            }
+        }
+        for (int gap : {556, 441, 225}) {
+            std::vector<float> line(gap + spread);
+            for (size_t i = 0; i < sum.size(); ++i) {
+                float& at = line[i % line.size()];
+                const float before = at;
+                at = sum[i] + before * 0.5f;
+                sum[i] = before - sum[i] * 0.5f;
+            }
+        }
+        for (size_t i = 0; i < side.size(); ++i) side[i] += sum[i] * loud;
+    };
+    fill(sound.left, 0);
+    fill(sound.right, 23);
+}
+
+Stereo Render(const Recipe& recipe) {
+    Stereo sound;
+    const float beat = 60 / recipe.tempo;
+    float start = 0;
+    for (const std::string& name : recipe.song) {
+        const auto part = recipe.parts.find(name);
+        if (part == recipe.parts.end()) throw std::runtime_error("0: there is no part " + name);
+        for (const Line& line : part->second.lines) {
+            float at = start + line.instrument.at;
+            for (const Note& note : line.notes) {
+                for (Glide tone : note.tones) Play(line.instrument, tone, at, note.beats * beat, sound);
+                at += note.beats * beat;
+            }
+        }
+        start += part->second.Beats(recipe.tempo) * beat;
+    }
+    Echo(sound, recipe.echoSeconds, recipe.echoLoud);
+    Room(sound, recipe.room);
+    if (recipe.loops) {
+        // What still rings at the end rings on at the beginning.
+        const size_t length = size_t(start * rate);
+        for (size_t i = length; i < sound.left.size(); ++i) {
+            sound.left[i % length] += sound.left[i];
+            sound.right[i % length] += sound.right[i];
+        }
+        sound.Resize(length);
+    }
+    return sound;
+}
+
+// Brings the loudest twentieth of a second to the wanted level, so that all sounds go together.
+void Level(Stereo& sound, float decibels) {
+    const size_t window = rate / 20;
+    double loudest = 0, sum = 0;
+    float peak = 0;
+    for (size_t i = 0; i < sound.left.size(); ++i) {
+        auto power = [&](size_t at) { return double(sound.left[at]) * sound.left[at] + double(sound.right[at]) * sound.right[at]; };
+        sum += power(i) - (i >= window ? power(i - window) : 0);
+        loudest = std::max(loudest, sum / window / 2);
+        peak = std::max({peak, std::abs(sound.left[i]), std::abs(sound.right[i])});
+    }
+    if (peak <= 0) return;
+    const float factor = std::min(std::pow(10.f, decibels / 20) / float(std::sqrt(loudest)), 0.89f / peak);
+    for (auto* side : {&sound.left, &sound.right})
+        for (float& each : *side) each *= factor;
+}
+
+void Trim(Stereo& sound) {
+    size_t end = sound.left.size();
+    while (end > 0 && std::max(std::abs(sound.left[end - 1]), std::abs(sound.right[end - 1])) < 0.0006f) --end;
+    sound.Resize(end);
+}
+
+void Write(const std::filesystem::path& file, const int16_t* samples, size_t count, int channels) {
+    std::ofstream out(file, std::ios::binary);
+    auto number = [&](uint32_t value, int size) { out.write(reinterpret_cast<const char*>(&value), size); };
+    const uint32_t size = uint32_t(count * 2);
+    out << "RIFF", number(36 + size, 4), out << "WAVEfmt ", number(16, 4), number(1, 2), number(channels, 2);
+    number(rate, 4), number(rate * channels * 2, 4), number(channels * 2, 2), number(16, 2), out << "data", number(size, 4);
+    out.write(reinterpret_cast<const char*>(samples), size);
+    if (!out.flush()) throw std::runtime_error(file.string() + " can't be written");
+}
+
+void BakeRecipe(const std::filesystem::path& from, const std::filesystem::path& to) {
+    std::ifstream in(from);
+    Recipe recipe;
+    Stereo sound;
+    try {
+        recipe = ReadRecipe(in);
+        sound = Render(recipe);
+    } catch (const std::exception& error) {
+        throw std::runtime_error(from.string() + ":" + error.what());
+    }
+    Level(sound, recipe.level);
+    if (!recipe.loops) Trim(sound);
+    // Alike on both sides is enough once.
+    const int channels = sound.left == sound.right ? 1 : 2;
+    std::vector<int16_t> samples;
+    for (size_t i = 0; i < sound.left.size(); ++i) {
+        samples.push_back(int16_t(std::lround(sound.left[i] * 32767)));
+        if (channels == 2) samples.push_back(int16_t(std::lround(sound.right[i] * 32767)));
+    }
+    Write(to, samples.data(), samples.size(), channels);
+}
+
+void BakeRecording(const std::filesystem::path& from, const std::filesystem::path& to) {
+    static const bool open = [] {
+        SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
+        return Mix_OpenAudio(rate, AUDIO_S16LSB, 2, 1024) == 0;
+    }();
+    Mix_Chunk* recording = open ? Mix_LoadWAV(from.c_str()) : nullptr;
+    if (!recording) throw std::runtime_error(from.string() + ":0: " + Mix_GetError());
+    Write(to, reinterpret_cast<const int16_t*>(recording->abuf), recording->alen / 2, 2);
+    Mix_FreeChunk(recording);
+}
+
+}  // namespace
+
+void BakeSounds(const std::filesystem::path& from, const std::filesystem::path& to) {
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(from)) {
+        const std::string kind = entry.path().extension();
+        if (kind != ".txt" && kind != ".wav" && kind != ".ogg" && kind != ".mp3") continue;
+        std::filesystem::path result = to / std::filesystem::relative(entry.path(), from);
+        result.replace_extension(".wav");
+        if (std::filesystem::exists(result) && last_write_time(result) >= entry.last_write_time()) continue;
+        create_directories(result.parent_path());
+        if (kind == ".txt") BakeRecipe(entry.path(), result);
+        else BakeRecording(entry.path(), result);
+    }
+}
