@@ -4,7 +4,7 @@
 #include "engine/host/Log.h"
 #include "engine/resources/Templates.h"
 
-DESCRIBE(FigurePart, name, on, picture, pivot, at, turn, scale, alpha)
+DESCRIBE(FigurePart, name, on, picture, at, turn, scale, alpha)
 DESCRIBE(FigureMove, part, at, turn, scale, alpha, pictures, times)
 DESCRIBE(FigureClip, name, seconds, moves)
 DESCRIBE(FigureShape, parts, clips)
@@ -13,9 +13,9 @@ DESCRIBE(Figure, shape, clip, loop, timeScale, paused, blend, color)
 namespace {
 
 constexpr float missingClipSeconds = 0.5f;
-constexpr float pixelsPerUnit = 100;
+constexpr float drawingUnits = 100;  // make one of the world
 
-// Where a part stands in the figure: two axes and a place, in pixels.
+// Where a part stands in the figure: two axes and a place, in units of the drawings.
 struct Placed {
     Vec2 x{1, 0}, y{0, 1}, place;
     float alpha = 1;
@@ -231,14 +231,14 @@ void Figure::Refresh() const {
         const Placed& part = placed[i];
         const Picture* picture = pose[i].picture->Get();
         if (!picture || part.alpha <= 0) continue;
-        const Vec2 low = -(picture->size * shape->parts[i].pivot);
+        const Vec2 low = -(picture->size * picture->pivot);
         const size_t first = corners.size();
         Vertex look;
         look.color = PackColor(color.WithAlpha(color.a * std::min(part.alpha, 1.f)));
         picture->Spread(corners, low, low + picture->size, look);
         for (size_t corner = first; corner < corners.size(); ++corner) {
             Vec3& position = corners[corner].position;
-            position = world.Point(part.Point(position.Flat()) / pixelsPerUnit);
+            position = world.Point(part.Point(position.Flat()) / drawingUnits);
             bounds.Add(position);
         }
     }

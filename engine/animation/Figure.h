@@ -4,8 +4,8 @@
 //     <node name="figures/Dragon">
 //         <FigureShape>
 //             <parts>
-//                 <part name="Tail" on="Body" at="-40,10" picture="figures|dragon_tail" pivot="1,0.2"/>
-//                 <part name="Body" at="0,60" picture="figures|dragon_body"/>
+//                 <part name="Tail" on="Body" at="-40,10" picture="figures|DragonTail"/>
+//                 <part name="Body" at="0,60" picture="figures|DragonBody"/>
 //             </parts>
 //             <clips>
 //                 <clip name="idle" seconds="2"><moves><move part="Tail" turn="0 8 0 -8 0"/></moves></clip>
@@ -13,8 +13,8 @@
 //         </FigureShape>
 //     </node>
 //
-// Parts are drawn in their order. Places are pixels of the drawings, y upwards, from the part on which it hangs. A move
-// is laid over the part's place at rest; its values are keys, see Keys.
+// Parts are drawn in their order. Places are units of the drawings, y upwards, from the part on which it hangs; a part
+// turns about the point 0 0 of its drawing. A move is laid over the part's place at rest; its values are keys, see Keys.
 #pragma once
 
 #include <string>
@@ -31,7 +31,6 @@ struct FigurePart {
     RECORD(FigurePart)
     std::string name, on;
     PictureRef picture;
-    Vec2 pivot{0.5f, 0.5f};  // the point of the picture that lies at its place, about which it turns
     Vec2 at;
     float turn = 0;  // degrees
     Vec3 scale{1, 1, 1};

@@ -42,6 +42,7 @@ void Resources::AddFolder(const fs::path& folder) {
     Material::ReadLooks(folder / "looks.xml");
     Pictures::AddFolder(folder / "drawings");
     AudioClip::AddFolder(folder / "sounds");
+    Templates::AddFolder(folder / "figures");
     Templates::AddFolder(folder / "templates");
 }
 

@@ -12,6 +12,10 @@
 #include <sstream>
 #include <utility>
 
+#include "tools/bake/Files.h"
+
+namespace fs = std::filesystem;
+
 namespace {
 
 constexpr int rate = 44100;
@@ -210,8 +214,7 @@ float Corner(float phase, float step) {
     return 0;
 }
 
-void Play(const Instrument& with, Glide tone, float start, float seconds, Stereo& into) {
-    static std::mt19937 chance(7);
+void Play(const Instrument& with, Glide tone, float start, float seconds, std::mt19937& chance, Stereo& into) {
     std::uniform_real_distribution<float> any(-1, 1);
     // Those that die away by themselves are left to ring.
     const bool rings = with.decay > 0;
@@ -331,6 +334,7 @@ void Room(Stereo& sound, float loud) {
 
 Stereo Render(const Recipe& recipe) {
     Stereo sound;
+    std::mt19937 chance(7);
     const float beat = 60 / recipe.tempo;
     float start = 0;
     for (const std::string& name : recipe.song) {
@@ -339,7 +343,7 @@ Stereo Render(const Recipe& recipe) {
         for (const Line& line : part->second.lines) {
             float at = start + line.instrument.at;
             for (const Note& note : line.notes) {
-                for (Glide tone : note.tones) Play(line.instrument, tone, at, note.beats * beat, sound);
+                for (Glide tone : note.tones) Play(line.instrument, tone, at, note.beats * beat, chance, sound);
                 at += note.beats * beat;
             }
         }
@@ -382,17 +386,18 @@ void Trim(Stereo& sound) {
     sound.Resize(end);
 }
 
-void Write(const std::filesystem::path& file, const int16_t* samples, size_t count, int channels) {
-    std::ofstream out(file, std::ios::binary);
+void Write(const fs::path& file, const int16_t* samples, size_t count, int channels) {
+    std::ostringstream out;
     auto number = [&](uint32_t value, int size) { out.write(reinterpret_cast<const char*>(&value), size); };
     const uint32_t size = uint32_t(count * 2);
     out << "RIFF", number(36 + size, 4), out << "WAVEfmt ", number(16, 4), number(1, 2), number(channels, 2);
     number(rate, 4), number(rate * channels * 2, 4), number(channels * 2, 2), number(16, 2), out << "data", number(size, 4);
     out.write(reinterpret_cast<const char*>(samples), size);
-    if (!out.flush()) throw std::runtime_error(file.string() + " can't be written");
+    WriteChanged(file, out.str());
+    fs::last_write_time(file, fs::file_time_type::clock::now());
 }
 
-void BakeRecipe(const std::filesystem::path& from, const std::filesystem::path& to) {
+void BakeRecipe(const fs::path& from, const fs::path& to) {
     std::ifstream in(from);
     Recipe recipe;
     Stereo sound;
@@ -414,7 +419,7 @@ void BakeRecipe(const std::filesystem::path& from, const std::filesystem::path& 
     Write(to, samples.data(), samples.size(), channels);
 }
 
-void BakeRecording(const std::filesystem::path& from, const std::filesystem::path& to) {
+void BakeRecording(const fs::path& from, const fs::path& to) {
     static const bool open = [] {
         SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
         return Mix_OpenAudio(rate, AUDIO_S16LSB, 2, 1024) == 0;
@@ -427,15 +432,17 @@ void BakeRecording(const std::filesystem::path& from, const std::filesystem::pat
 
 }  // namespace
 
-void BakeSounds(const std::filesystem::path& from, const std::filesystem::path& to) {
-    for (const auto& entry : std::filesystem::recursive_directory_iterator(from)) {
-        const std::string kind = entry.path().extension();
+void BakeSounds(const fs::path& from, const fs::path& to) {
+    std::set<fs::path> made;
+    for (const fs::path& file : FilesBelow(from)) {
+        const std::string kind = file.extension();
         if (kind != ".txt" && kind != ".wav" && kind != ".ogg" && kind != ".mp3") continue;
-        std::filesystem::path result = to / std::filesystem::relative(entry.path(), from);
-        result.replace_extension(".wav");
-        if (std::filesystem::exists(result) && last_write_time(result) >= entry.last_write_time()) continue;
-        create_directories(result.parent_path());
-        if (kind == ".txt") BakeRecipe(entry.path(), result);
-        else BakeRecording(entry.path(), result);
+        fs::path result = to / fs::relative(file, from);
+        made.insert(result.replace_extension(".wav"));
+        if (fs::exists(result) && fs::last_write_time(result) >= fs::last_write_time(file)) continue;
+        if (kind == ".txt") BakeRecipe(file, result);
+        else BakeRecording(file, result);
     }
+    for (const fs::path& file : FilesBelow(to, ".wav"))
+        if (!made.contains(file)) fs::remove(file);
 }

@@ -5,6 +5,7 @@
 #include "tools/bake/Drawings.h"
 #include "tools/bake/Files.h"
 #include "tools/bake/Levels.h"
+#include "tools/bake/Sounds.h"
 #include "tools/bake/Tables.h"
 
 namespace fs = std::filesystem;
@@ -43,7 +44,11 @@ int main(int count, char** arguments) {
         Results templates(target / "templates");
         Copy(source / "templates", templates);
         templates.RemoveOthers();
+        Results figures(target / "figures");
+        Copy(source / "figures", figures);
+        figures.RemoveOthers();
     });
+    bake([&] { BakeSounds(source / "sounds", target / "sounds"); });
     bake([&] { allWell &= BakeDrawings(source / "drawings", target / "drawings"); });
     return allWell ? 0 : 1;
 }
