@@ -1,0 +1,94 @@
+#include "publisher/Server.h"
+
+#include <deque>
+#include <mutex>
+
+#include "engine/bridge/Java.h"
+#include "engine/host/Log.h"
+#include "engine/io/Files.h"
+#include "engine/io/MainThread.h"
+#include "engine/text/Date.h"
+
+namespace {
+
+constexpr const char* tables[] = {
+    "CREATE TABLE IF NOT EXISTS account (uid INTEGER PRIMARY KEY, guest INTEGER NOT NULL, nickname TEXT NOT NULL,"
+    " registered INTEGER NOT NULL, archived INTEGER NOT NULL DEFAULT 0, archives INTEGER NOT NULL DEFAULT 0)",
+    "CREATE TABLE IF NOT EXISTS archive (uid INTEGER, key TEXT, value TEXT NOT NULL, PRIMARY KEY (uid, key))",
+    "CREATE TABLE IF NOT EXISTS mail (id INTEGER PRIMARY KEY, uid INTEGER NOT NULL, type INTEGER NOT NULL,"
+    " title TEXT NOT NULL, content TEXT NOT NULL, value TEXT NOT NULL, sent INTEGER NOT NULL)",
+    "CREATE TABLE IF NOT EXISTS purchase (id INTEGER PRIMARY KEY, uid INTEGER NOT NULL, product TEXT NOT NULL,"
+    " price REAL NOT NULL, bought INTEGER NOT NULL)",
+};
+
+std::mutex mutex;
+std::deque<std::function<void()>> waiting;
+bool isServing = false;
+Server::Account session;
+Sqlite database;  // used by the serving worker alone
+
+void ServeAll() {
+    for (;;) {
+        std::function<void()> next;
+        {
+            std::lock_guard lock(mutex);
+            if (waiting.empty()) {
+                isServing = false;
+                return;
+            }
+            next = std::move(waiting.front());
+            waiting.pop_front();
+        }
+        next();
+    }
+}
+
+Json Answer(const Server::Work& work, const Files::Path& file, int64_t now) {
+    try {
+        if (!database.IsOpen()) {
+            database.Open(file);
+            for (const char* table : tables) database.Run(table);
+        }
+        Server::Request request{database, now, Server::Session().uid};
+        return {{"status", 1}, {"msg", ""}, {"data", work(request)}};
+    } catch (const ServerError& error) {
+        return {{"status", error.status}, {"msg", error.what()}};
+    } catch (const std::exception& error) {
+        Log::Error("the publisher's service: {}", error.what());
+        return {{"status", 0}, {"msg", error.what()}};
+    }
+}
+
+}  // namespace
+
+void Server::Serve(std::string object, std::string method, Work work) {
+    auto serve = [object = std::move(object), method = std::move(method), work = std::move(work),
+                  file = Files::DataFolder() / "Publisher.db", now = Date::UtcNow().ToUnixSeconds()] {
+        Java::SendMessage(object, method, JsonHelper::ToText(Answer(work, file, now)));
+    };
+    std::lock_guard lock(mutex);
+    waiting.push_back(std::move(serve));
+    if (!std::exchange(isServing, true)) Worker::Run(ServeAll);
+}
+
+void Server::ServeAccount(std::string object, std::string method, Work work) {
+    Serve(std::move(object), std::move(method), [work = std::move(work)](Request& request) {
+        if (request.uid.empty()) throw ServerError(0, "nobody is logged in");
+        return work(request);
+    });
+}
+
+Server::Account Server::Session() {
+    std::lock_guard lock(mutex);
+    return session;
+}
+void Server::SetSession(Account account) {
+    std::lock_guard lock(mutex);
+    session = std::move(account);
+}
+
+void Server::Reset() {
+    Worker::EndAll();
+    database.Close();
+    SetSession({});
+}

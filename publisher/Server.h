@@ -1,0 +1,39 @@
+// What the publisher's servers know of the player: accounts, archive, mails, notices and purchases, kept in a file of
+// their own in the app's data folder. The classes beside this one stand behind the names that the game calls.
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/io/Json.h"
+#include "engine/io/Sqlite.h"
+
+// A request that can't be served, with the status that the game is told.
+struct ServerError : std::runtime_error {
+    ServerError(int status, const std::string& message) : std::runtime_error(message), status(status) {}
+    int status;
+};
+
+class Server {
+public:
+    // A request: what it answers under "data". Requests are served one after another beside the frame.
+    struct Request {
+        Sqlite& database;
+        int64_t now;      // Unix seconds
+        std::string uid;  // whoever is logged in; empty when nobody is
+    };
+    using Work = std::function<Json(Request&)>;
+    // Sends the answer to a method of a scene object.
+    static void Serve(std::string object, std::string method, Work work);
+    // The same for requests that only an account can make.
+    static void ServeAccount(std::string object, std::string method, Work work);
+
+    struct Account {
+        std::string uid, nickname;
+    };
+    static Account Session();
+    static void SetSession(Account account);
+
+    // Closes the file: when the data folder changed.
+    static void Reset();
+};

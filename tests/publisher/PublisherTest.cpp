@@ -1,0 +1,115 @@
+// The publisher's service, called as the game calls it.
+#include <gtest/gtest.h>
+
+#include "engine/host/Clock.h"
+#include "engine/host/Log.h"
+#include "engine/io/Files.h"
+#include "engine/io/MainThread.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/Date.h"
+#include "game/sdk/results/UserAPI.h"
+#include "publisher/Server.h"
+
+namespace {
+
+class PublisherTest : public testing::Test {
+protected:
+    PublisherTest() {
+        Clock::Drive(0);
+        Date::SetNow(Date::FromUnixSeconds(1'700'000'000));
+        Files::SetDataFolder(folder);
+        Server::Reset();
+    }
+    ~PublisherTest() override {
+        Server::Reset();
+        MainThread::Deliver();
+        Scene::Reset();
+        Clock::Reset();
+        Log::Clear();
+        std::filesystem::remove_all(folder);
+    }
+    static void Deliver() {
+        Worker::EndAll();
+        MainThread::Deliver();
+    }
+    template <class... Args> Json Ask(const char* className, const char* method, Args... args) {
+        Json answer;
+        StringCallback& taker = StringCallback::createCallback("test", [&](const std::string& text) { answer = Json::parse(text); });
+        JavaClass(className).Call(method, args..., taker.Name(), "OnResult");
+        EXPECT_TRUE(answer.is_null()) << "never inside the call";
+        Deliver();
+        return answer;
+    }
+    UserInfo Login(bool guest) {
+        UserInfo user;
+        UserAPI::DoLogin(guest, [&](const LoginResult& result) { user = result.User; });
+        Deliver();
+        return user;
+    }
+
+    static constexpr const char* archive = "com.vantic.sdks.ferrowick.archive.ArchiveAPI";
+    Files::Path folder = std::filesystem::temp_directory_path() / fmt::format("kessary_publisher_{}", getpid());
+};
+
+TEST_F(PublisherTest, AGuestStaysTheSamePlayer) {
+    UserInfo guest = Login(true);
+    EXPECT_EQ(guest.LoginTimeTs, 1'700'000'000);
+    Clock::Drive(1000);
+    Server::Reset();
+    UserInfo again = Login(true), other = Login(false);
+    EXPECT_FALSE(guest.Uid.empty());
+    EXPECT_EQ(again.Uid, guest.Uid);
+    EXPECT_EQ(again.RegTimeTs, 1'700'000'000);
+    EXPECT_EQ(again.LoginTimeTs, 1'700'001'000);
+    EXPECT_NE(other.Uid, guest.Uid);
+}
+
+TEST_F(PublisherTest, TheHeartbeatNeedsALogin) {
+    HeartStatus status;
+    auto beat = [&] {
+        UserAPI::DoHeart([&](const HeartStatus& result) { status = result; });
+        Deliver();
+    };
+    beat();
+    EXPECT_TRUE(status.NetSuccess());
+    EXPECT_FALSE(status.Success());
+    Login(true);
+    beat();
+    EXPECT_TRUE(status.Success());
+    EXPECT_EQ(status.CurrentTimeTs, 1'700'000'000);
+    EXPECT_FALSE(status.HasMail);
+    UserAPI::logout();
+    beat();
+    EXPECT_FALSE(status.Success());
+}
+
+TEST_F(PublisherTest, TheArchiveKeepsEntriesOfEachAccount) {
+    Login(true);
+    Json uploaded = Ask(archive, "uploadArchive", R"({"1":"7","3":"save"})");
+    EXPECT_EQ(uploaded["data"]["time"], 1'700'000'000);
+    Ask(archive, "uploadArchive", R"({"1":"8"})");
+    EXPECT_EQ(Ask(archive, "getAllArchives")["data"]["archive"], Json::parse(R"({"1":"8","3":"save"})"));
+    EXPECT_EQ(Ask(archive, "getArchies", "1|9")["data"]["archive"], Json::parse(R"({"1":"8"})"));
+    EXPECT_EQ(Ask(archive, "uploadArchive", "words")["status"], 0);
+    EXPECT_EQ(Login(true).ArchiveVersion, 2);
+    Login(false);
+    EXPECT_EQ(Ask(archive, "getAllArchives")["data"]["archive"], Json::object());
+}
+
+TEST_F(PublisherTest, TheResourceListIsEmptyButValid) {
+    Json list = Ask("com.vantic.sdks.account.GPSDK", "getHotResConfig", "65792");
+    EXPECT_EQ(list["status"], 1);
+    EXPECT_EQ(list["data"], Json::array());
+}
+
+TEST_F(PublisherTest, AFileThatIsNoDatabaseFailsTheLoginAndStays) {
+    Files::Write(folder / "Publisher.db", "not a database, but perhaps the player's");
+    LoginResult login;
+    UserAPI::DoLogin(true, [&](const LoginResult& result) { login = result; });
+    Deliver();
+    EXPECT_TRUE(login.NetSuccess());
+    EXPECT_FALSE(login.Success());
+    EXPECT_EQ(Files::Read(folder / "Publisher.db"), "not a database, but perhaps the player's");
+}
+
+}  // namespace
