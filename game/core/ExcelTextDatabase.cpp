@@ -159,3 +159,15 @@ std::string ExcelRow::ToString() const {
     }
     return text;
 }
+
+void ReadTables(const std::vector<std::string>& tables, std::string_view keyColumn,
+                const std::function<void(const ExcelRow&)>& read) {
+    for (const ExcelRow& row : ExcelTextDatabase(tables).Rows) {
+        if (!row[keyColumn].HasValue()) continue;
+        try {
+            read(row);
+        } catch (const std::exception& error) {
+            Log::Error("{}, {} {}: {}", row.ResourceName(), keyColumn, row[keyColumn].String(), error.what());
+        }
+    }
+}

@@ -1,13 +1,15 @@
 // Reads the game's configuration tables.
 //
-//     for (const ExcelRow& row : ExcelTextDatabase({"_Data_Breeds", "_Data_Breeds_Event"}).Rows)
-//         if (row["ID"].HasValue()) …
+//     ReadTables({"_Data_Breeds", "_Data_Breeds_Event"}, "ID", [](const ExcelRow& row) {
+//         breeds.Add(row["ID"], Breed{.food = row["Food"], .days = row["Days"]});
+//     });
 //
 // A table text starts with "Num Columns: 3", then has the captions, a line each, then for each row a line "ROW:" and
 // its cells: "d:text", "e:2" for two empty cells, "m:2" for one whose text fills the next two lines. Lines end with CR
 // LF. Several files with the same captions are read as one table; a missing one is skipped.
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -55,3 +57,8 @@ private:
 
     std::shared_ptr<const ExcelRow::Columns> columns;
 };
+
+// Hands over each row whose key cell is filled. A row that throws, as one whose key is known already, is reported and
+// left out; the others are read.
+void ReadTables(const std::vector<std::string>& tables, std::string_view keyColumn,
+                const std::function<void(const ExcelRow&)>& read);

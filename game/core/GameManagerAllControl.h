@@ -20,6 +20,7 @@ class SkinManager;
 
 class GameManagerAllControl {
 public:
+    // clang-format off
     template <class T = DrawnObjectManager> static T* DrawnManagerCtr() { return T::Instance(); }
     template <class T = FishIslandManager> static T* m_FishIslandMgr() { return T::Instance(); }
     template <class T = SkinManager> static T* m_SkinMgr() { return T::Instance(); }
@@ -36,4 +37,5 @@ public:
     template <class T = BuildManager> static T* m_BuildManager() { return T::Instance(); }
     template <class T = BuffManager> static T* m_BuffManager() { return T::Instance(); }
     template <class T = EnergyManager> static T* m_EnergyMgr() { return T::Instance(); }
+    // clang-format on
 };

@@ -24,8 +24,9 @@ SceneObject* Globals::CreateFromPrefabAt(const std::string& name, Vec3 position)
 
 SceneObject* Globals::CreateFromPrefabAt(const SceneObject* prefab, Vec3 position) {
     if (!prefab) {
-        DebugTool::LogError("Trying to create from a prefab that is null! Oh Noes! (Yes, you are passing in NULL to a "
-                            "Globals::Create call)");
+        DebugTool::LogError(
+            "Trying to create from a prefab that is null! Oh Noes! (Yes, you are passing in NULL to a "
+            "Globals::Create call)");
         return nullptr;
     }
     SceneObject& copy = SceneObject::Copy(*prefab);
@@ -51,7 +52,8 @@ float Globals::DistanceBetween(const SceneObject& one, const SceneObject& other)
 // ---- sizes and looks of whole trees ----
 
 // Around both kinds of components in the active part of the tree.
-template <class One, class Other, class Size> static Box BoundsOf(const SceneObject& object, Size&& size) {
+template <class One, class Other, class Size>
+static Box BoundsOf(const SceneObject& object, Size&& size) {
     if (!object.IsActiveInTree()) return unitBox;
     Box bounds;
     bool found = false;
@@ -66,7 +68,8 @@ template <class One, class Other, class Size> static Box BoundsOf(const SceneObj
 }
 
 Box Globals::GetTotalBounds(const SceneObject& object) {
-    return BoundsOf<SpriteRenderer, MeshRenderable>(object, [](const auto& renderer) { return renderer.WorldBounds(); });
+    return BoundsOf<SpriteRenderer, MeshRenderable>(object,
+                                                    [](const auto& renderer) { return renderer.WorldBounds(); });
 }
 
 Box Globals::GetTotalColliderBounds(const SceneObject& object) {
@@ -93,7 +96,8 @@ void Globals::SetLayerOnAll(SceneObject& object, int layer) {
     });
 }
 
-void Globals::SetSortingLayerOnAll(SceneObject& root, const SortingLayer& layer, Enums::SortOrderTransferTypeID transfer) {
+void Globals::SetSortingLayerOnAll(SceneObject& root, const SortingLayer& layer,
+                                   Enums::SortOrderTransferTypeID transfer) {
     std::vector<SpriteRenderer*> sprites = root.GetAllInChildren<SpriteRenderer>(inTree);
     int lowest = 1;
     for (SpriteRenderer* sprite : sprites) lowest = std::min(lowest, sprite->sortingOrder);
@@ -151,8 +155,10 @@ std::string Globals::StripPathToFilename(const std::string& path) {
     size_t slash = path.rfind('/');
     if (slash == path.npos) return path;
     if (slash + 1 < path.size()) return path.substr(slash + 1);
-    DebugTool::LogError("Trying to use StripPathToFilename() on a string where the last character is a '/', which is awkward. "
-                        "I choose not to make this string a part of my reality: {}", path);
+    DebugTool::LogError(
+        "Trying to use StripPathToFilename() on a string where the last character is a '/', which is awkward. "
+        "I choose not to make this string a part of my reality: {}",
+        path);
     return path;
 }
 std::string Globals::StripExtensionFromFilename(const std::string& name) { return name.substr(0, name.rfind('.')); }
@@ -183,9 +189,12 @@ int Globals::DaysAgo(const Date& date) { return (TvDate::UtcNow() - date).Days()
 std::string Globals::BetterEscapeURL(std::string_view text) {
     std::string escaped;
     for (unsigned char c : text)
-        if (std::isalnum(c) && c < 128) escaped += char(c);
-        else if (c == '-' || c == '_' || c == '.' || c == '~') escaped += char(c);
-        else escaped += fmt::format("%{:02X}", c);
+        if (std::isalnum(c) && c < 128)
+            escaped += char(c);
+        else if (c == '-' || c == '_' || c == '.' || c == '~')
+            escaped += char(c);
+        else
+            escaped += fmt::format("%{:02X}", c);
     return escaped;
 }
 

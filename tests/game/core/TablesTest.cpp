@@ -3,6 +3,7 @@
 
 #include "engine/resources/Resources.h"
 #include "game/core/ExcelTextDatabase.h"
+#include "game/core/WeightedPicks.h"
 
 static std::string Lines(std::initializer_list<const char*> lines) {
     std::string text;
@@ -33,13 +34,25 @@ TEST_F(TablesTest, ReadsCellsOfEachKind) {
 
 TEST_F(TablesTest, ABadTableEndsOnlyItself) {
     Resources::AddText("game_data/_Data_A",
-                   Lines({"Num Columns: 1", "Name", "ROW:1", "d:a", "ROW:2", "e:2", "ROW:3", "d:lost"}));
+                       Lines({"Num Columns: 1", "Name", "ROW:1", "d:a", "ROW:2", "e:2", "ROW:3", "d:lost"}));
     Resources::AddText("game_data/_Data_B", Lines({"Num Columns: 1", "Title", "ROW:1", "d:b"}));
     ExcelTextDatabase table({"_Data_A", "_Data_Missing", "_Data_B"});
     ASSERT_EQ(table.Rows.size(), 2u);
     EXPECT_EQ(table.Rows[1]["Name"].String(), "b");
     EXPECT_EQ(table.Rows[1].ResourceName(), "_Data_B");
     EXPECT_EQ(Log::ErrorCount(), 1);
+}
+
+TEST_F(TablesTest, ABadRowIsLeftOutAndTheFirstOfItsKeyStays) {
+    Resources::AddText("game_data/_Data_A",
+                       Lines({"Num Columns: 2", "Name", "Weights", "ROW:1", "d:a", "d:1_1", "ROW:2", "e:1", "d:2_1",
+                              "ROW:3", "d:b", "d:odd", "ROW:4", "d:a", "d:3_1", "ROW:5", "d:c", "d:4_1"}));
+    UberDictionary<std::string, std::unique_ptr<WeightI>> read;
+    ReadTables({"_Data_A"}, "Name",
+               [&](const ExcelRow& row) { read.Add(row["Name"], std::make_unique<WeightI>(row["Weights"])); });
+    EXPECT_EQ(read.Keys(), (std::vector<std::string>{"a", "c"}));
+    EXPECT_TRUE(read["a"]->Contains(1));
+    EXPECT_EQ(Log::ErrorCount(), 2);
 }
 
 TEST_F(TablesTest, CellsConvertOrGiveTheirFailureValue) {

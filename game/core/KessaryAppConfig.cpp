@@ -1,0 +1,40 @@
+#include "game/core/KessaryAppConfig.h"
+
+#include "game/core/Context.h"
+#include "game/core/Game.h"
+#include "game/core/KsConsts.h"
+#include "game/core/ServiceLocator.h"
+#include "game/core/TvABTestUtils.h"
+#include "game/save/storage/IPersistencyService.h"
+#include "game/sdk/TvPlayer.h"
+
+template <class T>
+KessaryAppConfig::Stored<T>::operator T() const {
+    ServiceLocator& services = *ServiceLocator::Instance();
+    if (!services.HasService<IPersistencyService>()) return missing;
+    IPersistencyService& stored = *services.GetService<IPersistencyService>();
+    if constexpr (std::is_same_v<T, bool>)
+        return stored.GetBool(key, missing);
+    else
+        return stored.GetInt(key, missing);
+}
+template struct KessaryAppConfig::Stored<bool>;
+template struct KessaryAppConfig::Stored<int>;
+
+template <class T>
+KessaryAppConfig::Setting<T>::operator T() const {
+    return Context::GetInstance()->GetData(KsConsts::SETTINGS__CONTEXT_KEY, key, missing);
+}
+template struct KessaryAppConfig::Setting<bool>;
+template struct KessaryAppConfig::Setting<int>;
+template struct KessaryAppConfig::Setting<float>;
+
+TvEggBankVariant KessaryAppConfig::EGG_BANK_DATA() {
+    return Context::GetInstance()->GetData<TvEggBankVariant>(KsConsts::SETTINGS__CONTEXT_KEY,
+                                                             KsConsts::AB_TEST_KEY__EGG_BANK);
+}
+
+bool KessaryAppConfig::TOBBEL_ENABLED() {
+    Ref<Game> game = Game::Instance();
+    return game && game->player && game->player->isTobbelEnabled;
+}

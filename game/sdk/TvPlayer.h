@@ -1,0 +1,11 @@
+// What the player watched: videos for energy and for waking dragons, counted in windows of time.
+#pragma once
+
+#include <cstdint>
+
+class TvPlayer {
+public:
+    int rvChaliceWatchCount = 0, rvDragonSleepWatchCount = 0;
+    int64_t rvChaliceWatchTime = 0, rvDragonSleepWatchTime = 0;  // when the window began, as file time
+    bool isTobbelEnabled = false;
+};
