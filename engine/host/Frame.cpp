@@ -13,6 +13,8 @@
 #include "engine/scene/Routine.h"
 #include "engine/scene/Scene.h"
 #include "engine/tween/Tweens.h"
+#include "engine/ui/UIEvents.h"
+#include "engine/ui/UILayout.h"
 
 namespace {
 
@@ -20,7 +22,10 @@ int count = 0;
 bool quitting = false, paused = false;
 
 // Whatever is new or changed since is finished before others follow it or see it.
-void FinishNew() { Scene::RunStarted(); }
+void FinishNew() {
+    Scene::RunStarted();
+    UILayout::Run();
+}
 
 // How long the machine has slept since it started: one clock counts on meanwhile, the other doesn't.
 double SecondsSlept() {
@@ -41,7 +46,8 @@ void Frame::Run(float seconds) {
 
     Input::Read();
     MainThread::Deliver();
-    FinishNew();
+    UIEvents::Step();
+    Scene::RunStarted();
     Scene::EachFrame();
     Routines::Step(Clock::FrameTime());
     Tweens::Step();

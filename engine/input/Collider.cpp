@@ -42,9 +42,7 @@ float BoxCollider::Reach() const { return size != Vec2{} ? center.Length() + siz
 
 Vec2 BoxCollider::Size() const { return Area().Size().Flat(); }
 
-bool BoxCollider::Contains(Vec2 world) const {
-    return Area().Contains(Object().World().Inverse().Point(world).Flat());
-}
+bool BoxCollider::Contains(Vec2 world) const { return Area().Contains(Object().World().Inverse().Point(world).Flat()); }
 
 Box BoxCollider::Bounds() const {
     Box area = Area();

@@ -29,7 +29,8 @@ float wheel = 0;
 std::string typed;
 
 // False when it already changed in this frame: then it waits, so that everyone sees each press for a frame.
-template <class Switches, class Key> bool Turn(Switches& switches, const Key& key, bool down) {
+template <class Switches, class Key>
+bool Turn(Switches& switches, const Key& key, bool down) {
     Switch& turned = switches[key];
     if (turned.down == down) return true;
     if (turned.changed) return false;
@@ -38,7 +39,8 @@ template <class Switches, class Key> bool Turn(Switches& switches, const Key& ke
 }
 
 bool TurnFinger(const Put& put) {
-    auto found = std::find_if(touches.begin(), touches.end(), [&](const Touch& each) { return each.finger == put.number; });
+    auto found =
+        std::find_if(touches.begin(), touches.end(), [&](const Touch& each) { return each.finger == put.number; });
     if (found == touches.end()) {
         if (put.down) touches.push_back({put.number, put.position, {}, TouchPhase::Began});
         return true;
@@ -47,24 +49,36 @@ bool TurnFinger(const Put& put) {
     if (changed && (found->phase == TouchPhase::Ended || !put.down)) return false;
     found->delta += put.position - found->position;
     found->position = put.position;
-    if (!put.down) found->phase = TouchPhase::Ended;
-    else if (!changed) found->phase = TouchPhase::Moved;
+    if (!put.down)
+        found->phase = TouchPhase::Ended;
+    else if (!changed)
+        found->phase = TouchPhase::Moved;
     return true;
 }
 
 bool Take(const Put& put) {
     switch (put.kind) {
-        case Put::Finger: return TurnFinger(put);
-        case Put::Mouse: mouse = put.position; return true;
-        case Put::Button: return Turn(buttons, put.number, put.down);
-        case Put::Wheel: wheel += put.steps; return true;
-        case Put::Key: return Turn(keys, put.text, put.down);
-        case Put::Text: typed += put.text; return true;
+        case Put::Finger:
+            return TurnFinger(put);
+        case Put::Mouse:
+            mouse = put.position;
+            return true;
+        case Put::Button:
+            return Turn(buttons, put.number, put.down);
+        case Put::Wheel:
+            wheel += put.steps;
+            return true;
+        case Put::Key:
+            return Turn(keys, put.text, put.down);
+        case Put::Text:
+            typed += put.text;
+            return true;
     }
     return true;
 }
 
-template <class Switches, class Key> Switch Find(const Switches& switches, const Key& key) {
+template <class Switches, class Key>
+Switch Find(const Switches& switches, const Key& key) {
     auto found = switches.find(key);
     return found == switches.end() ? Switch{} : found->second;
 }

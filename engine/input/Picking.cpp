@@ -18,8 +18,8 @@ struct Hit {
     }
 };
 
-// Where the object stands for a finger: as what it draws itself, or else as the front-most of what it draws at the point
-// with the objects below it, other than those that can be hit themselves.
+// Where the object stands for a finger: as what it draws itself, or else as the front-most of what it draws at the
+// point with the objects below it, other than those that can be hit themselves.
 DrawOrder OrderAt(Vec2 world, const SceneObject& object) {
     if (const Renderable* own = object.Get<Renderable>()) return own->Order();
     DrawOrder there, anywhere;

@@ -6,6 +6,24 @@
 
 DESCRIBE(Camera, size, order, layers, background, viewportMin, viewportMax)
 
+static std::vector<Camera*> drawing;
+
+void Camera::JoinSteps() {
+    Component::JoinSteps();
+    if (std::find(drawing.begin(), drawing.end(), this) == drawing.end()) drawing.push_back(this);
+}
+
+void Camera::LeaveSteps() {
+    Component::LeaveSteps();
+    std::erase(drawing, this);
+}
+
+std::vector<Camera*> Camera::All() {
+    std::vector<Camera*> all = drawing;
+    std::stable_sort(all.begin(), all.end(), [](Camera* one, Camera* other) { return one->order < other->order; });
+    return all;
+}
+
 static Vec2 ScreenSize() { return {float(Screen::Width()), float(Screen::Height())}; }
 
 float Camera::Aspect() const {

@@ -22,4 +22,11 @@ public:
     Box View() const;
     float PixelsPerUnit() const;
     bool Sees(int layer) const;
+
+    // Those that draw, in their order.
+    static std::vector<Camera*> All();
+
+protected:
+    void JoinSteps() override;
+    void LeaveSteps() override;
 };

@@ -60,11 +60,7 @@ void Renderer::Fill() {
     canvas.vertices.clear();
     views.clear();
     numbers = {};
-    std::vector<Camera*> cameras = Scene::FindAll<Camera>();
-    std::erase_if(cameras, [](Camera* each) { return !each->IsRunning(); });
-    std::stable_sort(cameras.begin(), cameras.end(),
-                     [](Camera* one, Camera* other) { return one->order < other->order; });
-    for (Camera* camera : cameras) FillFor(*camera);
+    for (Camera* camera : Camera::All()) FillFor(*camera);
     numbers.vertices = int(canvas.vertices.size());
 }
 

@@ -263,6 +263,8 @@ void TextLayout::Fill(const Matrix& place, const TextLook& look, float pixelsPer
     const float lineHeight = LineHeight(style);
     Vertex corner;
     corner.clip = uint16_t(look.clip);
+    corner.gray = look.gray;
+    corner.value = look.value;
 
     auto addQuad = [&](Vec2 min, Vec2 max, float lean, float foot, Color color, const Color* lower) {
         for (auto [x, y] : {std::pair{0, 0}, {1, 0}, {1, 1}, {0, 1}}) {

@@ -35,6 +35,7 @@ struct TextLook {
     Color effectColor{0, 0, 0, 1};
     Vec2 effectDistance{1, 1};  // how far a shadow falls right and down, or how wide the outline is
     int clip = 0;
+    uint8_t gray = 0, value = 128;  // see Vertex
     bool operator==(const TextLook&) const = default;
 };
 

@@ -1,0 +1,5 @@
+#include "engine/ui/EventTrigger.h"
+
+DESCRIBE(EventTrigger, click, press, release, hover, leave, dragStart, drag, dragEnd)
+
+void EventTrigger::Created() { UIEvents::MakeTouchable(Object()); }

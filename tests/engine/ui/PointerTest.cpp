@@ -1,0 +1,152 @@
+#include "engine/input/Collider.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/EventTrigger.h"
+#include "engine/ui/Toggle.h"
+#include "tests/engine/ui/UITest.h"
+
+// Writes down what it is told.
+class Notes : public Component {
+    DESCRIBED(Notes, Component)
+public:
+    static inline std::string text;
+    void Note(std::string what) { text += what + " "; }
+    void NoteSender(Button* sender) { text += sender->Object().Name() + " "; }
+    void Fail() { throw std::runtime_error("broken"); }
+};
+DESCRIBE(Notes, Note, NoteSender, Fail)
+
+class PointerTest : public UITest {
+protected:
+    void SetUp() override {
+        UITest::SetUp();
+        Notes::text.clear();
+    }
+    static std::string Taken() { return std::exchange(Notes::text, {}); }
+};
+
+TEST_F(PointerTest, FrontMostWidgetIsClicked) {
+    SceneObject& made = Make(R"(<Notes/>
+        <node name='a'><Widget width='200' height='200'/><Button click='Notes.Note(a)'/></node>
+        <node name='b' position='50,0'><Widget width='200' height='200'/><Button click='Notes.NoteSender, Notes.Note(2)'/></node>
+        <node name='Window' position='0,-400'><Widget width='100' height='100'/>
+            <node name='View'><UIPanel clips='true'/>
+                <node name='c' position='0,-20'><Widget width='500' height='100'/><Button click='Notes.Note(c)'/></node></node>
+        </node>)");
+    Tap(At(0, 0));
+    EXPECT_EQ(Taken(), "b 2 ");
+    EXPECT_TRUE(UIEvents::IsPointerOverUI());
+    EXPECT_EQ(UIEvents::TouchCount(), 1);  // the finger that was just lifted
+    Tap(At(-80, 0));
+    EXPECT_EQ(Taken(), "a ");
+    Tap(At(300, 0));
+    EXPECT_EQ(Taken(), "");
+    EXPECT_FALSE(UIEvents::IsPointerOverUI());
+
+    made.Find("a")->Get<Widget>()->depth = 1;
+    RunFrames(1);
+    Tap(At(0, 0));
+    EXPECT_EQ(Taken(), "a ");
+
+    // Outside the window nothing is hit.
+    Tap(At(40, -420));
+    EXPECT_EQ(Taken(), "c ");
+    Tap(At(60, -420));
+    Tap(At(0, -460));
+    EXPECT_EQ(Taken(), "");
+
+    // One that is switched off covers what lies behind, and does nothing.
+    made.Find("a")->Get<Button>()->SetEnabled(false);
+    Tap(At(0, 0));
+    EXPECT_EQ(Taken(), "");
+    made.Find("a")->Get<Collider>()->SetEnabled(false);
+    Tap(At(0, 0));
+    EXPECT_EQ(Taken(), "b 2 ");
+}
+
+TEST_F(PointerTest, ClicksRunBeforeTheStepsAndNeedTheSameObject) {
+    SceneObject& made = Make(R"(<Notes/>
+        <node name='a'><Widget width='100' height='100'/><Button click='Notes.Note(a)' press='Notes.Note(down)' release='Notes.Note(up)'/></node>
+        <node name='b' position='200,0'><Widget width='100' height='100'/><EventTrigger dragStart='Notes.Note(start)' dragEnd='Notes.Note(end)' click='Notes.Note(b)'/></node>)");
+    Drag(At(0, 0), {300, 0});
+    EXPECT_EQ(Taken(), "down up ");
+    Drag(At(0, 0), {3, 3});
+    EXPECT_EQ(Taken(), "down up a ");
+    Drag(At(200, 0), {300, 0});
+    EXPECT_EQ(Taken(), "start end ");
+    Tap(At(200, 0));
+    EXPECT_EQ(Taken(), "b ");
+
+    // One that vanishes under the finger isn't clicked.
+    Input::PutTouch(0, At(0, 0), true);
+    RunFrames(1);
+    made.Find("a")->Destroy();
+    Input::PutTouch(0, At(0, 0), false);
+    RunFrames(1);
+    EXPECT_EQ(Taken(), "down ");
+}
+
+TEST_F(PointerTest, ActionsStandOnceAndGoWithTheirOwner) {
+    SceneObject& made =
+        Make("<Notes/><node name='a'><Widget width='100' height='100'/><Button click='Notes.Fail'/></node>");
+    Button& button = *made.Find("a")->Get<Button>();
+    Notes& notes = *made.Get<Notes>();
+    SceneObject& other = SceneObject::Create("other");
+    button.click.Add(&notes, &Notes::Note, "old");
+    button.click.Add(&notes, &Notes::Note, "new");
+    button.click.Add(&other.Add<Notes>(), &Notes::Note, "other");
+    button.click.Add(&notes, [] { Notes::text += "lambda "; });
+    Log::Clear();
+    Tap(At(0, 0));
+    EXPECT_EQ(Taken(), "new other lambda ");  // although the first one is broken
+    EXPECT_EQ(Log::ErrorCount(), 1);
+    button.click.Run(button, 1);
+    EXPECT_EQ(Taken(), "new ");
+
+    // A copy calls what its original does, within the copy where the owner is copied too.
+    SceneObject& copy = SceneObject::Copy(made);
+    other.DestroyNow();
+    notes.DestroyNow();
+    button.click.Run(button);
+    EXPECT_EQ(Taken(), "");
+    Button& copied = *copy.Find("a")->Get<Button>();
+    copied.click.Run(copied);
+    EXPECT_EQ(Taken(), "new ");
+    copied.click.Remove(copy.Get<Notes>(), &Notes::Note);
+    copied.click.Run(copied);
+    EXPECT_EQ(Taken(), "");
+}
+
+TEST_F(PointerTest, OneToggleOfAGroupIsOn) {
+    SceneObject& made = Make(R"(<Notes/>
+        <node name='a' position='-200,0'><Widget width='90' height='90'/><Toggle group='1' on='true' shownOn='Mark' change='Notes.Note(a)'/><node name='Mark'/></node>
+        <node name='b'><Widget width='90' height='90'/><Toggle group='1' shownOn='Mark' change='Notes.Note(b)'/><node name='Mark'/></node>
+        <node name='c' position='200,0'><Widget width='90' height='90'/><Toggle change='Notes.Note(c)'/></node>)");
+    EXPECT_TRUE(made.Find("a/Mark")->IsActive());
+    EXPECT_FALSE(made.Find("b/Mark")->IsActive());
+    Tap(At(0, 0));
+    EXPECT_EQ(Taken(), "a b ");
+    EXPECT_TRUE(made.Find("b/Mark")->IsActive());
+    Tap(At(0, 0));
+    EXPECT_EQ(Taken(), "");
+    Tap(At(200, 0));
+    Tap(At(200, 0));
+    EXPECT_EQ(Taken(), "c c ");
+    EXPECT_FALSE(made.Find("c")->Get<Toggle>()->IsOn());
+}
+
+TEST_F(PointerTest, TheMouseHoversAndTouchesDont) {
+    SceneObject& made = Make(
+        "<Notes/><node name='a'><Widget width='100' height='100'/><Button click='Notes.Note(a)' hover='Notes.Note(in)' "
+        "leave='Notes.Note(out)'/></node>");
+    Input::PutMouse(At(0, 0));
+    RunFrames(1);
+    EXPECT_EQ(UIEvents::Hovered(), made.Find("a"));
+    EXPECT_EQ(UIEvents::Scheme(), ControlScheme::Mouse);
+    Input::PutButton(0, true);
+    Input::PutButton(0, false);
+    RunFrames(2);
+    Tap(At(0, 0));
+    EXPECT_EQ(Taken(), "in a out a ");
+    EXPECT_EQ(UIEvents::Hovered(), nullptr);
+    EXPECT_EQ(UIEvents::Scheme(), ControlScheme::Touch);
+}
