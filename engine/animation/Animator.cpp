@@ -73,8 +73,7 @@ void Animator::CallFrom(float after, float upTo) {
 const Animator::Rest& Animator::RestOf(SceneObject& node) {
     for (const Rest& rest : rests)
         if (rest.node.Get() == &node) return rest;
-    const Tinted* tinted = node.Get<Tinted>();
-    return rests.emplace_back(Rest{node, node.LocalPosition(), node.LocalAngles(), node.LocalScale(), tinted ? tinted->Tint().a : 1});
+    return rests.emplace_back(Rest{node, node.LocalPosition(), node.LocalAngles(), node.LocalScale()});
 }
 
 void Animator::Apply() {
@@ -90,6 +89,6 @@ void Animator::Apply() {
             node->SetLocalScale({rest.scale.x * scale.x, rest.scale.y * scale.y, rest.scale.z});
         }
         if (Tinted* tinted = move.alpha.IsEmpty() ? nullptr : node->Get<Tinted>())
-            tinted->SetTint(tinted->Tint().WithAlpha(rest.alpha * move.alpha.At(time, now.seconds)));
+            tinted->SetTint(tinted->Tint().WithAlpha(move.alpha.At(time, now.seconds)));
     }
 }

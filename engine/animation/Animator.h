@@ -69,7 +69,6 @@ private:
     struct Rest {
         Ref<SceneObject> node;
         Vec3 position, angles, scale;
-        float alpha = 1;
     };
     const Rest& RestOf(SceneObject& node);
 

@@ -189,7 +189,7 @@ void Figure::TakePose(FigureShape& shape) const {
                 const Vec3 scale = move.scale.At(track.time, clip->seconds) * part.scale;
                 to.scale = {scale.x, scale.y};
             }
-            if (!move.alpha.IsEmpty()) to.alpha = part.alpha * move.alpha.At(track.time, clip->seconds);
+            if (!move.alpha.IsEmpty()) to.alpha = move.alpha.At(track.time, clip->seconds);
             for (size_t i = 0; i < std::min(move.pictures.size(), move.times.size()); ++i)
                 if (track.time >= move.times[i]) to.picture = &move.pictures[i];
         }

@@ -45,7 +45,7 @@ struct FigureMove {
     Keys<Vec2> at;
     Keys<float> turn;
     Keys<Vec3> scale;
-    Keys<float> alpha;
+    Keys<float> alpha;  // in place of the part's
     // Other pictures for a while, each from its time to the next one's.
     std::vector<PictureRef> pictures;
     std::vector<float> times;
