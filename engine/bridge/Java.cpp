@@ -18,10 +18,17 @@ auto& Classes() {
 
 }  // namespace
 
-JavaMethods::JavaMethods(std::string className, std::vector<JavaMethod> methods) {
+JavaMethods::JavaMethods(std::string name, std::vector<JavaMethod> methods) : className(std::move(name)) {
     JavaClassMethods& known = Classes()[className];
-    known.name = std::move(className);
-    for (JavaMethod& method : methods) known.byName.insert_or_assign(method.name, method);
+    known.name = className;
+    for (JavaMethod& method : methods) {
+        auto [place, isNew] = known.byName.try_emplace(method.name, method.name);
+        replaced.push_back(std::exchange(place->second, std::move(method)));
+    }
+}
+
+JavaMethods::~JavaMethods() {
+    for (JavaMethod& method : replaced) Classes()[className].byName.insert_or_assign(method.name, method);
 }
 
 JavaClass::JavaClass(std::string_view name) {
@@ -32,7 +39,7 @@ JavaClass::JavaClass(std::string_view name) {
 
 JavaValue JavaClass::CallWith(std::string_view method, const std::vector<JavaValue>& arguments) const {
     auto found = methods->byName.find(method);
-    if (found == methods->byName.end()) throw JavaError(fmt::format("{} has no method {}", methods->name, method));
+    if (found == methods->byName.end() || !found->second.call) throw JavaError(fmt::format("{} has no method {}", methods->name, method));
     try {
         return found->second.call(arguments);
     } catch (const JavaError& error) {

@@ -67,6 +67,7 @@ template <class V> V Unpack(const JavaValue& value) {
 // A static method: any function whose arguments and result can pass the bridge.
 class JavaMethod {
 public:
+    explicit JavaMethod(std::string name) : name(std::move(name)) {}
     template <class Function> JavaMethod(std::string name, Function function)
         : name(std::move(name)), call(Wrap(std::function(std::move(function)))) {}
 
@@ -88,10 +89,17 @@ private:
     }
 };
 
-// The methods behind a class's name. Several lists may add to one class; the method added last answers.
+// The methods behind a class's name, as long as this object lives. Several may add to one class; a method takes the place
+// of an earlier one of the same name.
 class JavaMethods {
 public:
     JavaMethods(std::string className, std::vector<JavaMethod> methods);
+    ~JavaMethods();
+    JavaMethods(const JavaMethods&) = delete;
+
+private:
+    std::string className;
+    std::vector<JavaMethod> replaced;  // without a call where there was none
 };
 
 class JavaClass {

@@ -1,0 +1,84 @@
+// The player's session with the publisher: login, the server's clock, the heartbeat, and the copy of the saves in the
+// cloud archive. Lives from the first scene to the end of the program.
+#pragma once
+
+#include <map>
+
+#include "engine/scene/Event.h"
+#include "engine/scene/SceneObject.h"
+#include "game/sdk/results/UserAPI.h"
+
+ENUMERATION(LoginFailResult, None = 0, Cheat = 1)
+
+// The entries of the cloud archive: one for each save file, by its name, and the time of the last upload.
+ENUMERATION(CLOUD_DATA_ENUMS, Time = 1, _MailDelList, _playerData, _TravelData, _WorldMap, _ownedMonsters, Tutorial,
+            _ObjectDefState, _Settings, EggBank, PurchaseHistory, _CollectData, Level_Home, Level_Home_stats, _homeStats,
+            _InnerMetrics, Level_Townland, Level_Activity_1, Level_Activity_2, Level_Townland_stats, Level_Activity_1_stats,
+            Level_Activity_2_stats, Level_Activity_Server, Level_Activity_Server_stats, _MainActivity, Level_Hask,
+            Level_Hask_stats, Level_Hask_House1, Level_Hask_House1_stats, Level_Hask_House2, Level_Hask_House2_stats,
+            Level_Hask_House3, Level_Hask_House3_stats, Level_Hask_House4, Level_Hask_House4_stats, Level_HPMagicIsland,
+            Level_HPMagicIsland_stats)
+using CloudEntries = std::map<int, std::string>;  // the text of each entry as the database holds it
+
+class CloudAccount : public Component {
+    DESCRIBED(CloudAccount, Component)
+public:
+    // None until the object has started; using none throws.
+    static Ref<CloudAccount> Instance() { return instance; }
+
+    static inline bool isLoggin = false;
+    bool LoginWaiting = false;     // a login is under way; others are ignored until it ends
+    bool HasCloudStorage = false;  // the saves are copied to the cloud
+    bool forceQuit = false;        // the session was ended; nothing is uploaded any more
+    bool isPaying = false;         // quick heartbeats wait for a purchase; new mail isn't news then
+    float AutoSaveSeconds = 600;   // between two uploads of the saves
+    UserInfo user;
+    int64_t cloudServerTime = 0;   // of the last upload; 0 when there was none
+
+    // One of the call-backs runs, however long the server keeps silent.
+    void DoAccountLogin(Callback<> callback, Callback<LoginFailResult, const BaseResult&> failCallBack, bool isGuest);
+    void startHeart();
+    void stopHeart();
+    void checkNetWork(Callback<bool> callback);   // whether the server can be reached
+    void BindNewMailEvent(Callback<> callback);  // replaces the one before
+    void BindLoginDiff(Callback<> callback);     // the account was used on another device
+    void StopAll();
+
+    // The name of the database that holds the account's saves on this machine.
+    static std::string DatabaseName(const UserInfo& user);
+
+    // ---- the cloud copy of the saves ----
+
+    // Told of each save file with its text in the database; what differs from the cloud's copy goes with the next upload.
+    void CheckCloudStorageFlags(const std::string& key, const std::string& value);
+    // Uploads what differs, after saving the level unless `cloudOnly`. Neither runs when there is nothing to upload.
+    void SetCloudStorage(bool cloudOnly, Callback<> upLoadSuccessCall = {}, Callback<> upLoadFail = {});
+    void SetCloudStorageTime();  // for a new player
+    void ResetCloudAutoSave();   // uploads now and then at its pace
+    void GetCloudStorage(CLOUD_DATA_ENUMS key, Callback<const std::string&> callback);  // empty without such an entry
+    void GetAllCloudStorage(Callback<const CloudEntries*> callback);                    // none when it fails
+
+protected:
+    void Created() override;
+    void Started() override;
+
+private:
+    using FailCallback = Callback<LoginFailResult, const BaseResult&>;
+    void OnLogin(const LoginResult& result);
+    void OnCloudTime(const std::string& time);
+    void OnHeart(const HeartStatus& status);
+    Routine GiveUpLogin(int login);
+    Routine DoHeart();
+
+    static inline Ref<CloudAccount> instance;
+    // The login under way.
+    Callback<> loggedIn;
+    FailCallback loginFailed;
+    bool awaitsCloudTime = false;
+    int logins = 0;  // tells an answer that comes too late from the present one's
+
+    RoutineHandle heart;
+    float currentHeartRate = 0;  // seconds
+    Callback<> onNewMail;
+    std::vector<Callback<>> onLoginDiff;
+};

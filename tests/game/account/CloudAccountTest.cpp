@@ -1,0 +1,95 @@
+#include <gtest/gtest.h>
+
+#include "engine/host/Clock.h"
+#include "engine/io/Files.h"
+#include "engine/io/MainThread.h"
+#include "engine/io/Preferences.h"
+#include "engine/scene/Scene.h"
+#include "game/account/CloudAccount.h"
+#include "game/core/SyncTime.h"
+#include "publisher/Server.h"
+
+namespace {
+
+constexpr const char* accountApi = "com.vantic.sdks.ferrowick.account.AccountAPI";
+
+class CloudAccountTest : public testing::Test {
+protected:
+    CloudAccountTest() {
+        Files::SetDataFolder(folder);
+        Preferences::Reload();
+        Server::Reset();
+        Clock::Drive(0);
+        Date::SetNow(Date::FromUnixSeconds(1'700'000'000));
+        SceneObject::Create("CloudAccount").Add<CloudAccount>();
+        Scene::RunStarted();
+    }
+    ~CloudAccountTest() override {
+        Server::Reset();
+        MainThread::Deliver();
+        Scene::Reset();
+        SyncTime::Reset();
+        Clock::Reset();
+        Log::Clear();
+        CloudAccount::isLoggin = false;
+        std::filesystem::remove_all(folder);
+    }
+    void Step(float seconds = 0.02f) {
+        Worker::EndAll();
+        MainThread::Deliver();
+        Clock::Drive(seconds);
+        Routines::Step(seconds);
+        Scene::EndDestroyed();
+    }
+    void Login() {
+        CloudAccount::Instance()->DoAccountLogin([this] { told += "in "; },
+                                                 [this](LoginFailResult, const BaseResult&) { told += "failed "; }, true);
+    }
+
+    Files::Path folder = std::filesystem::temp_directory_path() / fmt::format("kessary_account_{}", getpid());
+    std::string told;
+};
+
+TEST_F(CloudAccountTest, LogsInOnceAndTakesTheServersClock) {
+    Login();
+    Login();
+    for (int i = 0; i < 4; ++i) Step(0);
+    EXPECT_EQ(told, "in ");
+    EXPECT_TRUE(CloudAccount::isLoggin);
+    EXPECT_FALSE(CloudAccount::Instance()->LoginWaiting);
+    Date::SetNow(Date(2000, 1, 1));
+    EXPECT_EQ(SyncTime::TotalSecondsUTC(), 1'700'000'000) << "whatever is done to the machine's clock";
+    EXPECT_EQ(CloudAccount::DatabaseName(CloudAccount::Instance()->user).size(), 32u);
+    EXPECT_EQ(CloudAccount::DatabaseName({"1", "", 2}), "OOOOOOOOOOOOOOOOOOOOOOOOREJfMV8y");
+}
+
+TEST_F(CloudAccountTest, TellsOnceWhenTheAccountIsUsedElsewhere) {
+    Login();
+    for (int i = 0; i < 4; ++i) Step();
+    CloudAccount::Instance()->BindLoginDiff([this] { told += "elsewhere "; });
+    JavaMethods other(accountApi, {{"heartBeat", [](std::string object, std::string method) {
+                                        Java::SendMessage(object, method, R"({"status": 10004})");
+                                    }}});
+    for (int i = 0; i < 10; ++i) Step(100);
+    EXPECT_EQ(told, "in elsewhere ");
+    EXPECT_FALSE(CloudAccount::isLoggin);
+    EXPECT_TRUE(CloudAccount::Instance()->forceQuit);
+}
+
+// A server that never answers must not lock the start panel.
+TEST_F(CloudAccountTest, ASilentServerFailsTheLogin) {
+    std::string object;
+    JavaMethods silent(accountApi, {{"accountLogin", [&](bool, std::string name, std::string) { object = name; }}});
+    Login();
+    Step(10);
+    EXPECT_EQ(told, "");
+    Step(60);
+    EXPECT_EQ(told, "failed ");
+    Java::SendMessage(object, "OnResult", R"({"status": 1, "data": {"user": {"uid": "9"}}})");
+    Step();
+    EXPECT_EQ(told, "failed ") << "the late answer belongs to nobody";
+    Login();
+    EXPECT_TRUE(CloudAccount::Instance()->LoginWaiting);
+}
+
+}  // namespace
