@@ -1,32 +1,54 @@
-// Keeps small settings and counters by key and kind of value.
+// Keeps small settings and counters by key and kind of value: all in memory for reading, each change stored at once by
+// the back ends, from which they come back at the next start.
 #pragma once
 
-#include <any>
 #include <map>
+#include <memory>
+#include <optional>
+#include <variant>
 
-#include "engine/host/Log.h"
+#include "game/core/EventDispatcher.h"
 #include "game/core/ServiceLocator.h"
 #include "game/save/storage/IPersistencyService.h"
 
+using PersistentValue = std::variant<int, int64_t, float, std::string, bool>;
+
+// A place that keeps the values for the next run.
+class IDataStoreAdapter {
+public:
+    virtual ~IDataStoreAdapter() = default;
+    virtual void Set(const std::string& key, const PersistentValue& value) = 0;
+    virtual std::optional<PersistentValue> Get(const std::string& key) const = 0;
+    virtual void Remove(const std::string& key) = 0;
+    virtual void DeleteAll() = 0;
+    virtual std::vector<std::string> GetKeys() const = 0;
+    virtual void PersistData() {}  // for one that doesn't store each change at once
+};
+
 class PersistencyService : public AbstractService, public IPersistencyService {
 public:
-    void Start() override { UNBUILT("small settings are forgotten when the program ends"); }
+    PersistencyService();  // over the preferences of this device
+    explicit PersistencyService(std::vector<std::shared_ptr<IDataStoreAdapter>> backEndDBs)
+        : adapters(std::move(backEndDBs)) {}
 
-    void SetFloat(const std::string& key, float value, bool) override { values[key] = value; }
-    void SetLong(const std::string& key, int64_t value, bool) override { values[key] = value; }
-    void SetInt(const std::string& key, int value, bool) override { values[key] = value; }
-    void SetString(const std::string& key, const std::string& value, bool) override { values[key] = value; }
-    void SetBool(const std::string& key, bool value, bool) override { values[key] = value; }
-    void Remove(const std::string& key) override { values.erase(key); }
-    void DeleteAll() override { values.clear(); }
-    std::vector<std::string> GetKeys() const override {
-        std::vector<std::string> keys;
-        for (const auto& [key, value] : values) keys.push_back(key);
-        return keys;
-    }
-    void PersistData() override {}
+    void Awake() override { SyncDatabases(); }
+    void Destroy() override { SyncDatabases(); }
+    void AddDatabase(std::shared_ptr<IDataStoreAdapter> backEnd);
+    void RemoveDatabase(const std::shared_ptr<IDataStoreAdapter>& backEnd);
+    // Everything held here goes to the back ends, then what they have comes here.
+    void SyncDatabases();
 
-    bool HasKey(std::string_view key) const override { return values.find(key) != values.end(); }
+    void SetFloat(const std::string& key, float value, bool flush) override { Set(key, value, flush); }
+    void SetLong(const std::string& key, int64_t value, bool flush) override { Set(key, value, flush); }
+    void SetInt(const std::string& key, int value, bool flush) override { Set(key, value, flush); }
+    void SetString(const std::string& key, const std::string& value, bool flush) override { Set(key, value, flush); }
+    void SetBool(const std::string& key, bool value, bool flush) override { Set(key, value, flush); }
+    void Remove(const std::string& key) override;
+    void DeleteAll() override;  // all preferences of this device, those that others stored too
+    std::vector<std::string> GetKeys() const override;
+    void PersistData() override;
+
+    bool HasKey(std::string_view key) const override;
     float GetFloat(std::string_view key, float missing) const override { return Get(key, missing); }
     int64_t GetLong(std::string_view key, int64_t missing) const override { return Get(key, missing); }
     int GetInt(std::string_view key, int missing) const override { return Get(key, missing); }
@@ -35,11 +57,18 @@ public:
     }
     bool GetBool(std::string_view key, bool missing) const override { return Get(key, missing); }
 
+    // Told of each change of their key.
+    EventBroadcaster<std::string, PersistentValue> Broadcaster;
+
 private:
-    template <class T> T Get(std::string_view key, T missing) const {
-        auto found = values.find(key);
-        const T* value = found == values.end() ? nullptr : std::any_cast<T>(&found->second);
-        return value ? *value : missing;
+    void Set(const std::string& key, const PersistentValue& value, bool flush);
+    template <class T>
+    T Get(std::string_view key, T missing) const {
+        const auto& ofKind = localCache[PersistentValue(missing).index()];
+        auto found = ofKind.find(key);
+        return found == ofKind.end() ? missing : std::get<T>(found->second);
     }
-    std::map<std::string, std::any, std::less<>> values;
+
+    std::array<std::map<std::string, PersistentValue, std::less<>>, std::variant_size_v<PersistentValue>> localCache;
+    std::vector<std::shared_ptr<IDataStoreAdapter>> adapters;
 };
