@@ -1,4 +1,5 @@
 // Helpers for scene objects, texts and numbers.
+#include "engine/animation/Figure.h"
 #include "engine/host/System.h"
 #include "engine/input/Collider.h"
 #include "engine/render/MeshRenderable.h"
@@ -51,8 +52,8 @@ float Globals::DistanceBetween(const SceneObject& one, const SceneObject& other)
 
 // ---- sizes and looks of whole trees ----
 
-// Around both kinds of components in the active part of the tree.
-template <class One, class Other, class Size>
+// Around all components of some kinds in the active part of the tree.
+template <class... Kinds, class Size>
 static Box BoundsOf(const SceneObject& object, Size&& size) {
     if (!object.IsActiveInTree()) return unitBox;
     Box bounds;
@@ -60,16 +61,15 @@ static Box BoundsOf(const SceneObject& object, Size&& size) {
     auto add = [&](const auto& all) {
         for (auto* each : all) bounds.Add(size(*each)), found = true;
     };
-    add(object.GetAllInChildren<One>());
-    add(object.GetAllInChildren<Other>());
+    (add(object.GetAllInChildren<Kinds>()), ...);
     if (found) return bounds;
     DebugTool::LogError("Trying to get the bounds of something with no sprite or mesh renderers: {}", object.Name());
     return Box::Around({}, {});
 }
 
 Box Globals::GetTotalBounds(const SceneObject& object) {
-    return BoundsOf<SpriteRenderer, MeshRenderable>(object,
-                                                    [](const auto& renderer) { return renderer.WorldBounds(); });
+    return BoundsOf<SpriteRenderer, Figure, MeshRenderable>(
+        object, [](const auto& renderer) { return renderer.WorldBounds(); });
 }
 
 Box Globals::GetTotalColliderBounds(const SceneObject& object) {

@@ -6,6 +6,7 @@
 #include "engine/host/Log.h"
 #include "engine/resources/TemplateValue.h"
 #include "engine/scene/Scene.h"
+#include "engine/tween/TweenComponents.h"
 
 namespace {
 
@@ -215,6 +216,35 @@ TEST_F(TweensTest, StartsGentlyAfterALongFrame) {
     Tweens::MoveTo(object, {1, 0, 0}, 0.2f).Ease(Ease::Linear);
     Frames(1, 0.5f);
     EXPECT_LT(object.LocalPosition().x, 0.1f);
+}
+
+// A group of the screen that is called back while it still slides out.
+TEST_F(TweensTest, ComponentsTurnRoundOnTheWay) {
+    PositionTween& slide = object.Add<PositionTween>();
+    slide.to = {0, 100, 0};
+    slide.ease = Ease::Linear;
+    int finished = 0;
+    slide.OnFinished.Add(nullptr, [&] { ++finished; });
+    auto frames = [](int count) {
+        for (int i = 0; i < count; ++i) {
+            Clock::Advance(0.1f);
+            Scene::RunStarted();
+            Scene::EachFrame();
+        }
+    };
+    slide.PlayForward();
+    frames(6);
+    EXPECT_NEAR(object.LocalPosition().y, 60, 0.01f);
+    slide.PlayReverse();
+    frames(2);
+    EXPECT_NEAR(object.LocalPosition().y, 40, 0.01f);
+    EXPECT_EQ(finished, 0);
+    frames(10);
+    EXPECT_EQ(object.LocalPosition().y, 0);
+    EXPECT_EQ(finished, 1);
+    slide.Slide({0, 100, 0}, 0);
+    EXPECT_EQ(object.LocalPosition().y, 100);
+    EXPECT_EQ(finished, 2);
 }
 
 bool waited = false;
