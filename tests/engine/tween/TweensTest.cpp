@@ -97,7 +97,11 @@ TEST_F(TweensTest, GoesOnWhileItsObjectIsHidden) {
 }
 
 TEST_F(TweensTest, LoopsTellEachPass) {
-    Tweens::MoveBy(object, {4, 0, 0}, 0.1f).Loop(TweenLoop::PingPong, 3).OnStart(nullptr, Tell("(")).OnPass(nullptr, Tell(")")).OnEnd(nullptr, Tell("."));
+    Tweens::MoveBy(object, {4, 0, 0}, 0.1f)
+        .Loop(TweenLoop::PingPong, 3)
+        .OnStart(nullptr, Tell("("))
+        .OnPass(nullptr, Tell(")"))
+        .OnEnd(nullptr, Tell("."));
     Frames(60);
     EXPECT_EQ(told, "()()().");
     EXPECT_EQ(object.LocalPosition().x, 4);
@@ -285,7 +289,8 @@ DESCRIBE(Shape, timed, closed, even, colors)
 
 TEST(Keys, PassThroughTheirValuesAndNeverBeyond) {
     pugi::xml_document document;
-    document.load_string(R"(<s timed="0:0 0.6:1.2 1:1" closed="0 5 0 -5 0" even="0,0 4,8" colors="#ffffff #ff000000"/>)");
+    document.load_string(
+        R"(<s timed="0:0 0.6:1.2 1:1" closed="0 5 0 -5 0" even="0,0 4,8" colors="#ffffff #ff000000"/>)");
     Shape shape;
     SceneObject& node = SceneObject::Create("Node");
     EXPECT_TRUE(ReadRecord({document.first_child(), node}, Description::Of<Shape>(), &shape));
