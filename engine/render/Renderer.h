@@ -8,8 +8,7 @@ class Renderer {
 public:
     // The frame's share: all cameras, lower orders first. Without a screen it does nothing.
     static void Draw();
-    // Its two parts before the graphics card comes in: looks for what changed and orders all; then makes the vertices.
-    static void Sort();
+    // Sorts and fills as Draw does, and leaves the graphics card out.
     static void Fill();
 
     struct Numbers {

@@ -3,14 +3,13 @@
 DESCRIBE(SpriteRenderer, picture, color, flipX, flipY, slicedSize, fill, fillsAcross)
 
 void SpriteRenderer::Refresh() const {
-    Made now{picture.Get(), Object().WorldVersion(), color, slicedSize, fill, flipX, flipY, fillsAcross};
+    Made now{picture, color, slicedSize, fill, flipX, flipY, fillsAcross, picture.Get(), Object().WorldVersion()};
     if (now == made) return;
-    made = now;
-    held = picture;
+    made = std::move(now);
     corners.clear();
     bounds = {};
-    if (!made.picture) return;
-    const Picture& shown = *made.picture;
+    if (!made.found) return;
+    const Picture& shown = *made.found;
     bool sliced = slicedSize != Vec2{};
     Vec2 size = sliced ? slicedSize : shown.size / shown.pixelsPerUnit;
     Vec2 min = -(shown.pivot * size), max = min + size;

@@ -74,10 +74,7 @@ public:
     Vec3 Position() const { return World().place; }
     void SetPosition(Vec3 to);
     Vec3 WorldScale() const;
-    const Matrix& World() const {
-        if (!worldKnown) FindWorld();
-        return world;
-    }
+    const Matrix& World() const;
     // Changes whenever the object's place in the world did, so that others can keep what they made of it.
     uint32_t WorldVersion() const {
         World();
@@ -101,7 +98,6 @@ private:
     void Link(SceneObject* to);
     void Unlink();
     void Moved();
-    void FindWorld() const;
     void RefreshActive();
     void Wake();
     void SetDoomed(bool to);
