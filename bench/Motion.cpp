@@ -30,8 +30,10 @@ static void TweensOf1000Objects(benchmark::State& state) {
 BENCHMARK(TweensOf1000Objects);
 
 static void ParticlesOf500(benchmark::State& state) {
-    Templates::AddText("<node name='Effect'><Particles burst='500' life='1e6' spin='90' speed='1' sizeOverLife='0 1 0' "
-                       "alphaOverLife='1 0'/></node>", "benchmark");
+    Templates::AddText(
+        "<node name='Effect'><Particles burst='500' life='1e6' spin='90' speed='1' sizeOverLife='0 1 0' "
+        "alphaOverLife='1 0'/></node>",
+        "benchmark");
     Particles& particles = *Templates::Make("Effect")->Get<Particles>();
     Clock::Advance(1.f / 60);
     Scene::RunStarted();
@@ -53,8 +55,10 @@ static void FiguresOf100(benchmark::State& state) {
         parts += fmt::format("<part name='P{}' on='{}' at='1,2'/>", i, i ? "P0" : "");
         moves += fmt::format("<move part='P{}' turn='0 5 0 -5 0' at='0,0 1,1 0,0'/>", i);
     }
-    Templates::AddText("<node name='Shape'><FigureShape><parts>" + parts + "</parts><clips><clip name='idle' seconds='2'><moves>" +
-                       moves + "</moves></clip></clips></FigureShape></node>", "benchmark");
+    Templates::AddText("<node name='Shape'><FigureShape><parts>" + parts +
+                           "</parts><clips><clip name='idle' seconds='2'><moves>" + moves +
+                           "</moves></clip></clips></FigureShape></node>",
+                       "benchmark");
     std::vector<Figure*> figures;
     for (int i = 0; i < 100; ++i) {
         figures.push_back(&SceneObject::Create("Figure").Add<Figure>());

@@ -22,8 +22,10 @@ int Animator::Find(std::string AnimatorState::*field, std::string_view value) co
 
 void Animator::Trigger(std::string_view name) {
     const int found = Find(&AnimatorState::trigger, name);
-    if (found >= 0) Enter(found);
-    else Log::Warning("{}: no state has the trigger {}", Object().Name(), name);
+    if (found >= 0)
+        Enter(found);
+    else
+        Log::Warning("{}: no state has the trigger {}", Object().Name(), name);
 }
 
 void Animator::Enabled() {

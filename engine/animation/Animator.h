@@ -10,7 +10,7 @@
 //         </states>
 //     </Animator>
 //
-// Places, turns and scales are laid over those that the node has at rest, and are kept until another state changes them.
+// Places, turns and scales are laid over those that the node has at rest. They stay until another state changes them.
 #pragma once
 
 #include <string>

@@ -61,7 +61,8 @@ const std::vector<int>& FigureShape::OuterFirst() {
 }
 
 FigureShape* Figure::Shape() const {
-    if (foundName == shape && (foundShape || shape.empty())) return foundShape;
+    // Looked for once, and again when its template was replaced.
+    if (foundName == shape && (foundShape || foundShape.IsBlank())) return foundShape;
     foundName = shape;
     const SceneObject* found = Templates::Find(shape);
     foundShape = found ? found->Get<FigureShape>() : nullptr;
@@ -101,8 +102,10 @@ void Figure::Play(std::string_view clip, bool loop, Callback<> ended, int track)
 
 void Figure::Queue(std::string_view clip, bool loop, int track) {
     Track& playing = TrackAt(track);
-    if (playing.clip.empty() || playing.ended) Start(playing, clip, loop);
-    else playing.queue.push_back({std::string(clip), loop});
+    if (playing.clip.empty() || playing.ended)
+        Start(playing, clip, loop);
+    else
+        playing.queue.push_back({std::string(clip), loop});
 }
 
 void Figure::Clear() {

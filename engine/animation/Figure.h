@@ -14,7 +14,8 @@
 //     </node>
 //
 // Parts are drawn in their order. Places are units of the drawings, y upwards, from the part on which it hangs; a part
-// turns about the point 0 0 of its drawing. A move is laid over the part's place at rest; its values are keys, see Keys.
+// turns about the point 0 0 of its drawing. A move is laid over the part's place at rest; its values are keys, see
+// Keys. A hundred units make one of the figure's object: in the UI, give that the scale 100.
 #pragma once
 
 #include <string>
@@ -98,7 +99,7 @@ public:
     bool Has(std::string_view clip) const;
     float Length(std::string_view clip) const;  // in seconds; 0 for a still one, or none
 
-    // The name of each clip that comes to its end, of looped ones at each pass. A listener may remove itself in the call.
+    // The name of each clip that comes to its end, of looped ones at each pass. Listeners may remove themselves in it.
     Event<std::string> OnClipEnd;
 
     Color Tint() const override { return color; }

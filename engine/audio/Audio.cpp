@@ -88,8 +88,10 @@ AudioClip AudioClip::Find(std::string_view name) {
     if (auto file = files.find(name); file != files.end()) {
         auto sound = std::make_shared<Sound>();
         sound->name = name;
-        if (sound->Map(file->second)) clip.sound = std::move(sound);
-        else Log::Error("{} is no sound that can be played", file->second.string());
+        if (sound->Map(file->second))
+            clip.sound = std::move(sound);
+        else
+            Log::Error("{} is no sound that can be played", file->second.string());
         clips.emplace(name, clip);
     }
     return clip;
@@ -100,8 +102,10 @@ AudioClip AudioClip::Read(std::string name, std::string_view bytes) {
     sound->name = std::move(name);
     sound->held = bytes;
     AudioClip clip;
-    if (sound->Parse(sound->held)) clip.sound = std::move(sound);
-    else Log::Error("{} is no sound that can be played", sound->name);
+    if (sound->Parse(sound->held))
+        clip.sound = std::move(sound);
+    else
+        Log::Error("{} is no sound that can be played", sound->name);
     return clip;
 }
 

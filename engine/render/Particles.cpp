@@ -3,9 +3,9 @@
 #include "engine/host/Clock.h"
 #include "engine/resources/TemplateValue.h"
 
-DESCRIBE(Particles, playsAtOnce, delay, seconds, loop, rate, burst, burstGap, emissionFactor, limit, picture, area, direction,
-         outwards, life, speed, size, angle, spin, colors, gravity, drag, sizeOverLife, alphaOverLife, colorOverLife, inWorld,
-         alongPath, glows)
+DESCRIBE(Particles, playsAtOnce, delay, seconds, loop, rate, burst, burstGap, emissionFactor, limit, picture, area,
+         direction, outwards, life, speed, size, angle, spin, colors, gravity, drag, sizeOverLife, alphaOverLife,
+         colorOverLife, inWorld, alongPath, glows)
 
 bool ReadValue(const TemplateValue& from, Spread& value) {
     const size_t dots = from.text.find("..");
@@ -94,13 +94,15 @@ void Particles::EmitFor(float frame) {
     Emit(int(owed), frame);
     owed -= std::floor(owed);
     // The first burst comes at once, the others after their gap.
-    for (untilBurst -= time - from; burst > 0 && untilBurst <= 0; untilBurst += burstGap > 0 ? burstGap : seconds * 2 + 1)
+    for (untilBurst -= time - from; burst > 0 && untilBurst <= 0;
+         untilBurst += burstGap > 0 ? burstGap : seconds * 2 + 1)
         Emit(int(float(burst) * emissionFactor + 0.5f), 0);
     if (!ends) return;
     if (loop && seconds > 0) {
         time = std::fmod(time, seconds);
         untilBurst = -time;
-    } else emits = false;
+    } else
+        emits = false;
 }
 
 void Particles::Emit(int count, float frame) {
@@ -112,7 +114,8 @@ void Particles::Emit(int count, float frame) {
         Particle& made = living.emplace_back();
         const float around = Chance() * 360 * degree, out = std::sqrt(Chance());
         const Vec2 start = Vec2{std::cos(around), std::sin(around)} * (area * (out / 2));
-        const float way = outwards && (start.x != 0 || start.y != 0) ? std::atan2(start.y, start.x) : Pick(direction) * degree;
+        const float way =
+            outwards && (start.x != 0 || start.y != 0) ? std::atan2(start.y, start.x) : Pick(direction) * degree;
         const Vec2 speed = Vec2{std::cos(way), std::sin(way)} * Pick(this->speed);
         made.place = start;
         made.speed = speed;

@@ -56,7 +56,7 @@ public:
     void Play();   // from the start, or on after a pause
     void Pause();  // all stand still
     void StopEmission();
-    void Clear();  // removes those that live
+    void Clear();                                  // removes those that live
     bool IsAlive(bool withChildren = true) const;  // emits, or still has some that live
 
     bool IsEmitting() const { return emits; }

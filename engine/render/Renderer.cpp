@@ -14,15 +14,17 @@
 
 namespace {
 
-std::vector<Renderable*> all;  // with holes where one left
-uint32_t lastAge = 0;
-
-// One that a camera sees.
-struct Seen {
+// All that runs, in the order of drawing as far as the last frame knew it; with holes where one left. It holds what
+// each camera asks, because a visit to thousands of objects costs more than all the rest.
+struct Entry {
     DrawOrder order;
     Renderable* what;
+    Vec2 min{}, max{};  // in the world
+    uint32_t layer = 0;
+    bool isChanged = false;  // by a material or clip
 };
-std::vector<Seen> seen;
+std::vector<Entry> all;
+uint32_t lastAge = 0;
 
 struct View {
     Box world;
@@ -42,21 +44,49 @@ void Renderer::Join(Renderable& renderable) {
     if (renderable.place != ~0u) return;
     if (!renderable.age) renderable.age = ++lastAge;
     renderable.place = uint32_t(all.size());
-    all.push_back(&renderable);
+    all.push_back({.what = &renderable});
 }
 
 void Renderer::Leave(Renderable& renderable) {
     if (renderable.place == ~0u) return;
-    all[renderable.place] = all.back();
-    all[renderable.place]->place = renderable.place;
-    all.pop_back();
+    all[renderable.place].what = nullptr;
     renderable.place = ~0u;
 }
 
 // ---- filling ----
 
-void Renderer::Fill() {
+void Renderer::Sort() {
     Glyphs::StartFrame();
+    std::erase_if(all, [](const Entry& each) { return !each.what; });
+    // Nearly all stand where they stood, so it is cheapest to push each back to its place, unless too much has changed.
+    size_t pushes = 0;
+    const size_t limit = all.size() * 8;
+    for (size_t i = 0; i < all.size(); ++i) {
+        Entry& entry = all[i];
+        Renderable& each = *entry.what;
+        Box bounds = each.WorldBounds();
+        entry.order = each.Order();
+        entry.min = bounds.min.Flat();
+        entry.max = bounds.max.Flat();
+        entry.layer = 1u << each.Object().layer;
+        entry.isChanged = each.material || each.clip;
+        if (each.place != i) each.place = uint32_t(i);
+        if (i == 0 || !(entry.order < all[i - 1].order) || pushes >= limit) continue;
+        Entry pushed = entry;
+        size_t to = i;
+        for (; to > 0 && pushed.order < all[to - 1].order; --to, ++pushes) {
+            all[to] = all[to - 1];
+            all[to].what->place = uint32_t(to);
+        }
+        all[to] = pushed;
+        pushed.what->place = uint32_t(to);
+    }
+    if (pushes < limit) return;
+    std::sort(all.begin(), all.end(), [](const Entry& one, const Entry& other) { return one.order < other.order; });
+    for (size_t i = 0; i < all.size(); ++i) all[i].what->place = uint32_t(i);
+}
+
+void Renderer::Fill() {
     canvas.vertices.clear();
     views.clear();
     numbers = {};
@@ -71,16 +101,11 @@ void Renderer::FillFor(const Camera& camera) {
     uint32_t layers = 0;
     for (int layer = 0; layer < Layers::limit; ++layer) layers |= uint32_t(camera.Sees(layer)) << layer;
 
-    seen.clear();
-    for (Renderable* each : all) {
-        const SceneObject& object = each->Object();
-        if (!(layers >> object.layer & 1)) continue;
-        Box bounds = each->WorldBounds();
-        if (bounds.IsEmpty() || !bounds.Overlaps(view.world)) continue;
-        seen.push_back({each->Order(), each});
-    }
-    std::sort(seen.begin(), seen.end(), [](const Seen& one, const Seen& other) { return one.order < other.order; });
-    for (const Seen& each : seen) {
+    const Box& seen = view.world;
+    for (const Entry& each : all) {
+        bool isSeen = (layers & each.layer) && each.min.x <= each.max.x && each.min.x <= seen.max.x &&
+                      each.max.x >= seen.min.x && each.min.y <= seen.max.y && each.max.y >= seen.min.y;
+        if (!isSeen) continue;
         size_t firstVertex = canvas.vertices.size();
         try {
             each.what->Draw(canvas);
@@ -88,16 +113,15 @@ void Renderer::FillFor(const Camera& camera) {
             Log::Caught(fmt::format("{}.Draw", each.what->Type().name), error.what());
             canvas.vertices.resize(firstVertex);
         }
-        LayOverMaterial(*each.what, firstVertex);
+        if (each.isChanged) LayOverMaterial(*each.what, firstVertex);
+        ++numbers.renderables;
     }
-    numbers.renderables += int(seen.size());
     view.endVertex = canvas.vertices.size();
 }
 
 void Renderer::LayOverMaterial(const Renderable& renderable, size_t firstVertex) {
     const Material* material = renderable.material.get();
     if (material && material->LeavesColors()) material = nullptr;
-    if (!material && !renderable.clip) return;
     std::span<Vertex> vertices(canvas.vertices.begin() + firstVertex, canvas.vertices.end());
     if (renderable.clip)
         for (Vertex& each : vertices) each.clip = uint16_t(renderable.clip);
@@ -249,6 +273,7 @@ void SendClips() {
 void Renderer::Draw() {
     if (!Screen::IsOpen()) return;
     if (!program) Prepare();
+    Sort();
     Fill();
     Pages::Upload();
     glUseProgram(program);

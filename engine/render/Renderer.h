@@ -8,7 +8,8 @@ class Renderer {
 public:
     // The frame's share: all cameras, lower orders first. Without a screen it does nothing.
     static void Draw();
-    // Sorts and fills as Draw does, and leaves the graphics card out.
+    // Its two parts before the graphics card comes in: looks for what changed and orders all; then makes the vertices.
+    static void Sort();
     static void Fill();
 
     struct Numbers {

@@ -3,13 +3,14 @@
 DESCRIBE(SpriteRenderer, picture, color, flipX, flipY, slicedSize, fill, fillsAcross)
 
 void SpriteRenderer::Refresh() const {
-    Made now{picture, color, slicedSize, fill, flipX, flipY, fillsAcross, picture.Get(), Object().WorldVersion()};
+    Made now{picture.Get(), Object().WorldVersion(), color, slicedSize, fill, flipX, flipY, fillsAcross};
     if (now == made) return;
-    made = std::move(now);
+    made = now;
+    held = picture;
     corners.clear();
     bounds = {};
-    if (!made.found) return;
-    const Picture& shown = *made.found;
+    if (!made.picture) return;
+    const Picture& shown = *made.picture;
     bool sliced = slicedSize != Vec2{};
     Vec2 size = sliced ? slicedSize : shown.size / shown.pixelsPerUnit;
     Vec2 min = -(shown.pivot * size), max = min + size;

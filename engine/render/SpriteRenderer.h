@@ -29,16 +29,16 @@ private:
 
     // What was drawn last, and of what it was made.
     struct Made {
-        PictureRef picture;
+        const Picture* picture = nullptr;
+        uint32_t world = ~0u;
         Color color;
         Vec2 slicedSize;
         float fill = 1;
         bool flipX = false, flipY = false, fillsAcross = false;
-        const Picture* found = nullptr;
-        uint32_t world = ~0u;
         bool operator==(const Made&) const = default;
     };
     mutable Made made;
     mutable std::vector<Vertex> corners;
     mutable Box bounds;
+    mutable PictureRef held;  // keeps the place of the picture taken
 };

@@ -51,7 +51,7 @@ public:
     const void* In(const void* instance) const { return locate(*this, const_cast<void*>(instance)); }
 
 private:
-    friend class Description;
+    friend class ::Description;
     std::byte member[sizeof(void*)];
     void* (*locate)(const Field&, void* instance);
 };
@@ -188,7 +188,7 @@ public:                                             \
     static void DescribeInto(Description&);         \
                                                     \
 private:                                            \
-    friend class Description;
+    friend class ::Description;
 
 #define RECORD(Class)                               \
     using Self = Class;                             \

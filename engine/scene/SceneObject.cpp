@@ -280,14 +280,11 @@ void SceneObject::Moved() {
     for (SceneObject* child : children) child->Moved();
 }
 
-const Matrix& SceneObject::World() const {
-    if (!worldKnown) {
-        Matrix local = Matrix::From(position, angles, scale);
-        world = parent ? parent->World() * local : local;
-        worldKnown = true;
-        ++worldVersion;
-    }
-    return world;
+void SceneObject::FindWorld() const {
+    Matrix local = Matrix::From(position, angles, scale);
+    world = parent ? parent->World() * local : local;
+    worldKnown = true;
+    ++worldVersion;
 }
 
 void SceneObject::SetLocalPosition(Vec3 to) {

@@ -74,7 +74,10 @@ public:
     Vec3 Position() const { return World().place; }
     void SetPosition(Vec3 to);
     Vec3 WorldScale() const;
-    const Matrix& World() const;
+    const Matrix& World() const {
+        if (!worldKnown) FindWorld();
+        return world;
+    }
     // Changes whenever the object's place in the world did, so that others can keep what they made of it.
     uint32_t WorldVersion() const {
         World();
@@ -98,6 +101,7 @@ private:
     void Link(SceneObject* to);
     void Unlink();
     void Moved();
+    void FindWorld() const;
     void RefreshActive();
     void Wake();
     void SetDoomed(bool to);

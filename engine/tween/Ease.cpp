@@ -18,17 +18,28 @@ float BounceOut(float t) {
 // The ways of leaving the start; the "out" form is the same way walked backwards, "in-out" is half of each.
 float In(int family, float t) {
     switch (family) {
-        case 0: return 1 - std::cos(t * pi / 2);
-        case 1: return t * t;
-        case 2: return t * t * t;
-        case 3: return t * t * t * t;
-        case 4: return t * t * t * t * t;
-        case 5: return std::exp2(10 * (t - 1)) - 0.0009765625f * (1 - t);
-        case 6: return 1 - std::sqrt(std::max(0.f, 1 - t * t));
-        case 7: return -std::exp2(10 * (t - 1)) * std::sin((t - 1.075f) * 2 * pi / 0.3f);
-        case 8: return t * t * (2.70158f * t - 1.70158f);
-        case 9: return 1 - BounceOut(1 - t);
-        default: return t * (1 + t) / 2;  // flash: nearly even, a little quicker towards its end
+        case 0:
+            return 1 - std::cos(t * pi / 2);
+        case 1:
+            return t * t;
+        case 2:
+            return t * t * t;
+        case 3:
+            return t * t * t * t;
+        case 4:
+            return t * t * t * t * t;
+        case 5:
+            return std::exp2(10 * (t - 1)) - 0.0009765625f * (1 - t);
+        case 6:
+            return 1 - std::sqrt(std::max(0.f, 1 - t * t));
+        case 7:
+            return -std::exp2(10 * (t - 1)) * std::sin((t - 1.075f) * 2 * pi / 0.3f);
+        case 8:
+            return t * t * (2.70158f * t - 1.70158f);
+        case 9:
+            return 1 - BounceOut(1 - t);
+        default:
+            return t * (1 + t) / 2;  // flash: nearly even, a little quicker towards its end
     }
 }
 
@@ -40,8 +51,11 @@ float Eased(Ease ease, float t) {
     if (ease == Ease::Linear) return t;
     int index = int(ease) - 1, family = index / 3;
     switch (index % 3) {
-        case 0: return In(family, t);
-        case 1: return 1 - In(family, 1 - t);
-        default: return t < 0.5f ? In(family, t * 2) / 2 : 1 - In(family, 2 - t * 2) / 2;
+        case 0:
+            return In(family, t);
+        case 1:
+            return 1 - In(family, 1 - t);
+        default:
+            return t < 0.5f ? In(family, t * 2) / 2 : 1 - In(family, 2 - t * 2) / 2;
     }
 }

@@ -27,8 +27,10 @@ void KeyTable::At(float time, float length, float* into) const {
     };
     for (size_t i = 0; i < width; ++i) {
         const float a = Value(from)[i], b = Value(next)[i], here = slope(next, i);
-        // At a key the way is as steep as its gentler side, and level at a peak, so that nothing swings beyond the keys.
-        auto through = [&](float other) { return here * other <= 0 ? 0 : std::abs(here) < std::abs(other) ? here : other; };
+        // At a key the way is as steep as its gentler side, and level at a peak: nothing swings beyond the keys.
+        auto through = [&](float other) {
+            return here * other <= 0 ? 0 : std::abs(here) < std::abs(other) ? here : other;
+        };
         const float leaving = through(from > 0 ? slope(from, i) : closed ? slope(last, i) : here);
         const float arriving = through(next < last ? slope(next + 1, i) : closed ? slope(1, i) : here);
         into[i] = rest * rest * (1 + 2 * share) * a + share * share * (3 - 2 * share) * b +
@@ -36,7 +38,8 @@ void KeyTable::At(float time, float length, float* into) const {
     }
 }
 
-bool KeyTable::Read(const TemplateValue& from, const std::function<bool(const TemplateValue&, float* value)>& readValue) {
+bool KeyTable::Read(const TemplateValue& from,
+                    const std::function<bool(const TemplateValue&, float* value)>& readValue) {
     KeyTable read(width);
     std::vector<float> value(width);
     std::string_view rest = from.text;

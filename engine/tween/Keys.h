@@ -1,4 +1,4 @@
-// Values at points of time, and a smooth way between them: the shape of an ease, of a moving part, of a particle's life.
+// Values at points of time and a smooth way between them: the shape of an ease, of a part's move, of a particle's life.
 //
 // In templates "0:1 0.2:1.5 1:1"; without times, "1 1.5 1" spreads them evenly.
 #pragma once
@@ -33,7 +33,8 @@ private:
     bool closed = false;  // it ends where it began, and so is gone again and again
 };
 
-template <class V> class Keys {
+template <class V>
+class Keys {
 public:
     Keys() = default;
     Keys(std::initializer_list<std::pair<float, V>> keys) {
@@ -41,8 +42,8 @@ public:
     }
 
     bool IsEmpty() const { return table.IsEmpty(); }
-    // The value at a time; `length` is that of the whole, over which even keys are spread. Before the first and after the
-    // last key the value stays.
+    // The value at a time; `length` is that of the whole, over which even keys are spread. Before the first and after
+    // the last key the value stays.
     V At(float time, float length = 1) const {
         Numbers numbers{};
         table.At(time, length, numbers.data());

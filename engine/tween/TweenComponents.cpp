@@ -30,9 +30,12 @@ void TweenComponent::Advance(float seconds) {
     way = std::clamp(way, 0.f, 1.f);
     Apply(Eased(ease, way));
     if (!ends) return;
-    if (loop == TweenLoop::PingPong && duration > 0) direction = -direction;
-    else if (loop == TweenLoop::Restart && duration > 0) way = direction > 0 ? 0.f : 1.f;
-    else direction = 0;
+    if (loop == TweenLoop::PingPong && duration > 0)
+        direction = -direction;
+    else if (loop == TweenLoop::Restart && duration > 0)
+        way = direction > 0 ? 0.f : 1.f;
+    else
+        direction = 0;
     OnFinished();
 }
 

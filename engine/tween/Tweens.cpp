@@ -18,13 +18,17 @@ constexpr Property PropertyOf(Kind kind) {
         case Kind::MoveBy:
         case Kind::MoveAlong:
         case Kind::PunchPosition:
-        case Kind::ShakePosition: return Property::Position;
+        case Kind::ShakePosition:
+            return Property::Position;
         case Kind::ScaleTo:
         case Kind::ScaleBy:
-        case Kind::PunchScale: return Property::Scale;
+        case Kind::PunchScale:
+            return Property::Scale;
         case Kind::RotateTo:
-        case Kind::RotateBy: return Property::Angles;
-        default: return Property::Other;
+        case Kind::RotateBy:
+            return Property::Angles;
+        default:
+            return Property::Other;
     }
 }
 constexpr bool ComesBack(Kind kind) {
@@ -48,9 +52,9 @@ struct Running {
     int passes = 1, pass = 0;
     float duration = 0, delay = 0, elapsed = 0;
 
-    Vec3 from, to;       // until it begins, `to` is what was asked: a place, an amount or a factor
-    Vec3 pulls[2];       // of a curve
-    Vec3 written;        // what a punch wrote last
+    Vec3 from, to;  // until it begins, `to` is what was asked: a place, an amount or a factor
+    Vec3 pulls[2];  // of a curve
+    Vec3 written;   // what a punch wrote last
     Color tintFrom, tintTo;
     Ref<Tinted> tinted;
     int swings = 0;
@@ -131,9 +135,12 @@ void Call(const Running& tween, const Callback<>& callback) {
 
 Vec3 Read(const Running& tween, SceneObject& object) {
     switch (PropertyOf(tween.kind)) {
-        case Property::Position: return tween.inWorld ? object.Position() : object.LocalPosition();
-        case Property::Scale: return object.LocalScale();
-        default: return object.LocalAngles();
+        case Property::Position:
+            return tween.inWorld ? object.Position() : object.LocalPosition();
+        case Property::Scale:
+            return object.LocalScale();
+        default:
+            return object.LocalAngles();
     }
 }
 
@@ -141,19 +148,23 @@ void Write(const Running& tween, SceneObject& object, Vec3 to) {
     const int axes = int(tween.axes);
     if (axes != int(Axes::XYZ)) {
         const Vec3 now = Read(tween, object);
-        to = {axes & int(Axes::X) ? to.x : now.x, axes & int(Axes::Y) ? to.y : now.y, axes & int(Axes::Z) ? to.z : now.z};
+        to = {axes & int(Axes::X) ? to.x : now.x, axes & int(Axes::Y) ? to.y : now.y,
+              axes & int(Axes::Z) ? to.z : now.z};
     }
     switch (PropertyOf(tween.kind)) {
-        case Property::Position: return tween.inWorld ? object.SetPosition(to) : object.SetLocalPosition(to);
-        case Property::Scale: return object.SetLocalScale(to);
-        default: return object.SetLocalAngles(to);
+        case Property::Position:
+            return tween.inWorld ? object.SetPosition(to) : object.SetLocalPosition(to);
+        case Property::Scale:
+            return object.SetLocalScale(to);
+        default:
+            return object.SetLocalAngles(to);
     }
 }
 
 Vec3 OnCurve(const Running& tween, float t) {
     const float rest = 1 - t;
-    return tween.from * (rest * rest * rest) + tween.pulls[0] * (3 * rest * rest * t) + tween.pulls[1] * (3 * rest * t * t) +
-           tween.to * (t * t * t);
+    return tween.from * (rest * rest * rest) + tween.pulls[0] * (3 * rest * rest * t) +
+           tween.pulls[1] * (3 * rest * t * t) + tween.to * (t * t * t);
 }
 
 // Those along which something is to change.
@@ -194,8 +205,9 @@ float Length(const Running& tween) {
 Vec3 RestingValue(const Running& tween, SceneObject& object) {
     const Vec3 now = Read(tween, object);
     for (Running* other = FirstOn(tween.object); other; other = other->nextOnObject)
-        if (other != &tween && other->begun && ComesBack(other->kind) && PropertyOf(other->kind) == PropertyOf(tween.kind) &&
-            other->object.Same(tween.object) && (other->written - now).Length() < 1e-4f)
+        if (other != &tween && other->begun && ComesBack(other->kind) &&
+            PropertyOf(other->kind) == PropertyOf(tween.kind) && other->object.Same(tween.object) &&
+            (other->written - now).Length() < 1e-4f)
             return other->from;
     return now;
 }
@@ -204,7 +216,9 @@ void Begin(Running& tween) {
     tween.begun = true;
     if (SceneObject* object = tween.object) switch (tween.kind) {
             case Kind::MoveTo:
-            case Kind::ScaleTo: tween.from = Read(tween, *object); break;
+            case Kind::ScaleTo:
+                tween.from = Read(tween, *object);
+                break;
             case Kind::MoveBy:
             case Kind::RotateBy:
                 tween.from = Read(tween, *object);
@@ -222,15 +236,20 @@ void Begin(Running& tween) {
             }
             case Kind::PunchPosition:
             case Kind::PunchScale:
-            case Kind::ShakePosition: tween.from = RestingValue(tween, *object); break;
+            case Kind::ShakePosition:
+                tween.from = RestingValue(tween, *object);
+                break;
             case Kind::TintTo:
             case Kind::FadeTo:
                 tween.tinted = object->Get<Tinted>();
-                if (Tinted* tinted = tween.tinted) tween.tintFrom = tinted->Tint();
-                else Log::Warning("nothing on {} has a colour to change", object->Path());
+                if (Tinted* tinted = tween.tinted)
+                    tween.tintFrom = tinted->Tint();
+                else
+                    Log::Warning("nothing on {} has a colour to change", object->Path());
                 if (tween.kind == Kind::FadeTo) tween.tintTo = tween.tintFrom.WithAlpha(tween.tintTo.a);
                 break;
-            default: break;
+            default:
+                break;
         }
     if (tween.atSpeed) tween.duration = tween.duration > 0 ? Length(tween) / tween.duration : 0;
     if (tween.kind == Kind::ShakePosition) tween.swings = std::max(1, int(float(tween.swings) * tween.duration));
@@ -241,10 +260,12 @@ void Apply(Running& tween, float time) {
     if (tween.loop == TweenLoop::PingPong && tween.pass % 2 == 1) time = 1 - time;
     const float share = tween.curve.IsEmpty() ? Eased(tween.ease, time) : tween.curve.At(time);
     if (tween.kind == Kind::Value) {
-        const double value = share == 1 ? tween.numberTo : tween.numberFrom + (tween.numberTo - tween.numberFrom) * share;
+        const double value =
+            share == 1 ? tween.numberTo : tween.numberFrom + (tween.numberTo - tween.numberFrom) * share;
         Guard(tween.name.empty() ? std::string_view("tween") : tween.name, [&] { tween.take(value); });
         return;
     }
+    if (!tween.object) return;  // a call-back has ended it
     SceneObject& object = *tween.object;
     switch (tween.kind) {
         case Kind::TintTo:
@@ -262,7 +283,8 @@ void Apply(Running& tween, float time) {
             break;
         case Kind::ShakePosition:
             tween.written = tween.from;
-            if (time < 1) tween.written += tween.to * Vec3{Shake(tween, time, 0), Shake(tween, time, 1), Shake(tween, time, 2)};
+            if (time < 1)
+                tween.written += tween.to * Vec3{Shake(tween, time, 0), Shake(tween, time, 1), Shake(tween, time, 2)};
             Write(tween, object, tween.written);
             break;
         case Kind::MoveAlong: {
@@ -273,7 +295,9 @@ void Apply(Running& tween, float time) {
             if (way.Flat().Length() > 0) object.SetLocalAngles({0, 0, std::atan2(way.y, way.x) * 57.29578f});
             break;
         }
-        default: Write(tween, object, share == 1 ? tween.to : Lerp(tween.from, tween.to, share)); break;
+        default:
+            Write(tween, object, share == 1 ? tween.to : Lerp(tween.from, tween.to, share));
+            break;
     }
 }
 
@@ -284,8 +308,13 @@ void Finish(Running& tween) {
     Call(tween, tween.onEnd);
 }
 
+// Whether what it moves is no more.
+bool IsOrphan(const Running& tween) {
+    return tween.object.IsBlank() ? !tween.owner.Lives() : !tween.object || tween.object->IsDoomed();
+}
+
 void Advance(Running& tween, float seconds) {
-    if (!tween.object.IsBlank() ? !tween.object || tween.object->IsDoomed() : !tween.owner.Lives()) return End(tween);
+    if (IsOrphan(tween)) return End(tween);
     if (tween.paused) return;
     // The frame in which a tween is started may have been a long one, spent on what it's to show.
     if (std::exchange(tween.fresh, false)) seconds = std::min(seconds, 1.f / 60);
@@ -315,7 +344,7 @@ void Advance(Running& tween, float seconds) {
 }
 
 void CompleteNow(Running& tween) {
-    if (!tween.object.IsBlank() ? !tween.object : !tween.owner.Lives()) return End(tween);
+    if (IsOrphan(tween)) return End(tween);
     if (!tween.begun) Begin(tween);
     if (tween.passes != TweenHandle::endless) tween.pass = std::max(0, tween.passes - 1);
     Apply(tween, 1);
@@ -331,14 +360,16 @@ uint32_t KindsOf(std::string_view start) {
     return kinds;
 }
 
-template <class Visit> void VisitOn(const SceneObject& object, TweenFilter which, Visit&& visit) {
+template <class Visit>
+void VisitOn(const SceneObject& object, TweenFilter which, Visit&& visit) {
     const Ref<SceneObject> wanted = const_cast<SceneObject&>(object);
     Running* next = FirstOn(wanted);
     if (!next) return;
     const uint32_t kinds = which.kind.empty() ? ~0u : KindsOf(which.kind);
     while (Running* tween = next) {
         next = tween->nextOnObject;
-        if (tween->object.Same(wanted) && (kinds >> int(tween->kind) & 1) && (which.name.empty() || tween->name == which.name))
+        if (tween->object.Same(wanted) && (kinds >> int(tween->kind) & 1) &&
+            (which.name.empty() || tween->name == which.name))
             visit(*tween);
     }
 }
@@ -351,7 +382,8 @@ Running* Find(uint32_t place, uint32_t generation) {
 
 // ---- the handle ----
 
-template <class Change> TweenHandle TweenHandle::Set(Change&& change) {
+template <class Change>
+TweenHandle TweenHandle::Set(Change&& change) {
     if (Running* tween = Find(place, generation)) change(*tween);
     return *this;
 }
@@ -403,10 +435,18 @@ TweenHandle TweenHandle::OnEnd(CallOwner owner, std::function<void()> call) {
 }
 
 bool TweenHandle::IsDone() const { return !Find(place, generation); }
-void TweenHandle::Stop() { Set([](Running& tween) { End(tween); }); }
-void TweenHandle::Complete() { Set([](Running& tween) { CompleteNow(tween); }); }
-void TweenHandle::Pause() { Set([](Running& tween) { tween.paused = true; }); }
-void TweenHandle::Resume() { Set([](Running& tween) { tween.paused = false; }); }
+void TweenHandle::Stop() {
+    Set([](Running& tween) { End(tween); });
+}
+void TweenHandle::Complete() {
+    Set([](Running& tween) { CompleteNow(tween); });
+}
+void TweenHandle::Pause() {
+    Set([](Running& tween) { tween.paused = true; });
+}
+void TweenHandle::Resume() {
+    Set([](Running& tween) { tween.paused = false; });
+}
 bool TweenHandle::IsPaused() const {
     Running* tween = Find(place, generation);
     return tween && tween->paused;
@@ -438,7 +478,9 @@ TweenHandle Tweens::MoveAlong(SceneObject& object, const std::array<Vec3, 4>& cu
 TweenHandle Tweens::ScaleTo(SceneObject& object, Vec3 to, float seconds, Axes axes) {
     return HandleOf(Add(Kind::ScaleTo, object, seconds, to, axes).place);
 }
-TweenHandle Tweens::ScaleTo(SceneObject& object, float to, float seconds) { return ScaleTo(object, {to, to, to}, seconds); }
+TweenHandle Tweens::ScaleTo(SceneObject& object, float to, float seconds) {
+    return ScaleTo(object, {to, to, to}, seconds);
+}
 TweenHandle Tweens::ScaleBy(SceneObject& object, float factor, float seconds, Axes axes) {
     return HandleOf(Add(Kind::ScaleBy, object, seconds, {factor, factor, factor}, axes).place);
 }

@@ -56,7 +56,8 @@ public:
 
 private:
     friend class Tweens;
-    template <class Change> TweenHandle Set(Change&& change);
+    template <class Change>
+    TweenHandle Set(Change&& change);
 
     uint32_t place = 0, generation = 0;
 };
@@ -76,7 +77,8 @@ public:
     static TweenHandle ScaleTo(SceneObject& object, Vec3 to, float seconds, Axes axes = Axes::XYZ);
     static TweenHandle ScaleTo(SceneObject& object, float to, float seconds);
     static TweenHandle ScaleBy(SceneObject& object, float factor, float seconds, Axes axes = Axes::XY);
-    static TweenHandle RotateTo(SceneObject& object, Vec3 angles, float seconds, Axes axes = Axes::XYZ);  // shortest way
+    static TweenHandle RotateTo(SceneObject& object, Vec3 angles, float seconds,
+                                Axes axes = Axes::XYZ);  // shortest way
     static TweenHandle RotateBy(SceneObject& object, Vec3 angles, float seconds);
     // Jumps out by the amount and wobbles back to where it was.
     static TweenHandle PunchPosition(SceneObject& object, Vec3 amount, float seconds);

@@ -25,7 +25,9 @@ constexpr float turn = 2 * std::numbers::pi_v<float>;
 struct Glide {
     float from = 0, to = 0;
     // Even to the ear, which hears ratios.
-    float At(float share) const { return from == to || from <= 0 || to <= 0 ? from + (to - from) * share : from * std::pow(to / from, share); }
+    float At(float share) const {
+        return from == to || from <= 0 || to <= 0 ? from + (to - from) * share : from * std::pow(to / from, share);
+    }
 };
 
 struct Instrument {
@@ -37,7 +39,7 @@ struct Instrument {
     float ratio = 3.5f, index = 3;                      // of a bell: what rings over its ground tone, and how much
     float width = 0.5f;                                 // of a square's upper half
     float at = 0;                                       // seconds before the first note
-    Glide low{20000, 20000}, high{0, 0};                // hertz: what lies above the one and below the other is taken away
+    Glide low{20000, 20000}, high{0, 0};  // hertz: what lies above the one and below the other is taken away
 };
 
 struct Note {
@@ -93,8 +95,10 @@ float Tone(const std::string& text) {
     if (step == std::string::npos) return Number(text);
     size_t at = 1;
     float half = float(step);
-    if (at < text.size() && text[at] == '#') ++half, ++at;
-    else if (at < text.size() && text[at] == 'b') --half, ++at;
+    if (at < text.size() && text[at] == '#')
+        ++half, ++at;
+    else if (at < text.size() && text[at] == 'b')
+        --half, ++at;
     return 440 * std::pow(2.f, (half - 9) / 12 + Number(text.substr(at)) - 4);
 }
 
@@ -120,16 +124,27 @@ Note ReadNote(std::string text) {
 }
 
 void Set(Instrument& instrument, const std::string& name, const std::string& value) {
-    static const std::map<std::string, float Instrument::*> numbers{
-        {"loud", &Instrument::loud},       {"pan", &Instrument::pan},         {"attack", &Instrument::attack},
-        {"decay", &Instrument::decay},     {"release", &Instrument::release}, {"detune", &Instrument::detune},
-        {"vibrato", &Instrument::vibrato}, {"tremolo", &Instrument::tremolo}, {"wobble", &Instrument::wobble},
-        {"ratio", &Instrument::ratio},     {"index", &Instrument::index},     {"width", &Instrument::width},
-        {"at", &Instrument::at}};
-    if (name == "low") instrument.low = ReadGlide(value, Number);
-    else if (name == "high") instrument.high = ReadGlide(value, Number);
-    else if (auto found = numbers.find(name); found != numbers.end()) instrument.*found->second = Number(value);
-    else throw std::runtime_error("there is no setting " + name);
+    static const std::map<std::string, float Instrument::*> numbers{{"loud", &Instrument::loud},
+                                                                    {"pan", &Instrument::pan},
+                                                                    {"attack", &Instrument::attack},
+                                                                    {"decay", &Instrument::decay},
+                                                                    {"release", &Instrument::release},
+                                                                    {"detune", &Instrument::detune},
+                                                                    {"vibrato", &Instrument::vibrato},
+                                                                    {"tremolo", &Instrument::tremolo},
+                                                                    {"wobble", &Instrument::wobble},
+                                                                    {"ratio", &Instrument::ratio},
+                                                                    {"index", &Instrument::index},
+                                                                    {"width", &Instrument::width},
+                                                                    {"at", &Instrument::at}};
+    if (name == "low")
+        instrument.low = ReadGlide(value, Number);
+    else if (name == "high")
+        instrument.high = ReadGlide(value, Number);
+    else if (auto found = numbers.find(name); found != numbers.end())
+        instrument.*found->second = Number(value);
+    else
+        throw std::runtime_error("there is no setting " + name);
 }
 
 Recipe ReadRecipe(std::istream& in) {
@@ -146,30 +161,46 @@ Recipe ReadRecipe(std::istream& in) {
             if (word != "|") line.push_back(word);
         if (line.empty() || line[0][0] == '#') continue;
         try {
-            auto value = [&](size_t at) { return at < line.size() ? Number(line[at]) : throw std::runtime_error("a number is missing"); };
+            auto value = [&](size_t at) {
+                return at < line.size() ? Number(line[at]) : throw std::runtime_error("a number is missing");
+            };
             const std::string& first = line[0];
-            if (first == "tempo") recipe.tempo = value(1);
-            else if (first == "level") recipe.level = value(1);
-            else if (first == "room") recipe.room = value(1);
-            else if (first == "loop") recipe.loops = true;
-            else if (first == "echo") recipe.echoSeconds = value(1), recipe.echoLoud = value(2);
-            else if (first == "part") part = line.at(1);
-            else if (first == "song") recipe.song.assign(line.begin() + 1, line.end());
+            if (first == "tempo")
+                recipe.tempo = value(1);
+            else if (first == "level")
+                recipe.level = value(1);
+            else if (first == "room")
+                recipe.room = value(1);
+            else if (first == "loop")
+                recipe.loops = true;
+            else if (first == "echo")
+                recipe.echoSeconds = value(1), recipe.echoLoud = value(2);
+            else if (first == "part")
+                part = line.at(1);
+            else if (first == "song")
+                recipe.song.assign(line.begin() + 1, line.end());
             else {
                 const bool defines = line.size() > 2 && line[1] == "=";
                 const std::string& kind = defines ? line[2] : first;
                 Instrument instrument;
-                if (auto known = instruments.find(kind); known != instruments.end()) instrument = known->second;
-                else if (waves.contains(kind)) instrument.wave = kind;
-                else throw std::runtime_error("there is no instrument " + kind);
+                if (auto known = instruments.find(kind); known != instruments.end())
+                    instrument = known->second;
+                else if (waves.contains(kind))
+                    instrument.wave = kind;
+                else
+                    throw std::runtime_error("there is no instrument " + kind);
                 std::vector<Note> notes;
                 for (size_t i = defines ? 3 : 1; i < line.size(); ++i) {
                     const size_t equals = line[i].find('=');
-                    if (equals != std::string::npos) Set(instrument, line[i].substr(0, equals), line[i].substr(equals + 1));
-                    else notes.push_back(ReadNote(line[i]));
+                    if (equals != std::string::npos)
+                        Set(instrument, line[i].substr(0, equals), line[i].substr(equals + 1));
+                    else
+                        notes.push_back(ReadNote(line[i]));
                 }
-                if (defines) instruments[first] = instrument;
-                else recipe.parts[part].lines.push_back({instrument, notes});
+                if (defines)
+                    instruments[first] = instrument;
+                else
+                    recipe.parts[part].lines.push_back({instrument, notes});
             }
         } catch (const std::exception& error) {
             throw std::runtime_error(std::to_string(number) + ": " + error.what());
@@ -262,7 +293,8 @@ void Play(const Instrument& with, Glide tone, float start, float seconds, std::m
             return std::sin(phase * turn);
         };
         float value = 0;
-        if (with.wave == "noise") value = any(chance);
+        if (with.wave == "noise")
+            value = any(chance);
         else if (with.wave == "pluck") {
             float& now = string[i % string.size()];
             value = now * 2;
@@ -272,7 +304,8 @@ void Play(const Instrument& with, Glide tone, float start, float seconds, std::m
         } else if (with.wave == "bell") {
             const float strength = with.index * std::exp(-time / std::max(with.decay, 0.05f) * 1.5f);
             value = std::sin(phase * turn + strength * std::sin(ringing * turn));
-        } else value = shape(phase);
+        } else
+            value = shape(phase);
         if (with.detune != 0 && with.wave != "noise" && with.wave != "pluck") value = (value + shape(other)) / 2;
         phase = std::fmod(phase + step, 1.f);
         ringing = std::fmod(ringing + step * with.ratio, 1.f);
@@ -282,8 +315,10 @@ void Play(const Instrument& with, Glide tone, float start, float seconds, std::m
         if (with.high.from > 0 || with.high.to > 0) value = above.Split(value).second;
         float strength = with.loud * (1 - with.tremolo * (0.5f + wave / 2));
         if (time < with.attack) strength *= time / with.attack;
-        if (rings) strength *= std::exp(-time / with.decay) * std::min(1.f, (whole - time) * 50);
-        else if (time > held) strength *= 1 - (time - held) / with.release;
+        if (rings)
+            strength *= std::exp(-time / with.decay) * std::min(1.f, (whole - time) * 50);
+        else if (time > held)
+            strength *= 1 - (time - held) / with.release;
         into.left[first + i] += value * strength * left;
         into.right[first + i] += value * strength * right;
     }
@@ -292,7 +327,8 @@ void Play(const Instrument& with, Glide tone, float start, float seconds, std::m
 void Echo(Stereo& sound, float seconds, float loud) {
     const size_t gap = size_t(seconds * rate), length = sound.left.size();
     if (gap == 0 || loud <= 0) return;
-    sound.Resize(length + size_t(float(gap) * std::min(12.f, std::ceil(std::log(0.01f) / std::log(std::min(loud, 0.9f))))));
+    sound.Resize(length +
+                 size_t(float(gap) * std::min(12.f, std::ceil(std::log(0.01f) / std::log(std::min(loud, 0.9f))))));
     // From side to side.
     for (size_t i = gap; i < sound.left.size(); ++i) {
         sound.left[i] += sound.right[i - gap] * loud;
@@ -369,7 +405,9 @@ void Level(Stereo& sound, float decibels) {
     double loudest = 0, sum = 0;
     float peak = 0;
     for (size_t i = 0; i < sound.left.size(); ++i) {
-        auto power = [&](size_t at) { return double(sound.left[at]) * sound.left[at] + double(sound.right[at]) * sound.right[at]; };
+        auto power = [&](size_t at) {
+            return double(sound.left[at]) * sound.left[at] + double(sound.right[at]) * sound.right[at];
+        };
         sum += power(i) - (i >= window ? power(i - window) : 0);
         loudest = std::max(loudest, sum / window / 2);
         peak = std::max({peak, std::abs(sound.left[i]), std::abs(sound.right[i])});
@@ -391,7 +429,8 @@ void Write(const fs::path& file, const int16_t* samples, size_t count, int chann
     auto number = [&](uint32_t value, int size) { out.write(reinterpret_cast<const char*>(&value), size); };
     const uint32_t size = uint32_t(count * 2);
     out << "RIFF", number(36 + size, 4), out << "WAVEfmt ", number(16, 4), number(1, 2), number(channels, 2);
-    number(rate, 4), number(rate * channels * 2, 4), number(channels * 2, 2), number(16, 2), out << "data", number(size, 4);
+    number(rate, 4), number(rate * channels * 2, 4), number(channels * 2, 2), number(16, 2), out << "data",
+        number(size, 4);
     out.write(reinterpret_cast<const char*>(samples), size);
     WriteChanged(file, out.str());
     fs::last_write_time(file, fs::file_time_type::clock::now());
@@ -440,8 +479,10 @@ void BakeSounds(const fs::path& from, const fs::path& to) {
         fs::path result = to / fs::relative(file, from);
         made.insert(result.replace_extension(".wav"));
         if (fs::exists(result) && fs::last_write_time(result) >= fs::last_write_time(file)) continue;
-        if (kind == ".txt") BakeRecipe(file, result);
-        else BakeRecording(file, result);
+        if (kind == ".txt")
+            BakeRecipe(file, result);
+        else
+            BakeRecording(file, result);
     }
     for (const fs::path& file : FilesBelow(to, ".wav"))
         if (!made.contains(file)) fs::remove(file);

@@ -4,7 +4,7 @@
 //
 //     tempo 76                                  beats a minute; without it a beat is a second
 //     harp = pluck decay=1.4 loud=0.3           an instrument: a wave (sine, triangle, saw, square, bell, pluck, noise)
-//     harp C4 E4/2 G4*3 | C4+E4+G4 - C4>C5      notes, shorter and longer ones, a chord, a rest, a glide; bars are ignored
+//     harp C4 E4/2 G4*3 | C4+E4+G4 - C4>C5      short and long notes, a chord, a rest, a glide; bars say nothing
 //     noise x*0.1 low=2000>500 at=0.2           settings may glide too; `at` is where the line starts, in seconds
 //     part Song                                 the lines that follow belong to it
 //     song Opening Song Song                    the order of the parts

@@ -56,7 +56,8 @@ protected:
                 <clip name="idle" seconds="2"/>
                 <clip name="still"/>
             </clips>
-        </FigureShape></node>)", "test");
+        </FigureShape></node>)",
+                           "test");
         figure.shape = "Dragon";
         listener.figure = figure;
         figure.OnClipEnd.Add(&listener, &Listener::OnClip);
@@ -126,7 +127,8 @@ TEST_F(MotionTest, AnimatorsAnswerTriggersAndCallTheirHandlers) {
                 <calls><call at="0.5" handler="Listener.OnBounceOver"/></calls>
             </state>
         </states></Animator>
-        <node name="Body" position="1,1" scale="2"/></node>)", "test");
+        <node name="Body" position="1,1" scale="2"/></node>)",
+                       "test");
     SceneObject& guide = *Templates::Make("Guide");
     ASSERT_EQ(Templates::Problems(), std::vector<std::string>{});
     SceneObject& body = *guide.Find("Body");

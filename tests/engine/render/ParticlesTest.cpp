@@ -23,7 +23,9 @@ protected:
         }
     }
     SceneObject& Make(const std::string& fields) {
-        Templates::AddText("<node name='Effect'><Particles " + fields + "/><node name='Inner' active='false'><Particles/></node></node>", "test");
+        Templates::AddText("<node name='Effect'><Particles " + fields +
+                               "/><node name='Inner' active='false'><Particles/></node></node>",
+                           "test");
         return *Templates::Make("Effect");
     }
 };

@@ -97,7 +97,11 @@ TEST_F(TweensTest, GoesOnWhileItsObjectIsHidden) {
 }
 
 TEST_F(TweensTest, LoopsTellEachPass) {
-    Tweens::MoveBy(object, {4, 0, 0}, 0.1f).Loop(TweenLoop::PingPong, 3).OnStart(nullptr, Tell("(")).OnPass(nullptr, Tell(")")).OnEnd(nullptr, Tell("."));
+    Tweens::MoveBy(object, {4, 0, 0}, 0.1f)
+        .Loop(TweenLoop::PingPong, 3)
+        .OnStart(nullptr, Tell("("))
+        .OnPass(nullptr, Tell(")"))
+        .OnEnd(nullptr, Tell("."));
     Frames(60);
     EXPECT_EQ(told, "()()().");
     EXPECT_EQ(object.LocalPosition().x, 4);
@@ -175,6 +179,16 @@ TEST_F(TweensTest, EndsItselfAndStartsTheNextFromItsCallBack) {
     EXPECT_EQ(object.LocalPosition().x, 2);
     EXPECT_EQ(object.LocalAngles().z, 90);
     EXPECT_EQ(Tweens::Count(object), 0);
+}
+
+TEST_F(TweensTest, BearsTheEndOfItsObjectInItsOwnCalls) {
+    SceneObject& other = SceneObject::Create("Other");
+    Tweens::MoveTo(other, {1, 0, 0}, 0.1f).OnStart(nullptr, [&] { other.DestroyNow(); }).OnEnd(nullptr, Tell("end"));
+    Tweens::MoveTo(object, {1, 0, 0}, 0.1f);
+    Frames(10);
+    EXPECT_EQ(told, "");
+    EXPECT_EQ(object.LocalPosition().x, 1);
+    EXPECT_EQ(Log::ErrorCount(), 0);
 }
 
 TEST_F(TweensTest, SpeedRealTimeAndTheShortestTurn) {
@@ -285,7 +299,8 @@ DESCRIBE(Shape, timed, closed, even, colors)
 
 TEST(Keys, PassThroughTheirValuesAndNeverBeyond) {
     pugi::xml_document document;
-    document.load_string(R"(<s timed="0:0 0.6:1.2 1:1" closed="0 5 0 -5 0" even="0,0 4,8" colors="#ffffff #ff000000"/>)");
+    document.load_string(
+        R"(<s timed="0:0 0.6:1.2 1:1" closed="0 5 0 -5 0" even="0,0 4,8" colors="#ffffff #ff000000"/>)");
     Shape shape;
     SceneObject& node = SceneObject::Create("Node");
     EXPECT_TRUE(ReadRecord({document.first_child(), node}, Description::Of<Shape>(), &shape));

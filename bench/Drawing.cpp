@@ -1,0 +1,116 @@
+// Filling the vertices of a full board beside a bare loop over the same numbers; a whole frame, and what sleepers add.
+#include <benchmark/benchmark.h>
+
+#include "engine/host/Frame.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Renderer.h"
+#include "engine/render/SpriteRenderer.h"
+#include "engine/render/TextMesh.h"
+#include "engine/scene/Scene.h"
+
+namespace {
+
+constexpr int boardObjects = 3000, moving = 300, widgets = 500;
+
+// Goes round in a small circle.
+class Mover : public Component {
+    DESCRIBED(Mover, Component)
+protected:
+    void EachFrame() override {
+        angle += 0.1f;
+        Object().SetLocalPosition({std::cos(angle), std::sin(angle), std::sin(angle)});
+    }
+    float angle = 0;
+};
+DESCRIBE(Mover)
+
+std::shared_ptr<const Picture> Dot() {
+    uint8_t white[] = {255, 255, 255, 255};
+    return Pictures::Make(1, 1, white);
+}
+
+void MakeCamera() { SceneObject::Create("Camera").Add<Camera>().size = 100; }
+
+// As on the board: a root that stands on its cell, what animations move, and what shows.
+SceneObject& MakeObject(int number, const PictureRef& picture) {
+    SceneObject& root = SceneObject::Create("Object");
+    float x = float(number % 60) - 30, y = float(number / 60) - 25;
+    root.SetLocalPosition({x, y, y});
+    SceneObject& inner = SceneObject::Create("Picture", &SceneObject::Create("PosAnimTarget", &root));
+    inner.Add<SpriteRenderer>().picture = picture;
+    return root;
+}
+
+void FillPlainly(benchmark::State& state) {
+    struct Sprite {
+        Vec3 place;
+        Vec2 size, uvMin, uvMax;
+        uint32_t color;
+    };
+    std::vector<Sprite> sprites(boardObjects, Sprite{{1, 2, 3}, {1, 1}, {0, 0}, {1, 1}, 0xffffffff});
+    std::vector<Vertex> vertices;
+    for (auto _ : state) {
+        vertices.clear();
+        for (const Sprite& each : sprites)
+            for (auto [x, y] : {std::pair{0, 0}, {1, 0}, {1, 1}, {0, 1}}) {
+                Vertex& corner = vertices.emplace_back();
+                corner.position = each.place + Vec3(each.size.x * float(x), each.size.y * float(y));
+                corner.uv = {x ? each.uvMax.x : each.uvMin.x, y ? each.uvMax.y : each.uvMin.y};
+                corner.color = each.color;
+            }
+        benchmark::DoNotOptimize(vertices.data());
+    }
+}
+BENCHMARK(FillPlainly);
+
+// The limit is twice the plain loop.
+void FillAFullBoard(benchmark::State& state) {
+    MakeCamera();
+    PictureRef dot = Dot();
+    for (int i = 0; i < boardObjects; ++i) MakeObject(i, dot);
+    Renderer::Sort();
+    for (auto _ : state) Renderer::Fill();
+    state.counters["renderables"] = Renderer::LastFrame().renderables;
+    Scene::Reset();
+}
+BENCHMARK(FillAFullBoard);
+
+// Looking for what changed, in all 3,000, and putting them in order.
+void SortAFullBoard(benchmark::State& state) {
+    PictureRef dot = Dot();
+    for (int i = 0; i < boardObjects; ++i) MakeObject(i, dot);
+    for (auto _ : state) Renderer::Sort();
+    Scene::Reset();
+}
+BENCHMARK(SortAFullBoard);
+
+// A frame without rasterising; the limit is 3 ms, and 0.1 ms for as many that sleep.
+void FrameOf3000Objects(benchmark::State& state) {
+    MakeCamera();
+    PictureRef dot = Dot();
+    for (int i = 0; i < boardObjects; ++i) {
+        SceneObject& root = MakeObject(i, dot);
+        if (i < moving) root.Child(0)->Add<Mover>();
+    }
+    for (int i = 0; i < state.range(0); ++i) {
+        SceneObject& root = MakeObject(i, dot);
+        root.Child(0)->Add<Mover>().SetEnabled(false);
+        root.Child(0)->Child(0)->Get<SpriteRenderer>()->SetEnabled(false);
+    }
+    for (int i = 0; i < widgets; ++i) {
+        SceneObject& widget = SceneObject::Create("Widget");
+        if (i % 2)
+            widget.Add<SpriteRenderer>().picture = dot;
+        else
+            widget.Add<TextMesh>().text = "1,250";
+    }
+    for (auto _ : state) {
+        Frame::Run(1.0f / 60);
+        Renderer::Sort();
+        Renderer::Fill();
+    }
+    Scene::Reset();
+}
+BENCHMARK(FrameOf3000Objects)->ArgName("sleeping")->Arg(0)->Arg(3000)->Unit(benchmark::kMillisecond);
+
+}  // namespace
