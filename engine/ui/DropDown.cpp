@@ -45,8 +45,7 @@ void DropDown::Open() {
     // The list is as high as its rows and lies above the panel that it belongs to.
     SceneObject& rows = *row->Parent();
     if (RowLayout* layout = rows.Get<RowLayout>()) layout->Reposition();
-    if (Widget* frame = list->Get<Widget>())
-        frame->SetHeight(int(Widget::AreaBelow(rows, rows).Size().y) + 2 * margin);
+    if (Widget* frame = list->Get<Widget>()) frame->SetHeight(int(Widget::AreaBelow(rows, rows).Size().y) + 2 * margin);
     if (UIPanel* panel = list->Get<UIPanel>())
         for (const SceneObject* at = &Object(); at; at = at->Parent())
             if (const UIPanel* below = at->Get<UIPanel>(); below && below->depth != 0) {

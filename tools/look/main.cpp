@@ -32,8 +32,11 @@ int main(int count, char** arguments) {
     }
     if (shown->GetInChildren<Camera>(SceneObject::WithInactive))
         Scene::Load(given[0]);
-    else
-        SceneObject::Copy(*shown, Templates::Make("UIRoot"));
+    else {
+        SceneObject* root = Templates::Make("UIRoot");
+        root->GetInChildren<Camera>()->background = {0.56f, 0.81f, 0.48f, 1};
+        SceneObject::Copy(*shown, root);
+    }
 
     if (picture) {
         for (int frame = 0; frame < 60; ++frame) Frame::Run(1.0f / 60);
