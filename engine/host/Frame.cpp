@@ -39,7 +39,7 @@ double SecondsSlept() {
 
 }  // namespace
 
-void Frame::Run(float seconds) {
+void Frame::Run(float seconds, bool draw) {
     if (paused) return;
     ++count;
     Clock::Advance(seconds);
@@ -55,7 +55,7 @@ void Frame::Run(float seconds) {
     Scene::LateFrame();
     Scene::EndDestroyed();
     FinishNew();
-    Renderer::Draw();
+    if (draw) Renderer::Draw();
     Routines::StepFrameEnd();
     Scene::ChangeIfAsked();
     Scene::FreeEnded();

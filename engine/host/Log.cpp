@@ -11,7 +11,7 @@ constexpr size_t kept = 2000;
 // Downloads log from their own threads.
 std::mutex mutex;
 std::vector<Line> lines;
-int errors = 0;
+int errors = 0, allCaught = 0;
 std::unordered_map<std::string, int> caught;
 
 }  // namespace
@@ -31,18 +31,20 @@ void Write(Level level, std::string text) {
 
 const std::vector<Line>& Lines() { return lines; }
 int ErrorCount() { return errors; }
+int CaughtCount() { return allCaught; }
 
 void Clear() {
     std::lock_guard lock(mutex);
     lines.clear();
     caught.clear();
-    errors = 0;
+    errors = allCaught = 0;
 }
 
 void Caught(std::string_view place, std::string_view what) {
     int count;
     {
         std::lock_guard lock(mutex);
+        ++allCaught;
         count = ++caught[fmt::format("{}: {}", place, what)];
     }
     if ((count & (count - 1)) != 0) return;

@@ -20,6 +20,7 @@ struct Line {
 void Write(Level level, std::string text);
 const std::vector<Line>& Lines();
 int ErrorCount();
+int CaughtCount();  // of those, what was thrown in a hook, a routine or a call-back
 void Clear();
 
 template <class... Args> void Info(fmt::format_string<Args...> text, Args&&... args) {

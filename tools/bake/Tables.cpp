@@ -79,9 +79,10 @@ void BakeTables(const fs::path& source, Results& results) {
     for (const auto& [name, table] : tables) results.Write("game_data/" + name + ".txt", table.InGameFormat());
 }
 
-void BakeTexts(const fs::path& source, Results& results) {
+void BakeTexts(const fs::path& source, const fs::path& base, Results& results) {
     constexpr int otherLanguages = 11;
-    std::string text;
+    constexpr const char* name = "_Data_Lumo.txt";
+    std::string text = base.empty() ? "" : ReadWhole(base / "texts" / name);
     std::map<std::string, std::string> known;
     for (const fs::path& file : FilesBelow(source, ".tsv"))
         for (const SourceLine& line : ReadLines(file)) {
@@ -94,5 +95,5 @@ void BakeTexts(const fs::path& source, Results& results) {
             for (int i = 0; i < otherLanguages; ++i) text += "\t" + cells[1];
             text += "\r\n";
         }
-    results.Write("_Data_Lumo.txt", text);
+    results.Write(name, text);
 }

@@ -22,33 +22,33 @@ int main(int count, char** arguments) {
     }
     fs::path source = arguments[1], target = arguments[2], base = count == 4 ? arguments[3] : "";
     bool allWell = true;
-    // What is wrong with one kind of source doesn't keep the others from being made.
-    auto bake = [&](auto&& kind) {
+    // Each kind of source has its folder. What is wrong with one doesn't keep the others from being made.
+    auto bake = [&](const char* kind, auto&& make) {
         try {
-            kind();
+            if (fs::exists(source / kind)) make(source / kind);
         } catch (const std::exception& error) {
             std::fprintf(stderr, "%s\n", error.what());
             allWell = false;
         }
     };
+    auto copy = [&](const char* kind) {
+        bake(kind, [&](const fs::path& from) {
+            Results results(target / kind);
+            Copy(from, results);
+            results.RemoveOthers();
+        });
+    };
 
     Results texts(target / "texts");
-    bake([&] { BakeTables(source / "tables", texts); });
-    bake([&] { BakeLevels(source / "levels", base, texts); });
-    bake([&] { BakeTexts(source / "texts", texts); });
-    bake([&] { Copy(source / "files", texts); });
+    bake("tables", [&](const fs::path& from) { BakeTables(from, texts); });
+    bake("levels", [&](const fs::path& from) { BakeLevels(from, base, texts); });
+    bake("texts", [&](const fs::path& from) { BakeTexts(from, base, texts); });
+    bake("files", [&](const fs::path& from) { Copy(from, texts); });
     if (allWell) texts.RemoveOthers();
-
-    bake([&] {
-        if (fs::exists(source / "looks.xml")) WriteChanged(target / "looks.xml", ReadWhole(source / "looks.xml"));
-        Results templates(target / "templates");
-        Copy(source / "templates", templates);
-        templates.RemoveOthers();
-        Results figures(target / "figures");
-        Copy(source / "figures", figures);
-        figures.RemoveOthers();
-    });
-    bake([&] { BakeSounds(source / "sounds", target / "sounds"); });
-    bake([&] { allWell &= BakeDrawings(source / "drawings", target / "drawings"); });
+    copy("templates");
+    copy("figures");
+    bake("looks.xml", [&](const fs::path& from) { WriteChanged(target / "looks.xml", ReadWhole(from)); });
+    bake("sounds", [&](const fs::path& from) { BakeSounds(from, target / "sounds"); });
+    bake("drawings", [&](const fs::path& from) { allWell &= BakeDrawings(from, target / "drawings"); });
     return allWell ? 0 : 1;
 }

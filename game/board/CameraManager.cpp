@@ -1,3 +1,0 @@
-#include "game/board/CameraManager.h"
-
-DESCRIBE(CameraManager)

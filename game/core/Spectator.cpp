@@ -1,0 +1,29 @@
+#include "game/core/Spectator.h"
+
+#include "engine/host/Log.h"
+
+std::string Spectator::Level() {
+    UNBUILT("the level, for spectators");
+    return "";
+}
+
+std::vector<Spectator::Thing> Spectator::Things() {
+    UNBUILT("what stands on the board, for spectators");
+    return {};
+}
+
+bool Spectator::IsBoardAtRest() { return true; }
+
+std::optional<Vec3> Spectator::CellPlace(int, int) { return {}; }
+
+std::string Spectator::Panel() {
+    UNBUILT("panels and dialogs, for spectators");
+    return "";
+}
+
+std::vector<std::string> Spectator::Dialogs() { return {}; }
+
+std::map<std::string, int64_t> Spectator::Currencies() {
+    UNBUILT("currencies, for spectators");
+    return {};
+}

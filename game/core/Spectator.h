@@ -1,0 +1,37 @@
+// What someone who looks at the game can tell. The driver plays by it, and its scripts test it; each feature answers its
+// questions in the source.
+#pragma once
+
+#include <map>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/scene/SceneObject.h"
+
+namespace Spectator {
+
+// Something that stands on the board.
+struct Thing {
+    std::string name;  // of its definition
+    int x = 0, y = 0, width = 0, height = 0;  // its lower left cell and its size in cells; no size when it stands off the grid
+    std::string state;
+    Ref<SceneObject> object;
+};
+
+// The level that can be played now; empty while none is.
+std::string Level();
+std::vector<Thing> Things();
+// Nothing on the board moves, merges, or waits to be dropped.
+bool IsBoardAtRest();
+// The middle of a cell in the world; none where there is no such cell.
+std::optional<Vec3> CellPlace(int x, int y);
+
+// The full-screen panel that is open, and the dialogs, the front one first. Empty when there is none.
+std::string Panel();
+std::vector<std::string> Dialogs();
+
+// Each currency, energy too, by its name.
+std::map<std::string, int64_t> Currencies();
+
+}  // namespace Spectator

@@ -1,0 +1,28 @@
+#include "game/core/StartGame.h"
+
+#include "engine/host/Random.h"
+#include "engine/io/Files.h"
+#include "engine/resources/Resources.h"
+#include "engine/scene/Scene.h"
+#include "game/core/Globals.h"
+
+namespace fs = std::filesystem;
+
+// Bakes the folder as the build does with the game's own.
+static fs::path Baked(const fs::path& sources, size_t number) {
+    fs::path target = Files::DataFolder() / "Content" / std::to_string(number), builtIn = Resources::BuiltInFolder();
+    std::string command = fmt::format("'{}' '{}' '{}' '{}'", (builtIn.parent_path() / "bake").string(), sources.string(),
+                                      target.string(), builtIn.string());
+    if (std::system(command.c_str()) != 0) throw std::runtime_error("can't bake " + sources.string());
+    return target;
+}
+
+void StartGame(const GameStart& start) {
+    if (start.seed) {
+        Random::Seed(uint64_t(*start.seed));
+        Globals::SeedRandom(*start.seed);
+    }
+    Resources::AddFolder(Resources::BuiltInFolder());
+    for (size_t i = 0; i < start.furtherContent.size(); ++i) Resources::AddFolder(Baked(start.furtherContent[i], i));
+    Scene::Load("Start");
+}

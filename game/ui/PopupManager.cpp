@@ -1,5 +1,0 @@
-#include "game/ui/PopupManager.h"
-
-#include "engine/host/Log.h"
-
-void PopupManager::Show(std::shared_ptr<ModalDialogDefinition>, PopupAdditionMode) { UNBUILT("modal dialogs"); }

@@ -1,0 +1,140 @@
+#include "tests/drive/Player.h"
+
+#include <thread>
+
+#include "engine/host/Clock.h"
+#include "engine/host/Frame.h"
+#include "engine/host/Screen.h"
+#include "engine/input/Collider.h"
+#include "engine/input/Input.h"
+#include "engine/io/MainThread.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Renderable.h"
+#include "engine/render/Renderer.h"
+#include "engine/scene/Scene.h"
+
+static constexpr double step = 1.0 / 60;
+
+void Player::Step() {
+    for (int patience = 60'000; Worker::IsAnyRunning(); --patience) {
+        if (!patience) throw std::runtime_error("what works beside the game doesn't end");
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    Clock::Drive(step);
+    Frame::Run(float(step), false);
+}
+
+void Player::Wait(double seconds) {
+    for (double left = seconds; left > step / 2; left -= step) Step();
+}
+
+bool Player::WaitFor(const std::function<bool()>& test, double seconds) {
+    for (double left = seconds; !test(); left -= step) {
+        if (left < step / 2) return false;
+        Step();
+    }
+    return true;
+}
+
+// ---- fingers ----
+
+void Player::Tap(Vec2 place, double seconds) {
+    Input::PutTouch(0, place, true);
+    Step();
+    Wait(seconds);
+    Input::PutTouch(0, place, false);
+    Step();
+    Step();
+}
+
+void Player::Drag(Vec2 from, Vec2 to) {
+    constexpr int steps = 20;
+    Input::PutTouch(0, from, true);
+    Wait(0.1);
+    for (int i = 1; i <= steps; ++i) {
+        Input::PutTouch(0, Lerp(from, to, float(i) / steps), true);
+        Step();
+    }
+    Wait(0.1);
+    Input::PutTouch(0, to, false);
+    Step();
+    Step();
+}
+
+void Player::Pinch(float factor) {
+    constexpr int steps = 20;
+    Vec2 middle = Vec2{float(Screen::Width()), float(Screen::Height())} * 0.5f;
+    float narrow = float(Screen::Height()) / 10;
+    float from = factor < 1 ? narrow / factor : narrow, to = factor < 1 ? narrow : narrow * factor;
+    auto put = [&](float apart, bool down) {
+        Input::PutTouch(0, middle - Vec2{apart, 0}, down);
+        Input::PutTouch(1, middle + Vec2{apart, 0}, down);
+        Step();
+    };
+    for (int i = 0; i <= steps; ++i) put(Lerp(from, to, float(i) / steps), true);
+    put(to, false);
+    Step();
+}
+
+void Player::Press(std::string_view key) {
+    Input::PutKey(key, true);
+    Step();
+    Input::PutKey(key, false);
+    Step();
+    Step();
+}
+
+void Player::Type(std::string_view text) {
+    Input::PutText(text);
+    Step();
+}
+
+// ---- eyes ----
+
+static bool HasName(const SceneObject& object, std::string_view name) {
+    std::string_view own = object.Name();
+    constexpr std::string_view copy = "(Clone)";
+    return own == name || (own.ends_with(copy) && own.substr(0, own.size() - copy.size()) == name);
+}
+
+static SceneObject* FindBelow(SceneObject& object, std::string_view path) {
+    if (!object.IsActiveInTree()) return nullptr;
+    size_t slash = path.find('/');
+    if (HasName(object, path.substr(0, slash))) {
+        if (slash == path.npos) return &object;
+        for (SceneObject* child : object.Children())
+            if (SceneObject* found = FindBelow(*child, path.substr(slash + 1))) return found;
+    }
+    for (SceneObject* child : object.Children())
+        if (SceneObject* found = FindBelow(*child, path)) return found;
+    return nullptr;
+}
+
+SceneObject* Player::Find(std::string_view path) {
+    for (SceneObject* root : Scene::Roots())
+        if (SceneObject* found = FindBelow(*root, path)) return found;
+    return nullptr;
+}
+
+std::optional<Vec2> Player::PlaceOf(Vec3 world, int layer) {
+    Camera* front = nullptr;
+    for (Camera* each : Scene::FindAll<Camera>())
+        if (each->IsRunning() && each->Sees(layer) && (!front || each->order >= front->order)) front = each;
+    if (!front) return {};
+    Vec2 place = front->WorldToScreen(world);
+    bool isSeen = place.x >= 0 && place.y >= 0 && place.x < float(Screen::Width()) && place.y < float(Screen::Height());
+    return isSeen ? std::optional(place) : std::nullopt;
+}
+
+std::optional<Vec2> Player::PlaceOf(const SceneObject& object) {
+    Box area;
+    if (Collider* collider = object.GetInChildren<Collider>()) area = collider->Bounds();
+    else area = Renderable::BoundsOfTree(object);
+    return PlaceOf(area.IsEmpty() ? object.Position() : area.Center(), object.layer);
+}
+
+bool Player::Shoot(const std::string& file) {
+    Screen::Open("Kessary", Screen::Width(), Screen::Height(), Screen::Offscreen);
+    Renderer::Draw();
+    return Screen::Save(file);
+}

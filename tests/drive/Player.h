@@ -1,0 +1,36 @@
+// Someone who plays: fingers on the screen, and the time that passes meanwhile, in steps of 1/60 second.
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Vector.h"
+
+class Player {
+public:
+    // One frame. While something works beside the game, it waits for that first.
+    static void Step();
+    static void Wait(double seconds);
+    // Whether the test came true within that time.
+    static bool WaitFor(const std::function<bool()>& test, double seconds);
+
+    // Places are pixels of the screen from its lower left.
+    static void Tap(Vec2 place, double seconds = 0.05);
+    static void Drag(Vec2 from, Vec2 to);
+    // Two fingers around the middle; above 1 they part.
+    static void Pinch(float factor);
+    static void Press(std::string_view key);
+    static void Type(std::string_view text);
+
+    // An active object by a name, or by several between slashes: each somewhere below the one before. None when there is
+    // none.
+    static SceneObject* Find(std::string_view path);
+    // Where a finger would touch it; none when no camera shows it.
+    static std::optional<Vec2> PlaceOf(const SceneObject& object);
+    static std::optional<Vec2> PlaceOf(Vec3 world, int layer = 0);
+
+    static bool Shoot(const std::string& file);
+};

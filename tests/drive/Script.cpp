@@ -1,0 +1,275 @@
+#include "tests/drive/Script.h"
+
+#include <sstream>
+
+#include "engine/host/Clock.h"
+#include "engine/host/Frame.h"
+#include "engine/host/Log.h"
+#include "engine/host/Screen.h"
+#include "engine/io/Files.h"
+#include "engine/io/Json.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/Date.h"
+#include "engine/text/Numbers.h"
+#include "game/core/Spectator.h"
+#include "tests/drive/Player.h"
+
+// ---- words ----
+
+Words::Words(const std::string& line) {
+    std::istringstream in(line);
+    for (std::string word; in >> std::ws && in.peek() != EOF;) {
+        if (in.peek() == '"') {
+            in.get();
+            std::getline(in, word, '"');
+        } else
+            in >> word;
+        words.push_back(word);
+    }
+}
+
+std::string Words::Next(const char* what) {
+    if (AreOver()) throw std::runtime_error(fmt::format("{} is missing", what));
+    return words[next++];
+}
+
+double Words::Number(const char* what) {
+    std::string word = Next(what);
+    std::optional<double> number = Numbers::ParseDouble(word);
+    if (!number) throw std::runtime_error(fmt::format("{} isn't {}", word, what));
+    return *number;
+}
+
+std::string Words::Rest() {
+    std::string rest;
+    while (!AreOver()) rest += (rest.empty() ? "" : " ") + words[next++];
+    return rest;
+}
+
+bool Words::Take(std::string_view word) {
+    if (AreOver() || words[next] != word) return false;
+    ++next;
+    return true;
+}
+
+bool Script::IsSpan(const std::string& text, double& seconds) {
+    const std::map<char, double> units{{'d', 86400}, {'h', 3600}, {'m', 60}, {'s', 1}};
+    if (text.size() < 3 || text[0] != '+' || !units.contains(text.back())) return false;
+    std::optional<double> number = Numbers::ParseDouble(text.substr(1, text.size() - 2));
+    if (number) seconds = *number * units.at(text.back());
+    return number.has_value();
+}
+
+namespace {
+
+// ---- what commands are about ----
+
+Spectator::Thing* FindThing(std::vector<Spectator::Thing>& things, std::string name) {
+    int wanted = 1;
+    if (size_t mark = name.rfind('#'); mark != name.npos) {
+        wanted = std::atoi(name.c_str() + mark + 1);
+        name.resize(mark);
+    }
+    for (Spectator::Thing& each : things)
+        if (each.name == name && --wanted == 0) return &each;
+    return nullptr;
+}
+
+// Reads one of the ways to name a place, waits until it can be seen, and answers where on the screen.
+Vec2 ReadPlace(Words& words) {
+    std::string kind = words.Next("a place"), name;
+    std::function<std::optional<Vec2>()> find;
+    if (kind == "at") {
+        float x = float(words.Number("a number of pixels")), y = float(words.Number("a number of pixels"));
+        return {x, float(Screen::Height()) - y};
+    } else if (kind == "cell") {
+        int x = int(words.Number("a column")), y = int(words.Number("a row"));
+        name = fmt::format("cell {} {}", x, y);
+        find = [x, y] {
+            std::optional<Vec3> place = Spectator::CellPlace(x, y);
+            return place ? Player::PlaceOf(*place) : std::nullopt;
+        };
+    } else if (kind == "object") {
+        name = words.Next("an object");
+        find = [name]() -> std::optional<Vec2> {
+            std::vector<Spectator::Thing> things = Spectator::Things();
+            Spectator::Thing* thing = FindThing(things, name);
+            return thing && thing->object ? Player::PlaceOf(*thing->object) : std::nullopt;
+        };
+    } else if (kind == "ui") {
+        name = words.Next("a path");
+        find = [name] {
+            SceneObject* found = Player::Find(name);
+            return found ? Player::PlaceOf(*found) : std::nullopt;
+        };
+    } else
+        throw std::runtime_error(fmt::format("a place is an object, a cell, a ui path or at two numbers, no {}", kind));
+
+    // What still moves is waited for, though not long: some things never stand still.
+    std::optional<Vec2> place, before;
+    Player::WaitFor([&] { return (place = find()).has_value(); }, 5);
+    if (!place) throw std::runtime_error(name + " can't be seen");
+    Player::WaitFor(
+        [&] {
+            place = find();
+            return place && std::exchange(before, place) == place;
+        },
+        1);
+    return place ? *place : *before;
+}
+
+// ---- what can be known ----
+
+Json State() {
+    Json state;
+    state["scene"] = Scene::Name();
+    state["level"] = Spectator::Level();
+    state["date"] = Date::Now().ToText();
+    state["panel"] = Spectator::Panel();
+    state["dialogs"] = Spectator::Dialogs();
+    state["currencies"] = Spectator::Currencies();
+    Json &count = state["count"] = Json::object(), &objects = state["objects"] = Json::array();
+    for (const Spectator::Thing& each : Spectator::Things()) {
+        count[each.name] = count.value(each.name, 0) + 1;
+        objects.push_back({{"name", each.name}, {"x", each.x}, {"y", each.y}, {"width", each.width}, {"height", each.height},
+                           {"state", each.state}});
+    }
+    Json& errors = state["errors"] = Json::array();
+    for (const Log::Line& line : Log::Lines())
+        if (line.level == Log::Level::Error) errors.push_back(line.text);
+    return state;
+}
+
+// "objects.0.name"; "length" is that of a list. Missing members are null.
+Json Member(const Json& value, const std::string& path) {
+    size_t dot = path.find('.');
+    std::string key = path.substr(0, dot), rest = dot == path.npos ? "" : path.substr(dot + 1);
+    Json member;
+    if (value.is_array() && key == "length") member = value.size();
+    else if (value.is_array() && Numbers::ParseInt(key) && size_t(*Numbers::ParseInt(key)) < value.size()) member = value[*Numbers::ParseInt(key)];
+    else if (value.is_object() && value.contains(key)) member = value[key];
+    return rest.empty() ? member : Member(member, rest);
+}
+
+// ---- the commands ----
+
+void Until(Words& words) {
+    bool wanted = !words.Take("no");
+    std::string kind = words.Next("a condition"), name;
+    auto isNameOr = [&](const std::string& open) { return name.empty() ? !open.empty() : open == name; };
+    const std::map<std::string, std::function<bool()>> tests{
+        {"rest", [&] { return Spectator::IsBoardAtRest(); }},
+        {"scene", [&] { return isNameOr(Scene::Name()); }},
+        {"level", [&] { return isNameOr(Spectator::Level()); }},
+        {"panel", [&] { return isNameOr(Spectator::Panel()); }},
+        {"dialog",
+         [&] {
+             std::vector<std::string> open = Spectator::Dialogs();
+             return name.empty() ? !open.empty() : std::find(open.begin(), open.end(), name) != open.end();
+         }},
+        {"object",
+         [&] {
+             std::vector<Spectator::Thing> things = Spectator::Things();
+             return FindThing(things, name) != nullptr;
+         }},
+        {"ui", [&] { return Player::Find(name) != nullptr; }},
+    };
+    auto test = tests.find(kind);
+    if (test == tests.end()) throw std::runtime_error(fmt::format("nothing can be waited for that is called {}", kind));
+    double seconds = 30;
+    while (!words.AreOver()) {
+        std::string word = words.Next("");
+        if (std::optional<double> number = Numbers::ParseDouble(word)) seconds = *number;
+        else name = word;
+    }
+    if (!Player::WaitFor([&] { return test->second() == wanted; }, seconds))
+        throw std::runtime_error(fmt::format("it didn't come within {} seconds", seconds));
+}
+
+void Expect(Words& words) {
+    std::string path = words.Next("a path"), wanted = words.Rest();
+    std::string found = JsonHelper::PlainText(Member(State(), path));
+    if (found != wanted) throw std::runtime_error(fmt::format("{} is {}, not {}", path, found, wanted));
+}
+
+void SetClock(Words& words) {
+    std::string to = words.Rest();
+    double seconds;
+    if (Script::IsSpan(to, seconds)) return Clock::Drive(seconds);
+    std::optional<Date> date = Date::Parse(to);
+    if (!date) throw std::runtime_error(to + " is no date");
+    Date::SetNow(*date);
+}
+
+const std::map<std::string, void (*)(Words&)> commands{
+    {"wait", [](Words& words) { Player::Wait(words.Number("a number of seconds")); }},
+    {"until", Until},
+    {"tap", [](Words& words) { Player::Tap(ReadPlace(words)); }},
+    {"hold",
+     [](Words& words) {
+         Vec2 place = ReadPlace(words);
+         Player::Tap(place, words.Number("a number of seconds"));
+     }},
+    {"drag",
+     [](Words& words) {
+         Vec2 from = ReadPlace(words);
+         if (!words.Take("to")) throw std::runtime_error("drag WHAT to WHERE");
+         Player::Drag(from, ReadPlace(words));
+     }},
+    {"pinch", [](Words& words) { Player::Pinch(float(words.Number("a factor"))); }},
+    {"back", [](Words&) { Player::Press("Escape"); }},
+    {"type", [](Words& words) { Player::Type(words.Rest()); }},
+    {"clock", SetClock},
+    {"pause", [](Words&) { Frame::Pause(true); }},
+    {"resume", [](Words&) { Frame::Pause(false); }},
+    {"shot",
+     [](Words& words) {
+         if (!Player::Shoot(words.Next("a file"))) throw std::runtime_error("the picture can't be written");
+     }},
+    {"state",
+     [](Words& words) {
+         if (!Files::Write(words.Next("a file"), State().dump(2) + "\n")) throw std::runtime_error("the file can't be written");
+     }},
+    {"expect", Expect},
+};
+
+}  // namespace
+
+void Script::Do(const std::string& line) {
+    Words words(line);
+    std::string name = words.Next("a command");
+    auto command = commands.find(name);
+    if (command == commands.end()) throw std::runtime_error(fmt::format("there is no command {}", name));
+    command->second(words);
+    if (!words.AreOver()) throw std::runtime_error(fmt::format("what is {}?", words.Rest()));
+}
+
+const char* Script::Help() {
+    return R"(drive [SCRIPT]: plays the game offscreen, in steps of 1/60 second. Without a script it reads one from its input.
+
+Before the game starts, all optional:
+  seed N                   chance follows from it
+  clock DATE               such as 2026-03-04 10:00
+  size WIDTH HEIGHT        of the screen
+  content FOLDER           sources like those in content/, laid over them; from the script's place
+  data FOLDER              where the player's data lies; otherwise a new one, deleted at the end
+
+WHAT and WHERE are: object NAME[#n]; cell X Y; ui PATH (names, each somewhere below the one before); at X Y (pixels from
+the upper left). Names with spaces stand in quotes.
+  wait SECONDS
+  until [no] CONDITION [SECONDS]    rest; scene, level, panel or dialog [NAME]; object NAME; ui PATH
+  tap WHAT
+  hold WHAT SECONDS
+  drag WHAT to WHERE
+  pinch FACTOR             above 1 the fingers part
+  back                     the phone's back key
+  type TEXT
+  clock +3d                also h, m, s: as if the machine had slept; or a date
+  pause, resume            the program is minimised, and shown again
+  shot FILE.png
+  state FILE.json          all that can be expected
+  expect PATH VALUE        such as: expect objects.0.name Tree_1; expect count.Tree_1 3; expect errors.length 0
+  quit, kill               the player closes the game; it ends at once, as in a crash
+  start                    again, with the same data
+)";
+}

@@ -1,0 +1,148 @@
+// Plays the game by a script. Each time it starts, it runs in a process of its own, so that it may crash and begin anew.
+#include <sys/mman.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <csignal>
+#include <cstdio>
+#include <fstream>
+#include <iostream>
+
+#include "engine/host/Clock.h"
+#include "engine/host/Log.h"
+#include "engine/host/Screen.h"
+#include "engine/io/Files.h"
+#include "engine/io/MainThread.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/Date.h"
+#include "game/core/StartGame.h"
+#include "tests/drive/Player.h"
+#include "tests/drive/Script.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+struct Settings {
+    fs::path data;
+    GameStart start{{}, 1};
+    int width = 1280, height = 720;
+};
+
+// What the game's process leaves to the next one.
+struct Progress {
+    size_t line = 0;
+    int64_t wallTicks = 0;
+};
+
+std::vector<std::string> lines;
+std::string scriptName = "input";
+
+bool Tell(size_t line, std::string_view what) {
+    std::fprintf(stderr, "%s:%zu: %s\n    %s\n", scriptName.c_str(), line + 1, std::string(what).c_str(),
+                 line < lines.size() ? lines[line].c_str() : "");
+    return false;
+}
+
+// Takes a line that stands before the game's start; false when it is no such line.
+bool Prepare(const std::string& line, Settings& settings, Progress& progress) {
+    Words words(line);
+    std::string name = words.Next("a command");
+    if (name == "seed") settings.start.seed = int(words.Number("a number"));
+    else if (name == "data") settings.data = words.Next("a folder");
+    else if (name == "content") settings.start.furtherContent.push_back(fs::path(scriptName).parent_path() / words.Next("a folder"));
+    else if (name == "size") {
+        settings.width = int(words.Number("a width"));
+        settings.height = int(words.Number("a height"));
+    } else if (name == "clock") {
+        std::string to = words.Rest();
+        double seconds;
+        Clock::SetWallTicks(progress.wallTicks);
+        if (Script::IsSpan(to, seconds)) progress.wallTicks += int64_t(seconds * 1e7);
+        else if (std::optional<Date> date = Date::Parse(to)) {
+            Date::SetNow(*date);
+            progress.wallTicks = Clock::WallTicks();
+        } else
+            throw std::runtime_error(to + " is no date");
+    } else
+        return false;
+    return true;
+}
+
+// Plays until the script or the game is over. Whether all went well.
+bool Play(const Settings& settings, Progress& progress) {
+    Clock::Drive(0);
+    Clock::SetWallTicks(progress.wallTicks);
+    Files::SetDataFolder(settings.data);
+    Screen::Resize(settings.width, settings.height);
+    try {
+        StartGame(settings.start);
+        for (; progress.line < lines.size(); ++progress.line) {
+            const std::string& line = lines[progress.line];
+            if (line == "kill") {
+                progress.wallTicks = Clock::WallTicks();
+                std::_Exit(0);
+            }
+            if (line == "quit") break;
+            if (!line.empty()) Script::Do(line);
+        }
+        progress.wallTicks = Clock::WallTicks();
+        Scene::TellQuitting();
+        Worker::EndAll();
+    } catch (const std::exception& error) {
+        fs::path shot = fs::path(scriptName).stem().string() + "-failed.png";
+        Player::Shoot(shot.string());
+        return Tell(progress.line, fmt::format("{} (see {})", error.what(), fs::absolute(shot).string()));
+    }
+    if (Log::CaughtCount() > 0) return Tell(progress.line, "something was thrown in the game");
+    return true;
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    if (count > 2 || (count == 2 && arguments[1][0] == '-')) {
+        std::fputs(Script::Help(), stdout);
+        return count > 2 ? 2 : 0;
+    }
+    std::ifstream file;
+    if (count == 2) {
+        scriptName = arguments[1];
+        file.open(scriptName);
+        if (!file) return Tell(0, "there is no such script"), 2;
+    }
+    for (std::string line; std::getline(count == 2 ? file : std::cin, line);) {
+        size_t first = line.find_first_not_of(" \t"), last = line.find_last_not_of(" \t\r");
+        lines.push_back(first == line.npos || line[first] == '#' ? "" : line.substr(first, last + 1 - first));
+    }
+    while (!lines.empty() && lines.back().empty()) lines.pop_back();
+
+    setenv("TZ", "UTC", 0);
+    char temporary[] = "/tmp/kessary-XXXXXX";
+    Settings settings{mkdtemp(temporary)};
+    Progress& progress = *new (mmap(nullptr, sizeof(Progress), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0)) Progress;
+    progress.wallTicks = Date(2026, 3, 4, 10).ToUnixSeconds() * TimeSpan::second;
+
+    bool allWell = true, isOver = false;
+    try {
+        while (allWell && !isOver) {
+            while (progress.line < lines.size() && (lines[progress.line].empty() || lines[progress.line] == "start" ||
+                                                    Prepare(lines[progress.line], settings, progress)))
+                ++progress.line;
+            std::fflush(nullptr);
+            pid_t game = fork();
+            if (game == 0) std::_Exit(Play(settings, progress) ? 0 : 1);
+            int ended;
+            waitpid(game, &ended, 0);
+            allWell = WIFEXITED(ended) && WEXITSTATUS(ended) == 0;
+            if (WIFSIGNALED(ended)) Tell(progress.line, fmt::format("the game crashed: {}", strsignal(WTERMSIG(ended))));
+            ++progress.line;  // quit or kill
+            isOver = progress.line >= lines.size();
+        }
+    } catch (const std::exception& error) {
+        allWell = Tell(progress.line, error.what());
+    }
+    std::error_code ignored;
+    fs::remove_all(temporary, ignored);
+    return allWell ? 0 : 1;
+}

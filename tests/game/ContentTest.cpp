@@ -1,0 +1,86 @@
+// The game's own content, as it was baked, and what the baker makes of each kind of source.
+#include <gtest/gtest.h>
+
+#include "engine/io/Files.h"
+#include "engine/resources/Resources.h"
+#include "engine/resources/Templates.h"
+#include "game/core/ExcelTextDatabase.h"
+#include "game/core/XmlData.h"
+
+class ContentTest : public testing::Test {
+protected:
+    ~ContentTest() override {
+        Resources::Clear();
+        Log::Clear();
+        if (Files::FolderExists(folder)) Files::DeleteFolder(folder, true);
+    }
+    void Write(const std::string& file, const std::string& text) { Files::Write(folder / "sources" / file, text); }
+    bool Bake() {
+        std::filesystem::path programs = Resources::BuiltInFolder().parent_path();
+        std::string command = fmt::format("{0}/bake {1}/sources {1}/baked 2>{1}/told", programs.string(), folder.string());
+        if (std::system(command.c_str()) != 0) return false;
+        Resources::AddFolder(folder / "baked");
+        return true;
+    }
+
+    std::filesystem::path folder = std::filesystem::temp_directory_path() / fmt::format("bake-test-{}", getpid());
+};
+
+TEST_F(ContentTest, AllTemplatesAreWhole) {
+    Resources::AddFolder(Resources::BuiltInFolder());
+    for (const std::string& name : Templates::Names()) EXPECT_TRUE(Templates::Find(name)) << name;
+    for (const std::string& problem : Templates::Problems()) ADD_FAILURE() << problem;
+}
+
+TEST_F(ContentTest, TablesComeBackAsTheyWereWritten) {
+    Write("tables/_Data_A/1.tsv", "# comment\nName\tNote\tCount\nbig\ttwo\\nlines\n\nlast\t\t5\n");
+    Write("tables/_Data_A/2.tsv", "Size\tName\n7\tmore\n");
+    ASSERT_TRUE(Bake());
+    std::vector<ExcelRow> rows = ExcelTextDatabase({"_Data_A"}).Rows;
+    ASSERT_EQ(rows.size(), 3u);
+    EXPECT_EQ(rows[0].ToString(), "(2 of 4 filled)[NAME: big][NOTE: two\r\nlines][COUNT: ][SIZE: ]");
+    EXPECT_EQ(rows[1].ToString(), "(2 of 4 filled)[NAME: last][NOTE: ][COUNT: 5][SIZE: ]");
+    EXPECT_EQ(rows[2].ToString(), "(2 of 4 filled)[NAME: more][NOTE: ][COUNT: ][SIZE: 7]");
+}
+
+TEST_F(ContentTest, WhatIsWrongIsToldWithItsLine) {
+    Write("tables/_Data_A.tsv", "Name\nA\n\nB\ttoo many\n");
+    EXPECT_FALSE(Bake());
+    EXPECT_NE(Files::Read(folder / "told")->find("_Data_A.tsv:4: 2 cells for 1 columns"), std::string::npos);
+}
+
+// The names of what a layer of a level holds, from its top row down.
+static std::string Layer(const char* level, std::string_view layer) {
+    auto nameOf = [](int tile) -> std::string {
+        for (const char* set : {"Land", "Nature", "Dead Stuff"}) {
+            LoadedXmlData loaded("Levels/" + std::string(set));
+            XmlDataItem tiles = loaded.Data().GetFirstElementWithName("tileset");
+            for (XmlDataItem each : tiles.DataItems("tile"))
+                if (tiles.AttributeInt32("start") + each.AttributeInt32("id") == tile) return std::string(each.Attribute("value"));
+        }
+        return std::to_string(tile);
+    };
+    std::string names;
+    LoadedXmlData loaded("Levels/" + std::string(level));
+    for (XmlDataItem each : loaded.Data().GetFirstElementWithName("map").DataItems("layer"))
+        if (each.Attribute("name") == layer)
+            for (XmlDataItem cell : each.GetFirstElementWithName("data").DataItems("tile"))
+                names += nameOf(cell.AttributeInt32("gid")) + " ";
+    return names;
+}
+
+TEST_F(ContentTest, LevelsKeepWhatTheirLettersSay) {
+    Write("levels/L.txt",
+          "g ground Grass\nF ground Grass, object Flower\n2 dead 2\nA fog A\n\nmap\nF.\ngg\n\nmap\n.A\n.2\n\n"
+          "objects\nTall Tree 1 0\n\ndecorations\nCloud 1.5,-2,0 0,0,30\n");
+    ASSERT_TRUE(Bake());
+    EXPECT_EQ(Layer("L", "Ground"), "Grass 0 Grass Grass ");
+    EXPECT_EQ(Layer("L", "Entities"), "Flower 0 0 Tall Tree ");
+    EXPECT_EQ(Layer("L", "Death"), "0 0 0 2 ");
+    EXPECT_EQ(Layer("L", "Fog"), "0 A 0 0 ");
+    LoadedXmlData decorations("Levels/L_Decorate");
+    XmlDataItem cloud = decorations.Data().GetFirstElementWithName("Decorate").GetFirstElementWithName("data");
+    EXPECT_EQ(cloud.AttributeVector3("Postion"), Vec3(1.5f, -2, 0));
+    EXPECT_EQ(cloud.AttributeVector3("Rotation"), Vec3(0, 0, 30));
+    EXPECT_EQ(cloud.AttributeVector3("Scale"), Vec3(1, 1, 1));
+}
