@@ -234,8 +234,8 @@ bool BakeAtlas(const fs::path& folder, const std::string& common, const fs::path
             tell(file, error.what());
         }
     }
-    fs::path kept = target / "kept" / name, stamp = kept / "stamp";
-    if (allWell && ReadWhole(stamp) == std::to_string(whole)) return true;
+    fs::path kept = target / "kept" / name, stamp = kept / "stamp", indexFile = target / (name + ".atlas");
+    if (allWell && ReadWhole(stamp) == std::to_string(whole) && fs::exists(indexFile)) return true;
 
     std::atomic<size_t> next = 0;
     std::vector<std::string> problems(drawings.size());
@@ -261,7 +261,7 @@ bool BakeAtlas(const fs::path& folder, const std::string& common, const fs::path
     Pack(drawings, target / name);
     std::string index;
     for (const Drawing& each : drawings) index += Line(each);
-    WriteWhole(target / (name + ".atlas"), index);
+    WriteWhole(indexFile, index);
     if (allWell) WriteWhole(stamp, std::to_string(whole));
     std::printf("%s: %zu drawings\n", name.c_str(), drawings.size());
     return allWell;
