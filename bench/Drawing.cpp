@@ -41,7 +41,7 @@ SceneObject& MakeObject(int number, const PictureRef& picture) {
     return root;
 }
 
-void FillPlainly(benchmark::State& state) {
+void FillAFullBoardPlain(benchmark::State& state) {
     struct Sprite {
         Vec3 place;
         Vec2 size, uvMin, uvMax;
@@ -61,10 +61,10 @@ void FillPlainly(benchmark::State& state) {
         benchmark::DoNotOptimize(vertices.data());
     }
 }
-BENCHMARK(FillPlainly);
+BENCHMARK(FillAFullBoardPlain);
 
-// The limit is twice the plain loop.
 void FillAFullBoard(benchmark::State& state) {
+    state.counters["limitTimes"] = 2;
     MakeCamera();
     PictureRef dot = Dot();
     for (int i = 0; i < boardObjects; ++i) MakeObject(i, dot);
@@ -84,8 +84,9 @@ void SortAFullBoard(benchmark::State& state) {
 }
 BENCHMARK(SortAFullBoard);
 
-// A frame without rasterising; the limit is 3 ms, and 0.1 ms for as many that sleep.
+// A frame without rasterising. As many that sleep may add 0.1 ms.
 void FrameOf3000Objects(benchmark::State& state) {
+    state.counters["limit"] = 3;
     MakeCamera();
     PictureRef dot = Dot();
     for (int i = 0; i < boardObjects; ++i) {

@@ -8,7 +8,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/tween/Tweens.h"
 
-static void TweensPlain(benchmark::State& state) {
+static void TweensOf1000ObjectsPlain(benchmark::State& state) {
     std::vector<Vec3> places(1000);
     float time = 0;
     for (auto _ : state) {
@@ -17,7 +17,7 @@ static void TweensPlain(benchmark::State& state) {
         benchmark::DoNotOptimize(places.data());
     }
 }
-BENCHMARK(TweensPlain);
+BENCHMARK(TweensOf1000ObjectsPlain);
 
 static void TweensOf1000Objects(benchmark::State& state) {
     for (int i = 0; i < 1000; ++i) Tweens::MoveTo(SceneObject::Create("Moving"), {1, 2, 3}, 1e6f);

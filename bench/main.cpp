@@ -1,0 +1,57 @@
+// Runs all benchmarks and prints each beside the plainest code that does the same work: NAME and NAMEPlain. One may set
+// a limit, `state.counters["limit"]` in milliseconds or "limitTimes" in times of the plain one.
+#include <benchmark/benchmark.h>
+
+#include <cstdio>
+#include <map>
+#include <string>
+#include <vector>
+
+namespace {
+
+class Comparison : public benchmark::BenchmarkReporter {
+public:
+    bool ReportContext(const Context&) override { return true; }
+    void ReportRuns(const std::vector<Run>& runs) override {
+        for (const Run& run : runs) {
+            if (run.error_occurred) std::printf("%s: %s\n", run.benchmark_name().c_str(), run.error_message.c_str());
+            double milliseconds = run.GetAdjustedCPUTime() / benchmark::GetTimeUnitMultiplier(run.time_unit) * 1e3;
+            std::string name = run.benchmark_name();
+            if (name.ends_with("Plain")) plain[name.substr(0, name.size() - 5)] = milliseconds;
+            else results.push_back({name, milliseconds, run.counters});
+        }
+    }
+    void Finalize() override {
+        std::printf("%-44s %10s %10s %7s\n", "", "ours", "plain", "times");
+        for (const Result& each : results) {
+            auto counter = [&](const char* key) {
+                auto found = each.counters.find(key);
+                return found == each.counters.end() ? 0.0 : double(found->second);
+            };
+            std::printf("%-44s %7.3f ms", each.name.c_str(), each.milliseconds);
+            double times = plain.contains(each.name) ? each.milliseconds / plain[each.name] : 0;
+            if (times > 0) std::printf(" %7.3f ms %7.1f", plain[each.name], times);
+            double limit = counter("limit"), limitTimes = counter("limitTimes");
+            if (limit > 0 && each.milliseconds > limit) std::printf("  TOO SLOW: %g ms is the limit", limit);
+            if (limitTimes > 0 && times > limitTimes) std::printf("  TOO SLOW: %g times is the limit", limitTimes);
+            std::printf("\n");
+        }
+    }
+
+private:
+    struct Result {
+        std::string name;
+        double milliseconds;
+        benchmark::UserCounters counters;
+    };
+    std::vector<Result> results;
+    std::map<std::string, double> plain;
+};
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    benchmark::Initialize(&count, arguments);
+    Comparison comparison;
+    benchmark::RunSpecifiedBenchmarks(&comparison);
+}
