@@ -123,7 +123,7 @@ void Sqlite::Transaction::Commit() {
     committed = true;
 }
 
-void Sqlite::Settle() { Query("PRAGMA wal_checkpoint(TRUNCATE)"); }
+void Sqlite::Settle() { Query("PRAGMA wal_checkpoint(PASSIVE)"); }
 
 std::string Sqlite::Version() { return sqlite3_libversion(); }
 

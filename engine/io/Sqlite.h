@@ -65,7 +65,7 @@ public:
         bool committed = false;
     };
 
-    // Moves what was committed last from the file's companion "-wal" into the file itself.
+    // Brings what was committed last from the companion "-wal" into the file itself, as far as no reader is in the way.
     void Settle();
 
     static std::string Version();

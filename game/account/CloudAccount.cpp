@@ -7,6 +7,7 @@
 #include "game/core/DebugTool.h"
 #include "game/core/SyncTime.h"
 #include "game/devtools/CheatManager.h"
+#include "game/save/storage/TvSyncManagerSQLite.h"
 #include "game/sdk/results/ArchiveAPI.h"
 #include "game/sdk/toolkit/USDKUtils.h"
 #include "game/ui/Hud.h"
@@ -55,7 +56,7 @@ void CloudAccount::OnLogin(const LoginResult& result) {
     DebugTool::OpenDebug = keepsDeviceClock;
     SyncTime::Sync(user.LoginTimeTs);
     AutoSaveSeconds = float(USDKUtils::UServerData::GetServerParamI("Uploadtime", 10)) * 60;
-    UNBUILT("saves of each account in a database of its own");
+    TvSyncManagerSQLite::DB_NAME = DatabaseName(user);
 
     awaitsCloudTime = true;
     GetCloudStorage(CLOUD_DATA_ENUMS::Time, {this, [this, login = logins](const std::string& time) {

@@ -11,8 +11,8 @@
 namespace fs = std::filesystem;
 
 // What needs no baking.
-static void Copy(const fs::path& source, Results& results) {
-    for (const fs::path& file : FilesBelow(source)) results.Write(fs::relative(file, source), ReadWhole(file));
+static void Copy(const fs::path& source, Results& results, const fs::path& into = "") {
+    for (const fs::path& file : FilesBelow(source)) results.Write(into / fs::relative(file, source), ReadWhole(file));
 }
 
 int main(int count, char** arguments) {
@@ -44,6 +44,7 @@ int main(int count, char** arguments) {
     bake("levels", [&](const fs::path& from) { BakeLevels(from, base, texts); });
     bake("texts", [&](const fs::path& from) { BakeTexts(from, base, texts); });
     bake("files", [&](const fs::path& from) { Copy(from, texts); });
+    bake("settings", [&](const fs::path& from) { Copy(from, texts, "settings"); });
     if (allWell) texts.RemoveOthers();
     copy("templates");
     copy("figures");

@@ -1,0 +1,172 @@
+#include "game/save/storage/TvSaveLoad.h"
+
+#include "engine/host/Log.h"
+#include "engine/io/Files.h"
+#include "game/core/Game.h"
+#include "game/save/storage/TvSyncManagerSQLite.h"
+
+namespace {
+
+// Going on without these would cost the player's progress.
+bool IsVital(std::string_view file) {
+    return file == TvSaveLoad::PLAYER || file == TvSaveLoad::MONSTERS || file == "Level_Home";
+}
+
+}  // namespace
+
+// ---- saving ----
+
+TvSaveLoad::Records TvSaveLoad::GetEssentialSaveObjects() {
+    using Record = std::shared_ptr<const ISyncObject>;
+    static const std::pair<const char*, Record (*)()> saveAccessors[] = {
+        {PLAYER,
+         []() -> Record {
+             UNBUILT("the player's save record");
+             return nullptr;
+         }},
+        {TUTORIAL,
+         []() -> Record {
+             UNBUILT("EnergyShopMgr.GetSaveDataObject");
+             return nullptr;
+         }},
+        {OBJECT_STATES,
+         []() -> Record {
+             UNBUILT("the record of known objects");
+             return nullptr;
+         }},
+        {METRICS,
+         []() -> Record {
+             UNBUILT("InnerMetrics.GetSaveDataObject");
+             return nullptr;
+         }},
+        {SETTINGS,
+         []() -> Record {
+             UNBUILT("the record of settings");
+             return nullptr;
+         }},
+        {COLLECTDATA,
+         []() -> Record {
+             UNBUILT("SaveData_Collect.GetSaveDataObject");
+             return nullptr;
+         }},
+        {TravelData,
+         []() -> Record {
+             UNBUILT("SaveData_ActivityLevel.GetSaveDataObject");
+             return nullptr;
+         }},
+        {MAINACTIVITYKEY, []() -> Record {
+             UNBUILT("SaveData_MainActivity.GetSaveDataObject");
+             return nullptr;
+         }}};
+    Records files;
+    for (auto [file, build] : saveAccessors) Guard(file, [&] { files.emplace_back(file, build()); });
+    return files;
+}
+
+void TvSaveLoad::Save(const Records& saveObjs) { Write(saveObjs, Now); }
+
+void TvSaveLoad::Save(const ISyncObject& data, const std::string& file) {
+    Write({{file, std::shared_ptr<const ISyncObject>(std::shared_ptr<void>(), &data)}}, Now);
+}
+
+void TvSaveLoad::Write(const Records& files, Haste haste) {
+    TvSyncManager* manager = TvSyncManager::Instance();
+    if (!TvSyncManager::IsEnabled() || !manager) {
+        UNBUILT("saves without the database");
+        return;
+    }
+    TvSyncAction action(SyncType::Asynchronous);
+    for (const auto& [file, record] : files)
+        if (record) Guard(file, [&] { action.Add(SyncAction_ReplaceFile(file, record->Export())); });
+    if (action.Payload().empty()) return;
+    manager->ApplyActionToGameState(std::move(action));
+    if (haste == Now) manager->Flush(nullptr);
+}
+
+// ---- levels ----
+
+TvSaveLoad::Records TvSaveLoad::RecordsOf(const Level&) {
+    UNBUILT("the save records of a level");
+    return GetEssentialSaveObjects();
+}
+std::string TvSaveLoad::SaveKeyOf(const std::string& levelId) {
+    UNBUILT("save keys from the level table");
+    return levelId;
+}
+
+void TvSaveLoad::SaveLevel(const Level& level) { Save(RecordsOf(level)); }
+
+void TvSaveLoad::SaveCamp(const Level& camp) {
+    Log::Info("[Save] Saving camp.保存营地数据");
+    Records files = RecordsOf(camp);
+    Save(files);
+}
+
+void TvSaveLoad::AutoSaveLevel() {
+    if (const Level* level = Game::CurrentLevel()) Write(RecordsOf(*level), InBackground);
+}
+
+// ---- loading ----
+
+const TvSyncObject& TvSaveLoad::Stored(const std::string& file) {
+    static const TvSyncObject nothing;
+    TvSyncManager* manager = TvSyncManager::Instance();
+    return TvSyncManager::IsEnabled() && manager ? manager->GetGameState(file) : nothing;
+}
+
+bool TvSaveLoad::Import(ISyncObject& record, const TvSyncObject& data, const std::string& file) {
+    try {
+        record.Import(data);
+        return true;
+    } catch (const std::exception& error) {
+        Log::Error("the saved file {} can't be read: {}", file, error.what());
+        TvSyncManager::Instance()->SetAside(file);
+        if (IsVital(file)) throw;
+        return false;
+    }
+}
+
+bool TvSaveLoad::IsDamaged(const std::string& file) {
+    TvSyncManager* manager = TvSyncManager::Instance();
+    return manager && manager->IsDamaged(file);
+}
+
+// ---- clearing ----
+
+bool TvSaveLoad::HasGameData(const std::string& file) { return !Stored(file).IsEmpty(); }
+
+void TvSaveLoad::ClearGameData(const std::string& file) {
+    TvSyncManager* manager = TvSyncManager::Instance();
+    if (!TvSyncManager::IsEnabled() || !manager) return;
+    manager->ApplyActionToGameState(SyncType::Asynchronous, SyncAction_ClearFile(file));
+    manager->Flush(nullptr);
+}
+
+void TvSaveLoad::ClearLevelData(const std::string& levelId) {
+    Log::Info("清清除关卡数据: {}", levelId);
+    ClearGameData(SaveKeyOf(levelId));
+}
+
+void TvSaveLoad::ForceDeleteCorruptedFile(const std::string& levelID) {
+    TvSyncManager::SetEnableFileProtection(false);
+    ClearGameData(levelID);
+    TvSyncManager::SetEnableFileProtection(true);
+}
+
+// ---- saves from before the database ----
+
+bool TvSaveLoad::IsMigrated() {
+    auto* manager = dynamic_cast<TvSyncManagerSQLite*>(TvSyncManager::Instance());
+    if (!manager) throw std::runtime_error("there is no save database");
+    return !manager->IsEmpty();
+}
+
+bool TvSaveLoad::HasDbFile() {
+    return Files::Exists(SqliteUtilities::GetPathToDatabaseFile(TvSyncManagerSQLite::DB_NAME));
+}
+
+// There are none, so all are in the database.
+void TvSaveLoad::MigrateAllSaveFilesToSyncManager(std::function<void(bool)> callback) {
+    UNBUILT("moving saves from before the database into it");
+    callback(true);
+}
