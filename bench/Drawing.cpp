@@ -5,8 +5,12 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/SpriteRenderer.h"
-#include "engine/render/TextMesh.h"
 #include "engine/scene/Scene.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/UILayout.h"
+#include "engine/ui/UIPanel.h"
 
 namespace {
 
@@ -39,6 +43,28 @@ SceneObject& MakeObject(int number, const PictureRef& picture) {
     SceneObject& inner = SceneObject::Create("Picture", &SceneObject::Create("PosAnimTarget", &root));
     inner.Add<SpriteRenderer>().picture = picture;
     return root;
+}
+
+// An open panel: rows with a button, an icon, a text and an anchored bar each.
+void MakeWidgets(const PictureRef& picture) {
+    SceneObject& panel = SceneObject::Create("Panel");
+    panel.Add<UIPanel>();
+    panel.Add<Widget>().SetSize(100, 100);
+    auto add = [&](const char* name, SceneObject& parent) -> Sprite& {
+        auto& sprite = SceneObject::Create(name, &parent).Add<Sprite>();
+        sprite.picture = picture;
+        sprite.SetSize(10, 10);
+        return sprite;
+    };
+    for (int i = 0; i < widgets / 4; ++i) {
+        SceneObject& row = add("Row", panel).Object();
+        row.Add<Button>();
+        row.SetLocalPosition({0, float(i % 40)});
+        add("Icon", row);
+        SceneObject::Create("Text", &row).Add<Label>().SetText("1,250");
+        Sprite& bar = add("Bar", row);
+        bar.left = Anchor(0, 1), bar.right = Anchor(1, -1);
+    }
 }
 
 void FillAFullBoardPlain(benchmark::State& state) {
@@ -98,13 +124,7 @@ void FrameOf3000Objects(benchmark::State& state) {
         root.Child(0)->Add<Mover>().SetEnabled(false);
         root.Child(0)->Child(0)->Get<SpriteRenderer>()->SetEnabled(false);
     }
-    for (int i = 0; i < widgets; ++i) {
-        SceneObject& widget = SceneObject::Create("Widget");
-        if (i % 2)
-            widget.Add<SpriteRenderer>().picture = dot;
-        else
-            widget.Add<TextMesh>().text = "1,250";
-    }
+    MakeWidgets(dot);
     for (auto _ : state) {
         Frame::Run(1.0f / 60);
         Renderer::Sort();
@@ -112,6 +132,14 @@ void FrameOf3000Objects(benchmark::State& state) {
     }
     Scene::Reset();
 }
+// What passes down the trees of the panels, anchors and the order of drawing; twice a frame.
+void LayOut500Widgets(benchmark::State& state) {
+    MakeWidgets(Dot());
+    for (auto _ : state) UILayout::Run();
+    Scene::Reset();
+}
+BENCHMARK(LayOut500Widgets);
+
 BENCHMARK(FrameOf3000Objects)->ArgName("sleeping")->Arg(0)->Arg(3000)->Unit(benchmark::kMillisecond);
 
 }  // namespace

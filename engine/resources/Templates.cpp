@@ -37,14 +37,16 @@ std::string_view Trimmed(std::string_view text) {
     return first == text.npos ? std::string_view{} : text.substr(first, text.find_last_not_of(" \t\r\n") - first + 1);
 }
 
-template <class Number> bool ReadNumber(std::string_view text, Number& value) {
+template <class Number>
+bool ReadNumber(std::string_view text, Number& value) {
     text = Trimmed(text);
     if (text.starts_with('+')) text.remove_prefix(1);
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
     return error == std::errc{} && end == text.data() + text.size();
 }
 
-template <size_t count> bool ReadNumbers(std::string_view text, std::array<float, count>& values, size_t least) {
+template <size_t count>
+bool ReadNumbers(std::string_view text, std::array<float, count>& values, size_t least) {
     for (size_t i = 0; i < count; ++i) {
         size_t comma = std::min(text.find(','), text.size());
         if (!ReadNumber(text.substr(0, comma), values[i])) return false;
@@ -57,7 +59,8 @@ template <size_t count> bool ReadNumbers(std::string_view text, std::array<float
 void ReadFields(pugi::xml_node element, const Description& type, void* instance, SceneObject& node) {
     auto read = [&](const char* name, const TemplateValue& value) {
         const Field* field = type.FindField(name);
-        if (!field) Report(fmt::format("{} has no field {}", type.name, name));
+        if (!field)
+            Report(fmt::format("{} has no field {}", type.name, name));
         else if (!field->type->read(field->In(instance), value))
             Report(fmt::format("{}.{} can't be \"{}\"", type.name, name, value.text));
     };
@@ -111,7 +114,8 @@ bool ReadValue(const TemplateValue& from, Color& value) {
     auto [end, error] = std::from_chars(text.data() + 1, text.data() + text.size(), bits, 16);
     if (error != std::errc{} || end != text.data() + text.size()) return false;
     if (text.size() == 7) bits = bits << 8 | 0xff;
-    value = {float(bits >> 24) / 255, float(bits >> 16 & 255) / 255, float(bits >> 8 & 255) / 255, float(bits & 255) / 255};
+    value = {float(bits >> 24) / 255, float(bits >> 16 & 255) / 255, float(bits >> 8 & 255) / 255,
+             float(bits & 255) / 255};
     return true;
 }
 bool ReadValue(const TemplateValue& from, BoundCall& value) { return value.Read(from.text); }
@@ -188,8 +192,10 @@ private:
         std::string name = element.attribute("name").value();
         SceneObject* object = nullptr;
         if (const char* from = element.attribute("from").value(); *from) {
-            if (const SceneObject* other = Templates::Find(from)) object = &SceneObject::CopyTree(*other);
-            else Report(fmt::format("there is no template {}", from));
+            if (const SceneObject* other = Templates::Find(from))
+                object = &SceneObject::CopyTree(*other);
+            else
+                Report(fmt::format("there is no template {}", from));
         }
         if (!object) object = new SceneObject;
         // Templates may be named with folders; the object has the last name alone.
@@ -209,8 +215,13 @@ private:
                 if (const Description* type = Description::Find(each.name())) ComponentFor(object, *type, taken);
                 continue;
             }
-            if (SceneObject* placed = Placed(each, object)) MakeInside(each, *placed);
-            else MakeNode(each, &object);
+            std::string_view name = each.attribute("name").value();
+            if (SceneObject* placed = Placed(each, object))
+                MakeInside(each, *placed);
+            else if (name.find('/') != name.npos)
+                Report(fmt::format("there is no node {}", name));
+            else
+                MakeNode(each, &object);
         }
     }
 
@@ -233,7 +244,8 @@ private:
         attribute("tag", object.tag);
         if (pugi::xml_attribute layer = element.attribute("layer")) object.layer = Layers::Number(layer.value());
         for (pugi::xml_attribute each : element.attributes()) {
-            static const std::set<std::string_view> known{"name", "from", "position", "angles", "scale", "active", "tag", "layer"};
+            static const std::set<std::string_view> known{"name",  "from",   "position", "angles",
+                                                          "scale", "active", "tag",      "layer"};
             if (!known.contains(each.name())) Report(fmt::format("a node has no {}", each.name()));
         }
         std::set<Component*> taken;
@@ -241,9 +253,14 @@ private:
         for (pugi::xml_node each : element.children()) {
             if (each.type() != pugi::node_element) continue;
             if (std::string_view(each.name()) == "node") {
+                std::string_view name = each.attribute("name").value();
+                if (name.find('/') != name.npos) {
+                    if (SceneObject* below = object.Find(name)) FillNode(each, *below);
+                    continue;
+                }
                 // Nodes of the same name are met in the order in which they were made.
                 for (SceneObject* child : object.Children()) {
-                    if (child->Name() != each.attribute("name").value() || !filled.insert(child).second) continue;
+                    if (child->Name() != name || !filled.insert(child).second) continue;
                     FillNode(each, *child);
                     break;
                 }
@@ -264,7 +281,8 @@ private:
 void Templates::AddText(std::string_view xml, std::string source) {
     auto document = std::make_unique<pugi::xml_document>();
     Place here(source);
-    pugi::xml_parse_result result = document->load_buffer(xml.data(), xml.size(), pugi::parse_default & ~pugi::parse_doctype);
+    pugi::xml_parse_result result =
+        document->load_buffer(xml.data(), xml.size(), pugi::parse_default & ~pugi::parse_doctype);
     if (!result) {
         Report(fmt::format("{} at character {}", result.description(), result.offset));
         return;
@@ -278,7 +296,8 @@ void Templates::AddText(std::string_view xml, std::string source) {
         if (known.object) TemplateReader::Discard(known.object);
         known = {element, source};
     };
-    if (std::string_view(top.name()) == "node") add(top);
+    if (std::string_view(top.name()) == "node")
+        add(top);
     else
         for (pugi::xml_node each : top.children("node")) add(each);
     documents.push_back(std::move(document));

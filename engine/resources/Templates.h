@@ -11,7 +11,8 @@
 //
 // An element is a component, its attributes are the described fields; a record or list is a child element named after
 // the field. References are paths to nodes, from the node that names them. `from` places another template there and
-// may change what is in it. A field left out keeps its value; what a class doesn't know is reported.
+// may change what is in it, by a path also further down: `<node name="View/Rows">`. A field left out keeps its value;
+// what a class doesn't know is reported.
 #pragma once
 
 #include <filesystem>

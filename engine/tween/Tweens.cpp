@@ -265,6 +265,7 @@ void Apply(Running& tween, float time) {
         Guard(tween.name.empty() ? std::string_view("tween") : tween.name, [&] { tween.take(value); });
         return;
     }
+    if (!tween.object) return;  // a call-back has ended it
     SceneObject& object = *tween.object;
     switch (tween.kind) {
         case Kind::TintTo:
@@ -307,8 +308,13 @@ void Finish(Running& tween) {
     Call(tween, tween.onEnd);
 }
 
+// Whether what it moves is no more.
+bool IsOrphan(const Running& tween) {
+    return tween.object.IsBlank() ? !tween.owner.Lives() : !tween.object || tween.object->IsDoomed();
+}
+
 void Advance(Running& tween, float seconds) {
-    if (!tween.object.IsBlank() ? !tween.object || tween.object->IsDoomed() : !tween.owner.Lives()) return End(tween);
+    if (IsOrphan(tween)) return End(tween);
     if (tween.paused) return;
     // The frame in which a tween is started may have been a long one, spent on what it's to show.
     if (std::exchange(tween.fresh, false)) seconds = std::min(seconds, 1.f / 60);
@@ -338,7 +344,7 @@ void Advance(Running& tween, float seconds) {
 }
 
 void CompleteNow(Running& tween) {
-    if (!tween.object.IsBlank() ? !tween.object : !tween.owner.Lives()) return End(tween);
+    if (IsOrphan(tween)) return End(tween);
     if (!tween.begun) Begin(tween);
     if (tween.passes != TweenHandle::endless) tween.pass = std::max(0, tween.passes - 1);
     Apply(tween, 1);

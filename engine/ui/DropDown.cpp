@@ -2,8 +2,9 @@
 
 #include "engine/ui/Button.h"
 #include "engine/ui/Grid.h"
+#include "engine/ui/UIPanel.h"
 
-DESCRIBE(DropDown, choices, selected, label, list, row, change)
+DESCRIBE(DropDown, choices, selected, label, list, row, margin, change)
 
 void DropDown::Created() {
     UIEvents::MakeTouchable(Object());
@@ -41,8 +42,17 @@ void DropDown::Open() {
         if (Label* text = choice.GetInChildren<Label>(SceneObject::WithInactive)) text->SetTerm(choices[i]);
         if (Button* button = choice.Get<Button>()) button->click.Add(this, &DropDown::OnClickChoice, i);
     }
+    // The list is as high as its rows and lies above the panel that it belongs to.
+    SceneObject& rows = *row->Parent();
+    if (RowLayout* layout = rows.Get<RowLayout>()) layout->Reposition();
+    if (Widget* frame = list->Get<Widget>()) frame->SetHeight(int(Widget::AreaBelow(rows, rows).Size().y) + 2 * margin);
+    if (UIPanel* panel = list->Get<UIPanel>())
+        for (const SceneObject* at = &Object(); at; at = at->Parent())
+            if (const UIPanel* below = at->Get<UIPanel>(); below && below->depth != 0) {
+                panel->depth = below->depth + 1;
+                break;
+            }
     list->SetActive(true);
-    if (RowLayout* rows = row->Parent()->Get<RowLayout>()) rows->RepositionLater();
 }
 
 void DropDown::Close() {

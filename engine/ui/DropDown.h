@@ -17,6 +17,7 @@ public:
     Ref<Label> label;
     Ref<SceneObject> list;  // holds the rows, shown while open
     Ref<SceneObject> row;   // copied for each choice; has a button and a label
+    int margin = 16;        // of the list above and below its rows
     Actions change;
     // The one whose `change` is running, or none.
     static DropDown* Changing() { return changing; }

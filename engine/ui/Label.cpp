@@ -3,7 +3,7 @@
 #include "engine/text/Terms.h"
 
 DESCRIBE(Label, text, term, size, bold, italic, alignment, marks, lines, shrinks, lineGap, letterGap, lowerColor,
-         effect, effectColor, effectDistance)
+         effect, effectColor, effectDistance, within, marginLow, marginHigh)
 
 // Counts the changes of language, so that each label asks for its term when it is next looked at.
 static uint32_t language = 1;
@@ -72,6 +72,27 @@ void Label::Lay(Vec2 told) const {
     }
     fit.size = style.size = std::max(low, 1.0f);
     layout.Set(shown, style);
+}
+
+const Widget* Label::Around() const {
+    if (!within) return nullptr;
+    for (const Widget* each : Object().GetAll<Widget>())
+        if (each != this) return each;
+    return nullptr;
+}
+
+Box Label::Area() const {
+    const Widget* around = Around();
+    if (!around) return Widget::Area();
+    Box area = around->Area();
+    return {area.min + marginLow, area.max - marginHigh};
+}
+
+Vec2 Label::Told() const {
+    const Widget* around = Around();
+    if (!around) return Widget::Told();
+    Vec2 size = around->Area().Size().Flat() - marginLow - marginHigh;
+    return {std::max(size.x, 1.0f), std::max(size.y, 1.0f)};
 }
 
 Vec2 Label::Measure(Vec2 told) const {

@@ -29,12 +29,19 @@ public:
     Color effectColor{0, 0, 0, 1};
     Vec2 effectDistance{1, 1};
 
+    // Keeps within the other widget on its object, so far from its left and lower and its right and upper side.
+    bool within = false;
+    Vec2 marginLow, marginHigh;
+
     const TextLayout& Layout() const;
     Vec2 LayoutPlace() const;  // of its lower left, in the object's own units
 
+    Box Area() const override;
     void Draw(Canvas& canvas) override;
 
 private:
+    const Widget* Around() const;
+    Vec2 Told() const override;
     Vec2 Measure(Vec2 told) const override;
     void Lay(Vec2 told) const;
     TextAlignment LineAlignment() const;

@@ -18,11 +18,9 @@ void Slider::SetValue(float to) {
 
 void Slider::Show() {
     if (bar) bar->fill = value;
-    if (!knob || !bar || !knob->Object().Parent()) return;
-    Box area = bar->Area();
-    Vec3 end = Between(bar->Object(), knob->Object().Parent()).Point({Lerp(area.min.x, area.max.x, value), 0});
-    Vec3 place = knob->Object().LocalPosition();
-    knob->Object().SetLocalPosition({end.x, place.y, place.z});
+    if (!bar || !knob) return;
+    knob->left = Anchor(value, -knob->Width() / 2, &bar->Object());
+    knob->UpdateAnchors();
 }
 
 void Slider::FollowPointer() {

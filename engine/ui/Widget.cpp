@@ -5,7 +5,7 @@
 #include "engine/resources/TemplateValue.h"
 #include "engine/ui/UIPanel.h"
 
-DESCRIBE(Widget, color, depth, width, height, pivot, left, right, bottom, top)
+DESCRIBE(Widget, color, depth, overhangs, width, height, pivot, left, right, bottom, top)
 
 Vec2 ShareOf(Pivot pivot) {
     int place = int(pivot);
@@ -57,8 +57,10 @@ Matrix Between(const SceneObject& from, const SceneObject* to) {
 }
 
 static void AddAreas(Box& to, const SceneObject& object, const Matrix& way) {
-    for (const Widget* each : object.GetAll<Widget>())
+    for (const Widget* each : object.GetAll<Widget>()) {
+        if (each->overhangs) return;
         if (each->Width() > 0 || each->Height() > 0) AddCorners(to, each->Area(), way);
+    }
     for (const SceneObject* child : object.Children()) {
         if (!child->IsActive()) continue;
         // What lies behind a window of its own doesn't reach out of it.

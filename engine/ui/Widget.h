@@ -31,6 +31,8 @@ class Widget : public Renderable, public Tinted {
 public:
     Color color;    // its alpha holds for all that hangs below
     int depth = 0;  // within its panel: higher ones in front, equal ones in the order of the tree
+    // Tables and scroll views take no notice of it and of what hangs below, as of a mark at the corner of a button.
+    bool overhangs = false;
 
     int Width() const { return int(std::lround(Size().x)); }
     int Height() const { return int(std::lround(Size().y)); }
@@ -49,7 +51,7 @@ public:
     // tween may move it meanwhile.
     void UpdateAnchors();
 
-    Box Area() const;  // in its object's own units
+    virtual Box Area() const;  // in its object's own units
     // All widgets of an object and below it, in the units of another object; what is switched off doesn't count.
     static Box AreaBelow(const SceneObject& object, const SceneObject& space);
 
@@ -63,7 +65,7 @@ public:
 
 protected:
     // What its template and the code told of its size, 0 where nothing; and the size that this makes.
-    Vec2 Told() const { return {float(width), float(height)}; }
+    virtual Vec2 Told() const { return {float(width), float(height)}; }
     virtual Vec2 Measure(Vec2 told) const { return told; }
 
     // What a widget inherits.

@@ -35,10 +35,11 @@ protected:
 
 TEST_F(TemplatesTest, ATemplateReferencesItsNodesAndChangesWhatItPlaces) {
     Templates::AddText(R"x(<templates>
-        <node name="Part" position="1,2"><Shelf color="#ff000080"/><node name="Inner"/></node>
+        <node name="Part" position="1,2"><Shelf color="#ff000080"/><node name="Inner"><node name="Deep"/></node></node>
         <node name="folder/Whole">
             <Shelf other="A" nodes="A, A/Inner"><slots><slot node="A" count="7"/><slot/></slots></Shelf>
-            <node name="A" from="Part" scale="2"><Shelf click="Shelf.Take(3)"/><node name="Inner" active="false"/></node>
+            <node name="A" from="Part" scale="2"><Shelf click="Shelf.Take(3)"/><node name="Inner" active="false"/>
+                <node name="Inner/Deep" tag="changed"><node name="New"/></node></node>
         </node>
     </templates>)x", "test");
     SceneObject* whole = Templates::Make("folder/Whole");
@@ -56,6 +57,8 @@ TEST_F(TemplatesTest, ATemplateReferencesItsNodesAndChangesWhatItPlaces) {
     EXPECT_EQ(part.Get<Shelf>()->color, (Color{1, 0, 0, 128 / 255.0f}));
     EXPECT_EQ(part.LocalPosition(), Vec3(1, 2));
     EXPECT_FALSE(part.Find("Inner")->IsActive());
+    EXPECT_EQ(part.Find("Inner/Deep")->tag, "changed");
+    EXPECT_TRUE(part.Find("Inner/Deep/New"));
     EXPECT_TRUE(part.Get<Shelf>()->click.Run(*part.Get<Shelf>()));
     EXPECT_EQ(part.Get<Shelf>()->taken, 3);
     EXPECT_EQ(shelf.taken, 0);
@@ -71,6 +74,7 @@ TEST_F(TemplatesTest, WhatAClassDoesNotKnowIsReported) {
         R"x(<node name="T" from="T"/>)x",
         R"x(<node name="T" from="Nowhere"/>)x",
         R"x(<node name="T" color="#ffffff"/>)x",
+        R"x(<node name="T"><node name="Missing/Inner"/></node>)x",
         R"x(<node name="T">)x",
     };
     for (const char* text : wrong) {

@@ -181,6 +181,16 @@ TEST_F(TweensTest, EndsItselfAndStartsTheNextFromItsCallBack) {
     EXPECT_EQ(Tweens::Count(object), 0);
 }
 
+TEST_F(TweensTest, BearsTheEndOfItsObjectInItsOwnCalls) {
+    SceneObject& other = SceneObject::Create("Other");
+    Tweens::MoveTo(other, {1, 0, 0}, 0.1f).OnStart(nullptr, [&] { other.DestroyNow(); }).OnEnd(nullptr, Tell("end"));
+    Tweens::MoveTo(object, {1, 0, 0}, 0.1f);
+    Frames(10);
+    EXPECT_EQ(told, "");
+    EXPECT_EQ(object.LocalPosition().x, 1);
+    EXPECT_EQ(Log::ErrorCount(), 0);
+}
+
 TEST_F(TweensTest, SpeedRealTimeAndTheShortestTurn) {
     Clock::SetTimeScale(0);
     object.SetLocalAngles({0, 0, 350});

@@ -1,3 +1,4 @@
+#include "engine/render/TextMesh.h"
 #include "engine/text/Terms.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
@@ -164,4 +165,39 @@ TEST_F(LayoutTest, DrawingOrderAndColoursPassDown) {
     for (auto& [queue, name] : order) names += name;
     EXPECT_EQ(names, "gbacdef");
     EXPECT_NEAR(made.Find("Low/a/b")->Get<Widget>()->ShownColor().a, 0.25f, 0.01f);
+}
+
+TEST_F(LayoutTest, OtherThingsStandBetweenWidgets) {
+    SceneObject& made = Make(R"(
+        <node name='a'><Widget width='9' height='9'/></node>
+        <node name='b'><TextMesh text='x'/></node>
+        <node name='c'><Widget width='9' height='9'/></node>
+        <node name='d'><TextMesh text='x'/></node>)");
+    auto queue = [&](const char* name) { return made.Find(name)->Get<Renderable>()->renderQueue; };
+    EXPECT_LT(queue("a"), queue("b"));
+    EXPECT_LT(queue("b"), queue("c"));
+    // One that is told its place keeps it.
+    made.Find("d")->Get<Renderable>()->renderQueue = queue("a") - 1;
+    made.Find("b")->SetSiblingIndex(3);
+    RunFrames(1);
+    EXPECT_EQ(queue("d"), queue("a") - 1);
+    EXPECT_GT(queue("b"), queue("c"));
+}
+
+TEST_F(LayoutTest, WidgetsInTheWorldStandAmongTheBoard) {
+    SceneObject& world = SceneObject::Create("World");
+    world.Add<UIPanel>().inWorld = true;
+    auto add = [&](float z, int depth) -> Renderable& {
+        SceneObject& object = SceneObject::Create("widget", &world);
+        object.SetLocalPosition({0, 0, z});
+        auto& widget = object.Add<Widget>();
+        widget.depth = depth;
+        return widget;
+    };
+    Renderable &front = add(-1, 1), &back = add(2, 9), &foremost = add(-1, 5);
+    auto& object = SceneObject::Create("board object").Add<TextMesh>();
+    RunFrames(2);
+    EXPECT_LT(back.Order(), object.Order());
+    EXPECT_LT(object.Order(), front.Order());
+    EXPECT_LT(front.Order(), foremost.Order());
 }

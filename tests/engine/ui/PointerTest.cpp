@@ -1,6 +1,8 @@
 #include "engine/input/Collider.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/DropDown.h"
 #include "engine/ui/EventTrigger.h"
+#include "engine/ui/InputField.h"
 #include "engine/ui/Toggle.h"
 #include "tests/engine/ui/UITest.h"
 
@@ -149,4 +151,52 @@ TEST_F(PointerTest, TheMouseHoversAndTouchesDont) {
     EXPECT_EQ(Taken(), "in a out a ");
     EXPECT_EQ(UIEvents::Hovered(), nullptr);
     EXPECT_EQ(UIEvents::Scheme(), ControlScheme::Touch);
+}
+
+TEST_F(PointerTest, TextIsTypedIntoTheFieldThatWasClicked) {
+    SceneObject& made = Make(R"(<Notes/>
+        <node name='a'><Widget width='300' height='50'/><InputField label='Text' limit='6' change='Notes.Note(change)' submit='Notes.Note(submit)'/>
+            <node name='Text'><Label pivot='Left'/></node></node>)");
+    InputField& field = *made.Find("a")->Get<InputField>();
+    auto key = [](const char* name) {
+        Input::PutKey(name, true);
+        Input::PutKey(name, false);
+        Frame::Run(0.02f);
+        Frame::Run(0.02f);
+    };
+    Input::PutText("lost");
+    RunFrames(1);
+    EXPECT_EQ(field.Value(), "");
+    Tap(At(0, 0));
+    Input::PutText("Zoë [b]");
+    RunFrames(1);
+    EXPECT_EQ(field.Value(), "Zoë [b");  // as much as has room
+    EXPECT_EQ(field.label->Layout().Plain(), "Zoë [b");
+    for (const char* each : {"Backspace", "Left", "Left", "Backspace", "End", "Return"}) key(each);
+    EXPECT_EQ(field.Value(), "Zo [");
+    EXPECT_EQ(Taken(), "change change change submit ");
+    Tap(At(600, 600));
+    key("Backspace");
+    EXPECT_EQ(field.Value(), "Zo [");
+}
+
+TEST_F(PointerTest, ADropDownOffersItsChoices) {
+    SceneObject& made = Make(R"(<Notes/>
+        <node name='a'><Widget width='200' height='50'/><DropDown choices='x, y, z' label='Choice' list='List' row='List/Row' change='Notes.Note(change)'/>
+            <node name='Choice'><Label/></node>
+            <node name='List' position='0,-50'><Grid perLine='1' cellHeight='50'/>
+                <node name='Row'><Widget width='200' height='50'/><Button/><Label/></node></node></node>)");
+    DropDown& choice = *made.Find("a")->Get<DropDown>();
+    EXPECT_EQ(choice.label->Text(), "x");
+    Tap(At(0, 0));
+    EXPECT_TRUE(choice.IsOpen());
+    Tap(At(0, -150));
+    EXPECT_EQ(choice.Value(), "z");
+    EXPECT_EQ(choice.label->Text(), "z");
+    EXPECT_EQ(Taken(), "change ");
+    EXPECT_FALSE(choice.IsOpen());
+    Tap(At(0, 0));
+    Tap(At(600, 600));
+    EXPECT_FALSE(choice.IsOpen());
+    EXPECT_EQ(Taken(), "");
 }

@@ -5,6 +5,7 @@
 #include "engine/host/Log.h"
 #include "engine/io/MainThread.h"
 #include "engine/scene/Scene.h"
+#include "game/sdk/results/MD5Code.h"
 #include "game/sdk/results/UserAPI.h"
 
 namespace {
@@ -66,6 +67,14 @@ TEST_F(ResultsTest, ReadsMailMarkAndRemoteLogin) {
         EXPECT_EQ(status.HasMail, has) << mail;
         EXPECT_TRUE(FerrowickHelper::CheckIsDiffLogin(status));
     }
+}
+
+// The sums a player has spent are stored under such keys.
+TEST_F(ResultsTest, HiddenKeysStayTheSame) {
+    EXPECT_EQ(MD5Code::Encode(""), "");
+    EXPECT_EQ(MD5Code::Encode("T"), "E0");
+    EXPECT_EQ(MD5Code::Encode("TotalPay_"), "E6mdHFa@HGUO");
+    EXPECT_EQ(MD5Code::Encode("龙").size(), 4u);
 }
 
 }  // namespace

@@ -10,6 +10,8 @@
 #include "game/text/LanguageAdapterDefinitionManager.h"
 #include "game/text/LanguageManager.h"
 #include "game/text/Localization.h"
+#include "game/text/Localization_TextObjectToggler.h"
+#include "game/text/Modal_LanguageSelector.h"
 #include "game/text/ScriptLocalization.h"
 
 namespace {
@@ -127,6 +129,49 @@ TEST_F(LocalizationTest, PlacesObjectsByLanguage) {
     EXPECT_EQ(screen->Find("A")->LocalPosition(), Vec3(7, 8, 9));
     LanguageManager::PlayerSelectedNewLanguage("Русский язык");
     EXPECT_EQ(screen->Find("A")->LocalPosition(), Vec3(7, 8, 9)) << "the table has no Russian column";
+    Templates::Clear();
+}
+
+TEST_F(LocalizationTest, TheChooserOffersAllLanguagesOnce) {
+    LanguageManager::Initialize();
+    Templates::AddText(R"(<templates>
+        <node name="LanguageSelectorItem"><LanguageSelectorItem label_languageName="Name" m_selectionHighlight="Mark"/>
+            <node name="Name"><Label/></node><node name="Mark"/></node>
+        <node name="Chooser"><Modal_LanguageSelector m_grid="Grid"/><Component_Ui_UITransition/>
+            <node name="Grid"><Grid/></node></node></templates>)", "test");
+    auto* chooser = Templates::Make("Chooser")->Get<Modal_LanguageSelector>();
+    ModalDialogDefinition definition("Chooser");
+    for (int i = 0; i < 2; ++i) chooser->InitFromDefinition(definition);
+    auto items = chooser->Object().GetAllInChildren<LanguageSelectorItem>();
+    ASSERT_EQ(items.size(), 13u);
+    auto marked = [&] {
+        std::string codes;
+        for (auto* item : items)
+            if (item->Object().Find("Mark")->IsActive()) codes += item->LanguageCode + " ";
+        return codes;
+    };
+    EXPECT_EQ(marked(), "en ");
+    items[3]->Event_Tapped();
+    EXPECT_EQ(marked(), "deu ");
+    EXPECT_EQ(LanguageManager::CurrentLangaugeCode(), "en") << "until it is saved";
+    chooser->Event_SaveAndExit();
+    EXPECT_EQ(LanguageManager::CurrentLangaugeCode(), "deu");
+    EXPECT_FALSE(chooser->Object().IsActive());
+    Templates::Clear();
+}
+
+TEST_F(LocalizationTest, TextMeshesShowTheirTermWithFixedTextAround) {
+    Resources::AddText("_Data_Lumo", "Count\t{#} of {#}\t{#}个\t\r\n");
+    LanguageManager::Initialize();
+    Templates::AddText(R"(<templates><node name="T"><Localization_TextObjectToggler m_textMeshObjs="." m_pollForLanguageUpdate="true"/>
+        <TextMesh/></node></templates>)", "test");
+    auto* text = Templates::Make("T")->Get<Localization_TextObjectToggler>();
+    text->SetText_ByLocKey("Count", "<", ">", "3");
+    EXPECT_EQ(text->GetText(), "<3 of 3>");
+    text->SetText("plain");
+    EXPECT_EQ(text->GetText(), "plain");
+    LanguageManager::PlayerSelectedNewLanguage("中文");
+    EXPECT_EQ(text->GetText(), "3个") << "the term again, with what stood around the last text";
     Templates::Clear();
 }
 

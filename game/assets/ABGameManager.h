@@ -1,0 +1,30 @@
+// The groups of resources that the publisher offers for download, and what each brings.
+#pragma once
+
+#include <string>
+
+#include "engine/host/Log.h"
+#include "engine/text/Date.h"
+
+class IABGroup {
+public:
+    virtual ~IABGroup() = default;
+    virtual void Enter() = 0;  // from now on the game finds what it holds
+    Date LimitEndTime;
+};
+
+class ABGameManager {
+public:
+    static IABGroup* GetGroupByGameLevelName(const std::string& levelID) { return nullptr; }
+    static bool IsABLevel(const std::string& levelID) { return false; }
+
+    // The bytes that must be downloaded for a player whose home has this level.
+    static float InitServerConfig(int homeLevel) {
+        UNBUILT("downloaded resource groups");
+        return 0;
+    }
+    // The load of all data begins, has read the player, and has ended.
+    static void PrepareGroups() {}
+    static void CollectStaticGroups() {}
+    static void EnterStaticGroups() {}
+};

@@ -1,0 +1,3 @@
+#include "game/board/CameraManager.h"
+
+DESCRIBE(CameraManager)

@@ -1,0 +1,21 @@
+// What the publisher's SDK knows of this device and its players.
+#pragma once
+
+#include "engine/host/Log.h"
+#include "engine/scene/Event.h"
+
+class QCommonAPI {
+public:
+    // Whether somebody has logged in with an account here before.
+    static bool CheckHasAccountSuccessRecordLocal() {
+        UNBUILT("accounts other than the guest's");
+        return false;
+    }
+    static void RegisterSwitchAccountEvent(Callback<> callback) { UNBUILT("changing the account"); }
+};
+
+class UserJumpAPI {
+public:
+    static void jumpUserServerPage() { UNBUILT("the page of the terms of use"); }
+    static void jumpUserprivacyPage() { UNBUILT("the page of the privacy policy"); }
+};

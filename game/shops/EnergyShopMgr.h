@@ -1,0 +1,14 @@
+// What the energy shop of one land has sold and given today.
+#pragma once
+
+#include "engine/host/Log.h"
+#include "game/travel/schedule/LandType.h"
+
+class EnergyShopMgr {
+public:
+    explicit EnergyShopMgr(LandType land) : land(land) {}
+    // A new period begins with fresh free energy, luck and videos.
+    void RefreshDailyEnergyTime() { UNBUILT("the energy shops"); }
+
+    const LandType land;
+};
