@@ -8,6 +8,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/UILayout.h"
 #include "engine/ui/UIPanel.h"
@@ -45,11 +46,14 @@ SceneObject& MakeObject(int number, const PictureRef& picture) {
     return root;
 }
 
-// An open panel: rows with a button, an icon, a text and an anchored bar each.
+// An open list: rows with a button, an icon, a text and an anchored bar each.
 void MakeWidgets(const PictureRef& picture) {
-    SceneObject& panel = SceneObject::Create("Panel");
-    panel.Add<UIPanel>();
-    panel.Add<Widget>().SetSize(100, 100);
+    SceneObject& window = SceneObject::Create("Window");
+    window.Add<UIPanel>();
+    window.Add<Widget>().SetSize(100, 100);
+    SceneObject& panel = SceneObject::Create("View", &window);
+    panel.Add<UIPanel>().clips = true;
+    panel.Add<ScrollView>();
     auto add = [&](const char* name, SceneObject& parent) -> Sprite& {
         auto& sprite = SceneObject::Create(name, &parent).Add<Sprite>();
         sprite.picture = picture;

@@ -76,8 +76,8 @@ void Label::Lay(Vec2 told) const {
 
 const Widget* Label::Around() const {
     if (!within) return nullptr;
-    for (const Widget* each : Object().GetAll<Widget>())
-        if (each != this) return each;
+    for (Component* component : Object().Components())
+        if (const Widget* each = ComponentAs<Widget>(*component); each && each != this && !each->IsDoomed()) return each;
     return nullptr;
 }
 

@@ -86,9 +86,11 @@ void ScrollView::Stop() {
 }
 
 bool ScrollView::Keep() {
-    if (Content().IsEmpty()) return false;
     Vec2 before = Place();
-    if (!begun) ResetPosition();
+    if (!begun) {
+        if (Content().IsEmpty()) return false;
+        ResetPosition();
+    }
     if (SceneObject* child = awaited) {
         awaited = nullptr;
         Box area = Widget::AreaBelow(*child, Object());

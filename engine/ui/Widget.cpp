@@ -57,7 +57,9 @@ Matrix Between(const SceneObject& from, const SceneObject* to) {
 }
 
 static void AddAreas(Box& to, const SceneObject& object, const Matrix& way) {
-    for (const Widget* each : object.GetAll<Widget>()) {
+    for (Component* component : object.Components()) {
+        const Widget* each = ComponentAs<Widget>(*component);
+        if (!each || each->IsDoomed()) continue;
         if (each->overhangs) return;
         if (each->Width() > 0 || each->Height() > 0) AddCorners(to, each->Area(), way);
     }
