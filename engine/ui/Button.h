@@ -14,7 +14,7 @@ public:
     Actions click, press, release, hover, leave;
 
     // How bright it is, with all that hangs below, and how grey once it is switched off.
-    float hoverLight = 1.07f, pressedLight = 0.85f, disabledLight = 1, disabledGray = 0.9f;
+    float hoverLight = 1.07f, pressedLight = 0.9f, disabledLight = 1, disabledGray = 0.9f;
     // How small it gets while pressed, and what does; its own object when none.
     float pressScale = 0.94f;
     Ref<SceneObject> pressTarget;
