@@ -11,6 +11,7 @@
 #include "engine/host/Clock.h"
 #include "engine/host/Log.h"
 #include "engine/host/Screen.h"
+#include "engine/host/System.h"
 #include "engine/io/Files.h"
 #include "engine/io/MainThread.h"
 #include "engine/scene/Scene.h"
@@ -71,6 +72,7 @@ bool Prepare(const std::string& line, Settings& settings, Progress& progress) {
 
 // Plays until the script or the game is over. Whether all went well.
 bool Play(const Settings& settings, Progress& progress) {
+    System::opensUrls = false;
     Clock::Drive(0);
     Clock::SetWallTicks(progress.wallTicks);
     Files::SetDataFolder(settings.data);
@@ -117,7 +119,9 @@ int main(int count, char** arguments) {
     }
     while (!lines.empty() && lines.back().empty()) lines.pop_back();
 
+    // The same everywhere, unless told otherwise.
     setenv("TZ", "UTC", 0);
+    setenv("LC_ALL", "en", 0);
     char temporary[] = "/tmp/kessary-XXXXXX";
     Settings settings{mkdtemp(temporary)};
     Progress& progress = *new (mmap(nullptr, sizeof(Progress), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0)) Progress;
