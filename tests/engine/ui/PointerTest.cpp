@@ -3,6 +3,7 @@
 #include "engine/ui/DropDown.h"
 #include "engine/ui/EventTrigger.h"
 #include "engine/ui/InputField.h"
+#include "engine/ui/Slider.h"
 #include "engine/ui/Toggle.h"
 #include "tests/engine/ui/UITest.h"
 
@@ -199,4 +200,34 @@ TEST_F(PointerTest, ADropDownOffersItsChoices) {
     Tap(At(600, 600));
     EXPECT_FALSE(choice.IsOpen());
     EXPECT_EQ(Taken(), "");
+}
+
+TEST_F(PointerTest, TabsShowTheirPages) {
+    SceneObject& made = Make(R"(<Notes/><Tabs tabs='a, b' pages='PageA, PageB' change='Notes.Note(change)'/>
+        <node name='a' position='-100,0'><Widget width='90' height='90'/><Toggle/></node>
+        <node name='b' position='100,0'><Widget width='90' height='90'/><Toggle/></node>
+        <node name='PageA'/><node name='PageB'/>)");
+    Tabs& tabs = *made.Get<Tabs>();
+    EXPECT_TRUE(made.Find("PageA")->IsActive());
+    EXPECT_FALSE(made.Find("PageB")->IsActive());
+    Tap(At(100, 0));
+    Tap(At(100, 0));
+    EXPECT_EQ(Taken(), "change ");
+    EXPECT_EQ(tabs.Selected(), 1);
+    EXPECT_FALSE(made.Find("a")->Get<Toggle>()->IsOn());
+    EXPECT_FALSE(made.Find("PageA")->IsActive());
+    EXPECT_TRUE(made.Find("PageB")->IsActive());
+}
+
+TEST_F(PointerTest, SlidersAreDragged) {
+    SceneObject& made =
+        Make(R"(<node name='a'><Widget width='400' height='60'/><Slider bar='Bar' knob='Knob' value='0.5'/>
+        <node name='Bar'><Sprite width='400' height='20'/></node><node name='Knob'><Widget width='40' height='40'/></node></node>)");
+    Slider& slider = *made.Find("a")->Get<Slider>();
+    EXPECT_EQ(made.Find("a/Knob")->LocalPosition().x, 0);
+    Drag(At(0, 0), {100, 0});
+    EXPECT_FLOAT_EQ(slider.Value(), 0.75f);
+    EXPECT_NEAR(made.Find("a/Knob")->LocalPosition().x, 100, 0.01f);
+    Drag(At(100, 0), {500, 0});
+    EXPECT_EQ(slider.Value(), 1);
 }
