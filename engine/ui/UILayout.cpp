@@ -50,6 +50,12 @@ void UILayout::Run() {
     walk.Run();
 }
 
+static bool IsOutermost(const UIPanel& panel) {
+    for (const SceneObject* at = panel.Object().Parent(); at; at = at->Parent())
+        if (const UIPanel* outer = at->Get<UIPanel>(); outer && outer->IsRunning()) return false;
+    return true;
+}
+
 void UILayout::Walk::Run() {
     // Rows that appear while others are placed are finished too.
     constexpr int rounds = 4;
@@ -59,10 +65,8 @@ void UILayout::Walk::Run() {
         panels = 0;
         changed = false;
         ++Widget::anchorRound;
-        for (UIPanel* panel : std::vector(running)) {
-            const SceneObject* above = panel->Object().Parent();
-            if (panel->IsRunning() && !(above && above->GetInParents<UIPanel>())) Visit(panel->Object(), {});
-        }
+        for (UIPanel* panel : std::vector(running))
+            if (panel->IsRunning() && IsOutermost(*panel)) Visit(panel->Object(), {});
         if (!changed) break;
     }
     Number();
@@ -115,6 +119,7 @@ void UILayout::Walk::Enter(UIPanel& panel, Inherited& to) {
     if (panel.Object().layer != 0) to.layer = panel.Object().layer;
     panel.clipBelow = to.clip;
     if (!panel.clips) return;
+    if (auto* window = panel.Get<Widget>()) window->FollowAnchors(false);
     if (!panel.clip) panel.clip = Clips::Take();
     Clips::Set(panel.clip, panel.WorldWindow(), to.clip);
     to.clip = panel.clipBelow = panel.clip;
