@@ -125,6 +125,8 @@ void AudioClip::AddFolder(const std::filesystem::path& folder) {
     }
 }
 
+void AudioClip::Add(const AudioClip& clip) { clips.insert_or_assign(clip.Name(), clip); }
+
 void AudioClip::Clear() {
     files.clear();
     clips.clear();

@@ -23,6 +23,7 @@ public:
 
     // Knows the sounds below a folder by their paths, without extension; those of a later folder replace earlier ones.
     static void AddFolder(const std::filesystem::path& folder);
+    static void Add(const AudioClip& clip);  // one that was read
     static void Clear();
 
     struct Sound;

@@ -6,6 +6,7 @@
 #include "engine/host/Log.h"
 #include "engine/render/Material.h"
 #include "engine/render/Picture.h"
+#include "engine/resources/Bundle.h"
 #include "engine/resources/Templates.h"
 
 namespace fs = std::filesystem;
@@ -44,6 +45,22 @@ void Resources::AddFolder(const fs::path& folder) {
     AudioClip::AddFolder(folder / "sounds");
     Templates::AddFolder(folder / "figures");
     Templates::AddFolder(folder / "templates");
+}
+
+void Resources::AddBundle(const std::shared_ptr<const Bundle>& bundle) {
+    for (const std::string& name : bundle->Names()) {
+        std::string_view stem = std::string_view(name).substr(0, name.rfind('.'));
+        auto isIn = [&](std::string_view folder, std::string_view extension) {
+            return name.starts_with(folder) && name.ends_with(extension);
+        };
+        auto read = [bundle](std::string_view file) { return bundle->Read(file).value_or(""); };
+        if (isIn("drawings/", ".atlas"))
+            Pictures::AddAtlas(stem.substr(9), read(name), [read, base = std::string(stem)](int page) {
+                return read(fmt::format("{}.{}.page", base, page));
+            });
+        else if (isIn("figures/", ".xml") || isIn("templates/", ".xml")) Templates::AddText(read(name), name);
+        else if (isIn("sounds/", ".wav")) AudioClip::Add(AudioClip::Read(std::string(stem.substr(7)), read(name)));
+    }
 }
 
 void Resources::Clear() {

@@ -3,10 +3,13 @@
 #pragma once
 
 #include <filesystem>
+#include <memory>
 #include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
+
+class Bundle;
 
 class Resources {
 public:
@@ -14,6 +17,8 @@ public:
     static std::filesystem::path BuiltInFolder();
     // Knows everything in a baked folder. What it has replaces what earlier ones have under the same name.
     static void AddFolder(const std::filesystem::path& folder);
+    // The same of a folder that was packed, but for its texts: those are read from the bundle itself.
+    static void AddBundle(const std::shared_ptr<const Bundle>& bundle);
     static void Clear();
 
     // A text (table, map, word list) by its path below the folder, without extension and with either kind of slash. It

@@ -1,9 +1,15 @@
 // The game's own content, as it was baked, and what the baker makes of each kind of source.
 #include <gtest/gtest.h>
 
+#include <sstream>
+
+#include "engine/io/Digest.h"
 #include "engine/io/Files.h"
+#include "engine/io/Json.h"
+#include "engine/resources/Bundle.h"
 #include "engine/resources/Resources.h"
 #include "engine/resources/Templates.h"
+#include "game/assets/ABKey.h"
 #include "game/core/ExcelTextDatabase.h"
 #include "game/core/XmlData.h"
 
@@ -83,4 +89,34 @@ TEST_F(ContentTest, LevelsKeepWhatTheirLettersSay) {
     EXPECT_EQ(cloud.AttributeVector3("Postion"), Vec3(1.5f, -2, 0));
     EXPECT_EQ(cloud.AttributeVector3("Rotation"), Vec3(0, 0, 30));
     EXPECT_EQ(cloud.AttributeVector3("Scale"), Vec3(1, 1, 1));
+}
+
+TEST_F(ContentTest, GroupsArePackedInTwoParts) {
+    Write("groups/A012/group.txt", "resource_id 10\nstart_time 2024-01-01 00:00:00\n");
+    Write("groups/A012/tables/_Data_Goals.tsv", "Name\nfirst\n");
+    Write("groups/A012/levels/Level_Activity_12.txt", "g ground Assets/AB/A0121/Prefab/Sand.prefab\nmap\ng\n");
+    Write("groups/A012/templates/Land.xml", "<node name='Assets/AB/A0121/Prefab/Sand.prefab'/>");
+    ASSERT_TRUE(Bake());
+    Json list = JsonHelper::Parse(*Files::Read(folder / "baked/groups/list.json"));
+    ASSERT_EQ(list.size(), 1u);
+    EXPECT_EQ(list[0]["config_type"], "A012");
+    EXPECT_EQ(list[0]["start_time"], "2024-01-01 00:00:00");
+
+    auto open = [&](int part) {
+        const Json& told = list[0]["resource"][part];
+        std::string bytes = *Files::Read(folder / "baked/groups" / told["url"].get<std::string>());
+        EXPECT_EQ(Digest::Md5(bytes), told["md5_file"].get<std::string>());
+        EXPECT_EQ(bytes.size(), told["file_size"].get<size_t>());
+        ABKey::Scramble(bytes.data(), int64_t(bytes.size()), 0);
+        EXPECT_THROW(Bundle(std::make_unique<std::istringstream>(bytes.substr(0, bytes.size() - 1))), std::exception);
+        return std::make_shared<Bundle>(std::make_unique<std::istringstream>(bytes));
+    };
+    auto configuration = open(0), templates = open(1);
+    EXPECT_EQ(configuration->Names().front().substr(ABKey::AB_NAME_INDEX, ABKey::AB_NAME_COUNT), "A012");
+    EXPECT_EQ(configuration->Read("assets/ab/A0120\\config/_data_goals.TXT"), "Num Columns: 1\r\nName\r\nROW:1\r\nd:first\r\n");
+    EXPECT_TRUE(configuration->Read("Assets/AB/A0120/Level/Level_Activity_12.xml"));
+    EXPECT_TRUE(configuration->Read("Assets/AB/A0120/Level/NormalActivity_12.xml"));
+    EXPECT_FALSE(Templates::Find("Assets/AB/A0121/Prefab/Sand.prefab"));
+    Resources::AddBundle(templates);
+    EXPECT_TRUE(Templates::Find("Assets/AB/A0121/Prefab/Sand.prefab"));
 }

@@ -3,6 +3,7 @@
 #include <pugixml.hpp>
 #include <sstream>
 
+#include "tools/bake/Content.h"
 #include "tools/bake/Files.h"
 
 namespace fs = std::filesystem;
@@ -59,10 +60,19 @@ private:
     std::map<std::tuple<std::string, std::string, std::string>, int> tiles;
 };
 
-// The tile sets that the game knows. Dead land is numbered by its level, as in the table "_Data_Tiles_Dead Stuff".
+// Dead land is numbered by its level, as in the table "_Data_Tiles_Dead Stuff".
 struct TileSets {
     static constexpr int firstMark = 100;
-    TileSet marks{"Dead Stuff", 0, 999, firstMark}, land{"Land", 1000, 9999}, objects{"Nature", 10000, 99999};
+    std::deque<TileSet> all;
+    TileSet &marks, &land, &objects;
+
+    // Those that the game knows.
+    TileSets()
+        : all{{"Dead Stuff", 0, 999, firstMark}, {"Land", 1000, 9999}, {"Nature", 10000, 99999}},
+          marks(all[0]), land(all[1]), objects(all[2]) {}
+    // One for everything.
+    TileSets(const std::string& name, int first)
+        : all{{name, first, first + 9999}}, marks(all[0]), land(all[0]), objects(all[0]) {}
 
     struct Placed {
         std::string layer;
@@ -182,18 +192,20 @@ private:
 
 }  // namespace
 
-void BakeLevels(const fs::path& source, const fs::path& base, Results& results) {
-    TileSets tiles;
-    if (!base.empty())
-        for (TileSet* set : {&tiles.marks, &tiles.land, &tiles.objects}) set->ReadBase(base / "texts/Levels");
+void BakeLevels(const fs::path& source, const BakeOptions& options, Results& results) {
+    bool hasOwn = !options.tileSet.empty();
+    TileSets tiles = hasOwn ? TileSets(options.tileSet, options.firstTile) : TileSets();
+    if (!options.base.empty())
+        for (TileSet& set : tiles.all) set.ReadBase(options.base / "texts/Levels");
     for (const fs::path& file : FilesBelow(source, ".txt")) {
         Level level(file, tiles);
         std::string name = "Levels/" + file.stem().string();
         results.Write(name + ".xml", level.Map());
         results.Write(name + "_Decorate.xml", level.Decorations());
     }
-    for (TileSet* set : {&tiles.marks, &tiles.land, &tiles.objects}) set->Write(results);
+    for (const TileSet& set : tiles.all) set.Write(results);
     // The game asks for these too. Nothing lies in them.
-    for (const char* name : {"Loot", "Eggs", "Structures", "NormalActivity_1", "NormalActivity_2", "NormalFish"})
-        TileSet(name, 0, -1).Write(results);
+    if (!hasOwn)
+        for (const char* name : {"Loot", "Eggs", "Structures", "NormalActivity_1", "NormalActivity_2", "NormalFish"})
+            TileSet(name, 0, -1).Write(results);
 }

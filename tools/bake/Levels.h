@@ -24,7 +24,7 @@
 #include <filesystem>
 
 class Results;
+struct BakeOptions;
 
-// Also makes the tile sets, which number everything that any level names. `base` is a baked folder that lies under this
-// one: its numbers stay.
-void BakeLevels(const std::filesystem::path& source, const std::filesystem::path& base, Results& results);
+// Also makes the tile sets, which number everything that any level names. The numbers of what lies below stay.
+void BakeLevels(const std::filesystem::path& source, const BakeOptions& options, Results& results);

@@ -1,0 +1,48 @@
+#include "tools/bake/Content.h"
+
+#include "tools/bake/Drawings.h"
+#include "tools/bake/Files.h"
+#include "tools/bake/Levels.h"
+#include "tools/bake/Sounds.h"
+#include "tools/bake/Tables.h"
+
+namespace fs = std::filesystem;
+
+// What needs no baking.
+static void Copy(const fs::path& source, Results& results, const fs::path& into = "") {
+    for (const fs::path& file : FilesBelow(source)) results.Write(into / fs::relative(file, source), ReadWhole(file));
+}
+
+bool BakeContent(const fs::path& source, const fs::path& target, const BakeOptions& options) {
+    bool allWell = true;
+    // Each kind of source has its folder. What is wrong with one doesn't keep the others from being made.
+    auto bake = [&](const char* kind, auto&& make) {
+        try {
+            if (fs::exists(source / kind)) make(source / kind);
+        } catch (const std::exception& error) {
+            std::fprintf(stderr, "%s\n", error.what());
+            allWell = false;
+        }
+    };
+    auto copy = [&](const char* kind) {
+        bake(kind, [&](const fs::path& from) {
+            Results results(target / kind);
+            Copy(from, results);
+            results.RemoveOthers();
+        });
+    };
+
+    Results texts(target / "texts");
+    bake("tables", [&](const fs::path& from) { BakeTables(from, texts); });
+    bake("levels", [&](const fs::path& from) { BakeLevels(from, options, texts); });
+    bake("texts", [&](const fs::path& from) { BakeTexts(from, options.base, texts); });
+    bake("files", [&](const fs::path& from) { Copy(from, texts); });
+    bake("settings", [&](const fs::path& from) { Copy(from, texts, "settings"); });
+    if (allWell) texts.RemoveOthers();
+    copy("templates");
+    copy("figures");
+    bake("looks.xml", [&](const fs::path& from) { WriteChanged(target / "looks.xml", ReadWhole(from)); });
+    bake("sounds", [&](const fs::path& from) { BakeSounds(from, target / "sounds"); });
+    bake("drawings", [&](const fs::path& from) { allWell &= BakeDrawings(from, target / "drawings"); });
+    return allWell;
+}

@@ -1,0 +1,15 @@
+// A folder of content: tables, levels, texts, templates, figures, sounds, drawings.
+#pragma once
+
+#include <filesystem>
+#include <string>
+
+struct BakeOptions {
+    std::filesystem::path base;  // a baked folder over which this one will lie
+    // For levels with a tile set of their own: its name and its first number.
+    std::string tileSet = "";
+    int firstTile = 0;
+};
+
+// Only what changed is made anew. Tells what is wrong; answers whether all went well.
+bool BakeContent(const std::filesystem::path& source, const std::filesystem::path& target, const BakeOptions& options);
