@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/host/Log.h"
+#include "engine/scene/Event.h"
 #include "engine/text/Date.h"
 
 class IABGroup {
@@ -23,6 +24,9 @@ public:
         UNBUILT("downloaded resource groups");
         return 0;
     }
+    // Downloads them all. Tells on the main thread how many bytes of all are here, and at the end whether all went well.
+    static void DownLoadAllNeedResources(Callback<float, float> progress, Callback<bool> ended) { ended(true); }
+
     // The load of all data begins, has read the player, and has ended.
     static void PrepareGroups() {}
     static void CollectStaticGroups() {}

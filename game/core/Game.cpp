@@ -1,27 +1,90 @@
+// Where the player is, and the game's own frame.
 #include "game/core/Game.h"
 
-#include "engine/render/Camera.h"
+#include "engine/scene/Scene.h"
+#include "game/board/CameraManager.h"
+#include "game/board/InputManager.h"
+#include "game/board/Level.h"
+#include "game/core/AndroidBackPathItem.h"
+#include "game/core/KessaryAppConfig.h"
+#include "game/sdk/TvNotifications.h"
+#include "game/sdk/TvPlayer.h"
+#include "game/shops/EnergyShopMgr.h"
+#include "game/travel/TravelManager.h"
 
-DESCRIBE(Game, UIVFX_Camera)
+using enum Enums::GameStateID;
 
-Game::Game() = default;
+DESCRIBE(Game)
+
+Game::Game() : player(std::make_shared<TvPlayer>()) {}
 Game::~Game() = default;
 
-Level* Game::CurrentLevel() {
-    Game* game = instance;
-    return game ? game->currentLevel.get() : nullptr;
+// ---- where the player is ----
+
+Level* Game::CurrentLevel() { return instance ? instance->currentLevel.get() : nullptr; }
+
+static const LevelData* CurrentRow() {
+    Level* level = Game::CurrentLevel();
+    return level ? &level->Data() : nullptr;
 }
 
-// Until there are levels, the player is nowhere and nothing pauses.
-bool Game::InAHomeArea() { return false; }
-bool Game::InAwayLevel() { return false; }
-bool Game::InHomeCampArea() { return false; }
-bool Game::InAnEventArea() { return false; }
-bool Game::InAnEventArea_Type1_ResourceCollection() { return false; }
-bool Game::InAnEventArea_Type2_ScorePuzzle() { return false; }
-bool Game::InAChallengeArea() { return false; }
-bool Game::ShouldSaveInLevel() { return false; }
-bool Game::IsModalShowingInLevel() { return false; }
-bool Game::IsSimulationPaused() { return false; }
-bool Game::IsLoaded() { return false; }
-bool Game::WorldMapV2() { return false; }
+bool Game::InAHomeArea() { return CurrentRow() && CurrentRow()->IsAHomeArea; }
+bool Game::InAwayLevel() { return CurrentRow() && CurrentRow()->IsALevel(); }
+bool Game::InHomeCampArea() { return CurrentLevel() && CurrentLevel()->IsHomeLevel(); }
+bool Game::InAnEventArea() { return CurrentRow() && CurrentRow()->IsEventLevel(); }
+bool Game::InAnEventArea_Type1_ResourceCollection() {
+    return CurrentRow() && CurrentRow()->IsEventLevel_Type1_ResourceCollection();
+}
+bool Game::InAnEventArea_Type2_ScorePuzzle() { return CurrentRow() && CurrentRow()->IsEventLevel_Type2_ScorePuzzle(); }
+bool Game::InAChallengeArea() { return CurrentRow() && CurrentRow()->IsChallenge; }
+bool Game::ShouldSaveInLevel() { return InAwayLevel() && !CurrentLevel()->RewardsSavedToFile; }
+bool Game::IsModalShowingInLevel() { return CurrentLevel() && !CurrentLevel()->ActivePausers.empty(); }
+bool Game::IsSimulationPaused() { return CurrentLevel() && !CurrentLevel()->ShouldSimulateLevel(); }
+bool Game::IsLoaded() { return instance && instance->m_gameDataLoaded; }
+bool Game::WorldMapV2() { return KessaryAppConfig::TOBBEL_ENABLED(); }
+bool Game::ScrollLockActive() const { return ScrollLock_SavedState || InAnEventArea_Type2_ScorePuzzle(); }
+
+EnergyShopMgr& Game::EnergyShop(LandType land) {
+    if (land == LandType::ActivityLand_GP) land = LandType::ActivityLand_Chain;
+    if (land == LandType::ActivityLand_GP_Last) land = LandType::ActivityLand_Chain_last;
+    std::shared_ptr<EnergyShopMgr>& shop = energyShops[land];
+    if (!shop) {
+        shop = std::make_shared<EnergyShopMgr>(land);
+        shop->RefreshDailyEnergyTime();
+    }
+    return *shop;
+}
+
+// ---- the frame ----
+
+void Game::Created() {
+    instance = this;
+    Object().SurviveScenes();
+    Scene::RunLateFrameFirst(*this);
+    Run(StartUp());
+}
+
+void Game::EachFrame() {
+    if (!m_gameDataLoaded) return;
+    if (GameState == InLevel) {
+        // It may leave the game while it updates.
+        if (std::shared_ptr<Level> level = currentLevel)
+            Guard("the level", [&] { level->Update(); });
+        else {
+            Log::Error("Something has gone horribly wrong: GameState == InLevel but CurrentLevel == null!");
+            Request_LoadWorldMap(false);
+        }
+    }
+    if ((GameState == InLevel || GameState == WorldMap) && AndroidBackButtonOrESCPressed())
+        AndroidBackPathItem::AndroidBackButtonPressed();
+}
+
+void Game::LateFrame() {
+    if (GameState == GameLoad || GameState == LoadingLevel || GameState == LoadingWorldMap ||
+        GameState == LoadingFriendCamp)
+        return;
+    if (GameState == InLevel) Guard("touches", InputManager::LateUpdate_PlayingState);
+    if (GameState == WorldMap) Guard("touches", InputManager::LateUpdate_WorldMap);
+    CameraManager::Instance()->LateUpdate_Custom();
+    InputManager::FinalUpdate();
+}

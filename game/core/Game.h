@@ -5,27 +5,18 @@
 //     Game::Instance()->LoadLevel("Level_Home");
 #pragma once
 
-#include <array>
+#include <map>
 #include <memory>
 #include <string>
 #include <string_view>
-#include <vector>
 
 #include "engine/scene/SceneObject.h"
 
-class Camera;
-class DailyQuestManager;
-class DailyTaskManager;
 class EnergyShopMgr;
 class Level;
-class MissionManager;
-class TaskGuideManager;
 class TravelManager;
-class TvFriendCamp;
 class TvNotifications;
 class TvPlayer;
-class TvUserModel;
-class WeeklyTaskManager;
 enum class LandType : int;
 struct SaveData_PlayerData;
 
@@ -104,17 +95,11 @@ public:
     void Request_LoadWorldMap(bool save);
     void Request_LoadWorldMap();
     void Request_LoadHome(bool fallBackToWorldMap);
-    void LoadFriendCamp(const TvUserModel& user, const TvFriendCamp& camp);
-    static void ShowScreenTransition(const std::string& loadingText);
-    static void HideScreenTransition();
 
     // End the level as won or lost, unless it has ended.
     void LevelCompleted();
     void Defeated();
     void DeleteCurrentLevelNow();
-    // Later checks of the board, started by those who change it.
-    void CheckFeedFish();
-    void CheckMainActivityShipMaterialDrawn(std::string material);
 
     Enums::SceneID m_currentScene = Enums::SceneID::GAME_LOADER;  // SCENE_SWITCH while the next one loads
     Enums::SceneID m_previousScene = Enums::SceneID::APP_LOADER;
@@ -138,23 +123,60 @@ public:
 
     // The energy shop of a land, made on first use. Store and chain islands share one.
     EnergyShopMgr& EnergyShop(LandType land);
-    // Builds the managers of tasks and travel from the player record, or for a new player.
+    // Builds what follows from the player record, or for a new player.
     void InitManagersFromPlayer(const SaveData_PlayerData* player);
     // After all saves were deleted: everything anew, then the world map.
     void ReloadFromSave();
 
     std::shared_ptr<TvPlayer> player;
     std::shared_ptr<TvNotifications> Notifications;
-    std::shared_ptr<::DailyQuestManager> DailyQuestManager;
-    std::shared_ptr<::DailyTaskManager> DailyTaskManager;
-    std::shared_ptr<::WeeklyTaskManager> WeeklyTaskManager;
-    std::shared_ptr<::MissionManager> MissionManager;
-    std::shared_ptr<::TaskGuideManager> TaskGuideManager;
     std::shared_ptr<::TravelManager> TravelManager;
     bool ShowingObjectInfoBar = true, ScrollLock_SavedState = false;
-    Ref<Camera> UIVFX_Camera;  // sees the effects over the UI
+
+protected:
+    void Created() override;
+    void EachFrame() override;
+    void LateFrame() override;
+    void Paused(bool paused) override;
+    void Quitting() override { RunShutdownTasks(); }
+    void SceneLoaded(const std::string& scene) override;
 
 private:
+    // ---- from the loading scene to the first level ----
+    Routine StartUp();
+    Routine OpenSaves();
+    Routine DownloadResources(float bytes);
+    Routine LoadGameData();
+    Routine AskToTryAgain(std::string tip, std::string code);
+    void OnSyncError(std::string code, std::string message);
+
+    // ---- from one scene to the next ----
+    void PreSceneChange(bool save);
+    Routine ChangeScene(std::string loadingText);
+    void FinishLevelLoad();
+    void FinishWorldMapLoad();
+    void SceneExitCleanup();
+    void SceneChangeCleanup();
+    static void ShowScreenTransition(const std::string& loadingText);
+
+    void RunShutdownTasks();
+    void TrySaveLevel_OrResetCompletedLevel();
+    void CheckTimeInBackground();
+
     static inline Ref<Game> instance;
     std::shared_ptr<Level> currentLevel;
+    std::map<LandType, std::shared_ptr<EnergyShopMgr>> energyShops;
+    bool m_gameDataLoaded = false;
+    int64_t lastHideTime = 0;  // when the program went to the background
+
+    // What the routines wait for.
+    bool tryAgain = false;  // the player's answer
+    bool flushed = false;
+    enum { Opening, Open, Unreadable } saves = Opening;
+    struct Download {
+        enum { Running, Done, Failed } state = Running;
+        float done = 0, all = 0;  // bytes
+    } download;
+    RoutineHandle sceneChange;
+    std::string syncError;
 };

@@ -24,5 +24,5 @@ void StartGame(const GameStart& start) {
     }
     Resources::AddFolder(Resources::BuiltInFolder());
     for (size_t i = 0; i < start.furtherContent.size(); ++i) Resources::AddFolder(Baked(start.furtherContent[i], i));
-    Scene::Load("Start");
+    Scene::Load("Scene__AppLoader");
 }

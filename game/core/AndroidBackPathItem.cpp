@@ -1,0 +1,51 @@
+#include "game/core/AndroidBackPathItem.h"
+
+#include "game/board/Level.h"
+#include "game/board/WorldMapManager.h"
+#include "game/core/Game.h"
+
+using enum AndroidBackPathItemTypeID;
+
+static void Print() {
+    if (DEBUG::PrintBackButtonStack) DebugTool::Log("BACK BUTTON STACK:\n{}", AndroidBackPathItem::GetAsString());
+}
+
+void AndroidBackPathItem::Add(AndroidBackPathItem item) {
+    if (!IsLast(item)) BackButtonStack.push_back(std::move(item));
+    Print();
+}
+
+void AndroidBackPathItem::LevelJustWonOrLost(const std::string& levelID) {
+    if (IsLastItemWorldMap()) BackButtonStack.pop_back();
+    std::erase(BackButtonStack, AndroidBackPathItem{LoadLevel, levelID});
+}
+
+void AndroidBackPathItem::AndroidBackButtonPressed() {
+    Level* level = Game::CurrentLevel();
+    if (Game::InWorld() && Game::NumModalsShowingOnWorldMap > 0) return;
+    if (Game::NumAndroidBackButtonHandlersShowing > 0 || Game::IsModalShowingInLevel()) return;
+    if (level && level->m_state != Enums::LevelStateID::Playing) return;
+
+    // Steps to where the player is already lead nowhere.
+    while (Game::InWorld() ? IsLastItemWorldMap() : level && IsLastItemLevelId(level->ID)) BackButtonStack.pop_back();
+    if (BackButtonStack.empty()) return;
+    AndroidBackPathItem back = BackButtonStack.back();
+    BackButtonStack.pop_back();
+    if (back.Type == LoadWorldMap)
+        Game::Instance()->Request_LoadWorldMap();
+    else if (!WorldMapManager::TryEnterLevelAndChargeProperEnergyCost(back.TargetLevelID, false))
+        BackButtonStack.push_back(back);
+    Print();
+}
+
+std::string AndroidBackPathItem::GetAsString() {
+    std::string text;
+    for (size_t i = 0; i < BackButtonStack.size(); ++i) {
+        const auto& [type, levelID] = BackButtonStack[i];
+        text += fmt::format("[{}] - {}", i, ToText(type));
+        if (const LevelData* level = LevelDataManager::LevelData[levelID])
+            text += "--> " + (level->IsAHomeArea ? "---HOME---" : level->LevelBanner());
+        text += "    ";
+    }
+    return text;
+}

@@ -1,0 +1,101 @@
+// Saving, the background, and the end of the program.
+#include "engine/host/Frame.h"
+#include "engine/input/Input.h"
+#include "game/account/CloudAccount.h"
+#include "game/board/Level.h"
+#include "game/board/WorldMapManager.h"
+#include "game/core/AndroidBackPathItem.h"
+#include "game/core/Game.h"
+#include "game/core/SyncTime.h"
+#include "game/core/start/InitPop.h"
+#include "game/devtools/CheatManager.h"
+#include "game/save/storage/TvSaveLoad.h"
+#include "game/save/storage/TvSyncManager.h"
+#include "game/sdk/TvNotifications.h"
+#include "game/text/ScriptLocalization.h"
+
+bool Game::AndroidBackButtonOrESCPressed() { return Input::BackReleased(); }
+
+// ---- saving ----
+
+void Game::SaveCurrentSceneAndPlayerData() {
+    using enum Enums::SceneID;
+    if (m_currentScene == APP_LOADER || m_currentScene == GAME_LOADER) return;
+    Guard("saving", [&] {
+        if (m_currentScene == Scene_WorldMap)
+            WorldMapManager::Save();
+        else if (m_currentScene == Scene_Level)
+            TrySaveLevel_OrResetCompletedLevel();
+        else
+            TvSaveLoad::SaveEssentials();
+    });
+}
+
+void Game::TrySaveLevel_OrResetCompletedLevel() {
+    Level* level = CurrentLevel();
+    if (!level) return;
+    if (!level->Data().Saves) {
+        if (DeleteCurrentLevel) DeleteCurrentLevelNow();
+        return;
+    }
+    UNBUILT("before a level is saved: races, level-up guides, owned dragons");
+    if (DeleteCurrentLevel) {
+        DeleteCurrentLevelNow();
+        TvSaveLoad::SaveEssentials();
+    } else {
+        ++level->Data().TimesExitedWithoutEnd;
+        if (level->Data().IsAHomeArea)
+            TvSaveLoad::SaveCamp(*level);
+        else
+            TvSaveLoad::SaveLevel(*level);
+    }
+    LevelDataManager::ReTallyNumStarsEarned();
+}
+
+// ---- the background ----
+
+void Game::Paused(bool paused) {
+    if (paused) {
+        lastHideTime = SyncTime::TotalSeconds();
+        SaveCurrentSceneAndPlayerData();
+        if (Notifications) Notifications->ScheduleNotifications();
+    } else {
+        if (Notifications) Notifications->ClearAllNotifications();
+        AndroidBackPathItem::ResetAndInitStack();
+        UNBUILT("after a pause: dragon homes, the countdowns of boosts");
+        CheckTimeInBackground();
+    }
+    ApplicationPaused = paused;
+}
+
+// The server has forgotten a player who was away for long.
+void Game::CheckTimeInBackground() {
+    constexpr int BackgroundQuitTime = 900;  // seconds
+    if (CheatManager::Instance()->isUncheckStandingTimeout || lastHideTime <= 0) return;
+    int64_t away = SyncTime::TotalSeconds() - std::exchange(lastHideTime, 0);
+    if (away <= BackgroundQuitTime) return;
+    if (Ref<CloudAccount> account = CloudAccount::Instance()) {
+        account->StopAll();
+        account->forceQuit = true;
+    }
+    InitPop::Show({.tip = ScriptLocalization::Get("Dialogs/Reconnect"), .onOkay = [this] { QuitGame(); }});
+}
+
+// ---- the end ----
+
+void Game::QuitGame() {
+    Quit();
+    Frame::Quit();
+}
+
+void Game::Quit() {
+    DebugTool::Log("Quit");
+    RunShutdownTasks();
+}
+
+// The end is told of twice when a dialog asked for it.
+void Game::RunShutdownTasks() {
+    if (std::exchange(IsShuttingDown, true)) return;
+    SaveCurrentSceneAndPlayerData();
+    if (TvSyncManager* manager = TvSyncManager::Instance()) manager->TryCloseImmediately();
+}

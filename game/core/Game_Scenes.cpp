@@ -1,0 +1,200 @@
+// The way from one scene to the next. A change saves, waits until all is written, loads the scene, and builds the level
+// in it. The world map lives in the level's scene, without a level. A new request replaces one that is under way.
+#include "engine/scene/Scene.h"
+#include "game/activities/TvEventManager.h"
+#include "game/board/CameraManager.h"
+#include "game/board/InputManager.h"
+#include "game/board/Level.h"
+#include "game/board/WorldMapManager.h"
+#include "game/core/Game.h"
+#include "game/core/Globals.h"
+#include "game/core/TimerService.h"
+#include "game/core/TvServices.h"
+#include "game/core/start/GameLoader.h"
+#include "game/core/start/InitPop.h"
+#include "game/save/storage/TvSaveLoad.h"
+#include "game/save/storage/TvSyncManager.h"
+#include "game/text/ScriptLocalization.h"
+
+using enum Enums::GameStateID;
+using enum Enums::SceneID;
+using ScriptLocalization::Script::Load_EnteringCamp;
+using ScriptLocalization::Script::Load_EnteringLevel;
+using ScriptLocalization::Script::Load_FlyingToWorldMap;
+
+// ---- requests ----
+
+static bool CanSave() {
+    return !TvSyncManager::IsEnabled() || (TvSyncManager::Instance() && TvSyncManager::Instance()->IsConnected());
+}
+
+void Game::LoadLevel(const std::string& levelID) {
+    if (!CanSave()) {
+        DebugTool::LogError("Refusing to load level: TvSyncManager is disconnected!");
+        return Request_LoadWorldMap();
+    }
+    PreSceneChange(true);
+    GameState = LoadingLevel;
+    m_nextLevelID = levelID;
+    const LevelData* row = LevelDataManager::LevelData[levelID];
+    sceneChange = Run(ChangeScene(row && row->IsAHomeArea ? Load_EnteringCamp() : Load_EnteringLevel()));
+}
+
+void Game::Request_LoadWorldMap(bool save) {
+    PreSceneChange(save);
+    GameState = LoadingWorldMap;
+    sceneChange = Run(ChangeScene(Load_FlyingToWorldMap()));
+}
+void Game::Request_LoadWorldMap() { Request_LoadWorldMap(true); }
+
+void Game::Request_LoadHome(bool fallBackToWorldMap) {
+    if (!CanSave()) {
+        DebugTool::LogError("Refusing to load home: TvSyncManager is disconnected!");
+        Request_LoadWorldMap();
+    } else if (!m_mostRecentHomeID.empty())
+        LoadLevel(std::string(m_mostRecentHomeID));
+    else if (fallBackToWorldMap) {
+        DebugTool::Log("Cannot load camp, defaulting to world map");
+        Request_LoadWorldMap();
+    } else
+        DebugTool::LogError("Requested to load recent Home level, but m_mostRecentHomeID is an empty string.");
+}
+
+void Game::PreSceneChange(bool save) {
+    sceneChange.Stop();
+    IsChangingScenes = true;
+    if (save) SaveCurrentSceneAndPlayerData();
+}
+
+// ---- the change ----
+
+Routine Game::ChangeScene(std::string loadingText) {
+    ShowScreenTransition(loadingText);
+    co_await NextFrame();
+    // Without a manager there is nothing to wait for.
+    flushed = !TvSyncManager::IsEnabled() || !TvSyncManager::Instance();
+    if (!flushed) TvSyncManager::Instance()->Flush([this](bool) { flushed = true; });
+    co_await Until([this] { return flushed; });
+
+    SceneExitCleanup();
+    if (m_currentScene != SCENE_SWITCH) m_previousScene = m_currentScene;
+    m_currentScene = SCENE_SWITCH;
+    Scene::Load("Scene_Level");
+    co_await Until([this] { return m_currentScene != SCENE_SWITCH; });
+    if (GameState == LoadingLevel)
+        FinishLevelLoad();
+    else
+        FinishWorldMapLoad();
+}
+
+void Game::SceneLoaded(const std::string& scene) {
+    if (scene == "Scene__GameLoader") {
+        m_currentScene = GAME_LOADER;
+        m_previousScene = APP_LOADER;
+        return;
+    }
+    if (m_currentScene != SCENE_SWITCH) m_previousScene = m_currentScene;
+    m_currentScene = FromText<Enums::SceneID>(scene, APP_LOADER);
+    didFirstSceneLoad = true;
+    TriggeredEventEligibilityPopup = TriggeredEventEntryPopup = false;
+    if (m_currentScene == Scene__Error) InitPop::ShowFailure("Dialogs/Save_Failed", syncError, nullptr);
+}
+
+static Level* BuildLevel(const std::string& levelID) {
+    Level* level = nullptr;
+    Guard("building a level", [&] { level = Level::Load(levelID); });
+    return level;
+}
+
+static void SetUpCamera(float zoomMin, float zoomMax, bool horizontal) {
+    CameraManager& camera = *CameraManager::Instance();
+    camera.zoomMin = zoomMin;
+    camera.zoomMax = zoomMax;
+    camera.LockedToHorizontal = horizontal;
+    camera.isLocked = false;
+    camera.CheckForZoom();
+    camera.StayInBounds();
+}
+
+void Game::FinishLevelLoad() {
+    SceneChangeCleanup();
+    // A level that can't be built keeps its save: it may be whole and only its resources missing.
+    Level* level = BuildLevel(m_nextLevelID);
+    bool isSubstitute = !level && m_nextLevelID != Globals::k_homeLevelID;
+    if (isSubstitute) {
+        Log::Error("加载关卡{}数据出错，默认加载主关卡", m_nextLevelID);
+        level = BuildLevel(Globals::k_homeLevelID);
+    }
+    m_mostRecentLevelID = m_nextLevelID;
+    if (!level) {
+        currentLevel.reset();
+        return InitPop::ShowFailure("Dialogs/Load_Failed", m_nextLevelID,
+                                    [this] { LoadLevel(Globals::k_homeLevelID); });
+    }
+    if (isSubstitute) InitPop::Show({.tip = ScriptLocalization::Get("Dialogs/Level_Unreadable")});
+
+    GameState = InLevel;
+    InputManager::allowDrag = true;
+    const LevelData& row = level->Data();
+    float zoomMax = row.IsEventLevel_Type2_ScorePuzzle() ? 4.72f : 8;
+    SetUpCamera(row.ZoomMix != 0 ? row.ZoomMix : 4.5f, row.ZoomMax != 0 ? row.ZoomMax : zoomMax, false);
+    level->LoadComplete_StartPlaying();
+    if (row.IsAHomeArea) m_mostRecentHomeID = level->ID;
+    if (level->IsHomeLevel()) TvEventManager::FetchNewEventIfDue();
+    UNBUILT(
+        "what follows a loaded level: goals, HUD, music, alarm clocks, quest ship, dragons, checks of the board's "
+        "objects");
+}
+
+void Game::FinishWorldMapLoad() {
+    currentLevel.reset();
+    SceneChangeCleanup();
+    DebugTool::Log("*World Map Load Complete*");
+    GameState = WorldMap;
+    InputManager::allowDrag = true;
+    SetUpCamera(3, 3, true);
+    WorldMapManager::OnWorldFinishedLoading();
+    TvEventManager::FetchNewEventIfDue();
+}
+
+// ---- what one scene leaves behind ----
+
+void Game::SceneExitCleanup() { UNBUILT("before a scene goes: dialogs, help arrows, panels, marks of the collection"); }
+
+void Game::SceneChangeCleanup() {
+    UNBUILT("after a scene has gone: shop menus, board objects, fish, dragons, enemies, particles, object mover");
+    if (TvServices::isReady()) TvServices::GetTimerService()->RemoveAllListeners();
+    NumModalsShowingOnWorldMap = 0;
+    IsChangingScenes = false;
+}
+
+void Game::ShowScreenTransition(const std::string& loadingText) {
+    if (GameLoader* screen = GameLoader::Instance())
+        screen->SetLoadingTextOverride(loadingText);
+    else
+        UNBUILT("the screen between two levels");
+}
+
+// ---- the end of a level ----
+
+static void EndLevel(Enums::LevelStateID as) {
+    using enum Enums::LevelStateID;
+    Level* level = Game::CurrentLevel();
+    if (level && level->m_state != Complete && level->m_state != Defeat) level->SetState(as);
+}
+void Game::LevelCompleted() { EndLevel(Enums::LevelStateID::Complete); }
+void Game::Defeated() { EndLevel(Enums::LevelStateID::Defeat); }
+
+void Game::DeleteCurrentLevelNow() {
+    Level* level = CurrentLevel();
+    if (!level) return;
+    if (!DeleteCurrentLevel) {
+        Log::Error("Trying to delete the current level's save data ({}) but the variable DeleteCurrentLevel is false",
+                   level->ID);
+        return;
+    }
+    level->Data().TimesExitedWithoutEnd = 0;
+    Level::DeleteSaveFileAndBackup(level->ID);
+    DeleteCurrentLevel = false;
+    UNBUILT("the level's goals begin anew");
+}

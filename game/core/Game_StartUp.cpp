@@ -1,0 +1,168 @@
+// From the loading scene to the first level: services, saves, downloads, and all data.
+#include "engine/host/Clock.h"
+#include "engine/scene/Scene.h"
+#include "game/assets/ABGameManager.h"
+#include "game/board/Level.h"
+#include "game/board/WorldMapManager.h"
+#include "game/core/Game.h"
+#include "game/core/LoadSequence.h"
+#include "game/core/TvServices.h"
+#include "game/core/start/GameLoader.h"
+#include "game/core/start/InitPop.h"
+#include "game/economy/Currencies.h"
+#include "game/save/storage/TvSaveLoad.h"
+#include "game/save/storage/TvSyncManagerSQLite.h"
+#include "game/sdk/TvNotifications.h"
+#include "game/travel/TravelManager.h"
+
+Routine Game::StartUp() {
+    TvSyncManager::SetEnabled(true);
+    TvServices::Init([] {});
+    Notifications = std::make_shared<TvNotifications>();
+    Notifications->ClearAllNotifications();
+    Notifications->OnLaunch();
+
+    co_await OpenSaves();
+    // The first level's scene may only need its downloads now that the player's progress is known.
+    UNBUILT("the saved level of the home, on which downloads depend");
+    float bytes = ABGameManager::InitServerConfig(1);
+    if (bytes > 0) co_await DownloadResources(bytes);
+    co_await LoadGameData();
+    m_gameDataLoaded = true;
+}
+
+// Shows what is wrong until the player wants to try again.
+Routine Game::AskToTryAgain(std::string tip, std::string code) {
+    tryAgain = false;
+    InitPop::ShowFailure(tip, code, [this] { tryAgain = true; });
+    co_await Until([this] { return tryAgain; });
+}
+
+// ---- the saved state ----
+
+// Never begins a new game over saves that can't be read: the player's progress would be lost.
+Routine Game::OpenSaves() {
+    while (true) {
+        saves = Opening;
+        std::string code;
+        try {
+            TvSyncManager::CreateInstance(std::make_unique<TvSyncManagerSQLite>(), Object());
+            TvSyncManager::Instance()->OnSyncErrorEvent.Add(this, &Game::OnSyncError);
+            auto loaded = [this](bool well) { saves = well ? Open : Unreadable; };
+            if (TvSaveLoad::IsMigrated())
+                TvSyncManager::Instance()->LoadGameState(loaded);
+            else
+                TvSaveLoad::MigrateAllSaveFilesToSyncManager([this, loaded](bool well) {
+                    if (well)
+                        TvSyncManager::Instance()->LoadGameState(loaded);
+                    else
+                        saves = Unreadable;
+                });
+        } catch (const std::exception& error) {
+            saves = Unreadable;
+            code = error.what();
+        }
+        co_await Until([this] { return saves != Opening; });
+        if (saves == Open) co_return;
+
+        if (TvSyncManager* manager = TvSyncManager::Instance(); manager && code.empty())
+            code = fmt::format("{} {}", manager->ErrorCode(), manager->ErrorMessage());
+        Log::Error("关卡加载进度出错啦！！！！！！！！！！！ {}", code);
+        TvSyncManager::DestroyInstance();
+        co_await AskToTryAgain("Dialogs/Save_Unreadable", code);
+    }
+}
+
+// Saving has stopped for good. Going on would lose all that follows.
+void Game::OnSyncError(std::string code, std::string message) {
+    Log::Error("saving has failed: {} {}", code, message);
+    GameState = Enums::GameStateID::Error;
+    currentLevel.reset();
+    sceneChange.Stop();
+    syncError = fmt::format("{} {}", code, message);
+    Scene::Load("Scene__Error");
+}
+
+// ---- downloads ----
+
+Routine Game::DownloadResources(float bytes) {
+    constexpr float megabyte = 1048576;
+    constexpr int stalledTicks = 10;  // seconds without progress before the player is told
+
+    // Parts that failed are tried again by themselves a few times, with longer and longer pauses.
+    GameLoader::Instance()->ShowServerLoadPro(true);
+    GameLoader::Instance()->UpdateServerLoadPro(0, bytes / megabyte);
+    tryAgain = false;
+    InitPop::ShowResDownload(bytes, [this] { tryAgain = true; });
+    co_await Until([this] { return tryAgain; });
+
+    float second = 0, lastMegabytes = 0;
+    int stalled = 0, pause = 2;
+    while (true) {
+        download = {};
+        ABGameManager::DownLoadAllNeedResources(
+            {this, [this](float done, float all) { download.done = done, download.all = all; }},
+            {this, [this](bool well) { download.state = well ? Download::Done : Download::Failed; }});
+        while (download.state == Download::Running) {
+            float megabytes = download.done / megabyte;
+            if (GameLoader* screen = GameLoader::Instance()) {
+                screen->SetLoadProgressTo(download.all > 0 ? download.done / download.all : 0);
+                screen->UpdateServerLoadPro(megabytes, bytes / megabyte);
+                if ((second += Clock::FrameTime()) >= 1) {
+                    float gained = megabytes - lastMegabytes;
+                    screen->UpdateServerLoadSpeed(gained);
+                    if (megabytes > 0 && gained <= 0 && ++stalled == stalledTicks) {
+                        DebugTool::Log("超过需求加载时长，弹出提示网络链接较差界面");
+                        InitPop::ShowWeakline();
+                    }
+                    lastMegabytes = megabytes;
+                    second = 0;
+                }
+            }
+            co_await NextFrame();
+        }
+        if (download.state == Download::Done) break;
+        if (pause <= 16) {
+            co_await WaitSeconds(pause);
+            pause *= 2;
+        } else {
+            co_await AskToTryAgain("Dialogs/Download_Failed", "");
+            pause = 2;
+        }
+    }
+    GameLoader::Instance()->ShowServerLoadPro(false);
+}
+
+// ---- all data ----
+
+Routine Game::LoadGameData() {
+    LoadSequence sequence(LoadSequence::Steps());
+    while (true) {
+        LoadSequence::State state = sequence.RunFrame();
+        if (GameLoader* screen = GameLoader::Instance()) screen->SetLoadProgressTo(sequence.Progress());
+        if (state == LoadSequence::Done) break;
+        if (state == LoadSequence::Failed)
+            co_await AskToTryAgain("Dialogs/Load_Failed", sequence.Failure());
+        else
+            co_await NextFrame();
+    }
+    ABGameManager::EnterStaticGroups();
+}
+
+// ---- what follows from the player record ----
+
+void Game::InitManagersFromPlayer(const SaveData_PlayerData*) {
+    UNBUILT("tasks, missions, quests and the collection's chains");
+    TravelManager = std::make_shared<::TravelManager>();
+}
+
+void Game::ReloadFromSave() {
+    UNBUILT(
+        "after all saves were deleted: tips, settings, dragons, energy shops, objects seen, metrics, egg bank, "
+        "purchases, goals");
+    Currencies::SetNewGameData();
+    InitManagersFromPlayer(nullptr);
+    LevelDataManager::ReloadFromSave();
+    WorldMapManager::Init();
+    Request_LoadWorldMap(false);
+}

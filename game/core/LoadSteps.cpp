@@ -1,0 +1,90 @@
+// What is loaded, in its order: tables first, then what the player saved.
+#include "game/assets/ABGameManager.h"
+#include "game/board/Level.h"
+#include "game/board/WorldMapManager.h"
+#include "game/core/Game.h"
+#include "game/core/Globals.h"
+#include "game/core/KessaryAppConfig.h"
+#include "game/core/LoadSequence.h"
+#include "game/economy/Currencies.h"
+#include "game/sdk/TvPlayer.h"
+#include "game/text/LanguageAdapterDefinitionManager.h"
+
+static void LoadPlayer() {
+    UNBUILT("the player record, boosts, skins");
+    Currencies::SetNewGameData();
+    ABGameManager::CollectStaticGroups();
+    Game::Instance()->InitManagersFromPlayer(nullptr);
+}
+
+static void LoadSettings() {
+    UNBUILT("the settings record, the list of deleted mails");
+    if (KessaryAppConfig::IN_TOBBEL_TEST) Game::Instance()->player->isTobbelEnabled = true;
+}
+
+std::vector<LoadStep> LoadSequence::Steps() {
+    // clang-format off
+    constexpr bool wait = true, goOn = false, needed = true;
+    return {
+        {"Resource groups", 3, wait, {{"groups", ABGameManager::PrepareGroups}}},
+        {"Globals", 1, wait, {
+            {"global variables", Globals::Init, needed},
+            {"lucky energy", [] { UNBUILT("LuckyData.Init"); }},
+            {"newbie tasks", [] { UNBUILT("NewbieTaskData.Init"); }},
+            {"exchange codes", [] { UNBUILT("ExchangeCodeData.Init"); }},
+            {"lotteries", [] { UNBUILT("LotterySuiteItemGuideData, LotteryPointsItemData, LotterySuitItemData, LotterySuitData, LotteryInfoData"); }},
+            {"experience", [] { UNBUILT("LevelExpManager.LoadExpData"); }},
+            {"places for languages", [] { LanguageAdapterDefinitionManager::Instance()->LoadConfig(); }}}},
+        {"Tome Tips", 1, wait, {{"tips", [] { UNBUILT("TomeTip.LoadTips"); }}}},
+        {"Land Tileset", 1, wait, {{"tile sets", [] { UNBUILT("TilesetManager.LoadTileFile"); }}}},
+        {"Currencies", 1, wait, {{"currencies", Currencies::Init}}},
+        {"Loot Tables", 2, wait, {
+            {"loot tables", [] { UNBUILT("LootTable.LoadLootTables"); }},
+            {"loot lists", [] { UNBUILT("LootListDefinition.LoadPredefinedBundles"); }}}},
+        {"Match Recipes", 2, wait, {{"recipes", [] { UNBUILT("MatchRecipe.LoadRecipes"); }}}},
+        {"Object Definitions", 6, wait, {
+            {"objects", [] { UNBUILT("MatchObjectDefinition.LoadMatchObjectDefs"); }},
+            {"decorations", [] { UNBUILT("DrawnObjectManager.LoadDecorateDefinition"); }}}},
+        {"Projectiles", 2, goOn, {{"projectiles", [] { UNBUILT("ProjectileDefinition.LoadProjectileDefinitions"); }}}},
+        {"Dragon Definitions", 4, goOn, {{"dragons", [] { UNBUILT("MonsterDefinition.LoadMonsterDefs"); }}}},
+        {"Enemy Definitions", 1, goOn, {{"enemies", [] { UNBUILT("EnemyDefinition.LoadEnemyDefs"); }}}},
+        {"Enemy Scenarios", 1, wait, {{"enemy scenarios", [] { UNBUILT("EnemyScenarioDefinition.LoadEnemyScenarioDefs"); }}}},
+        {"Level Data", 3, wait, {
+            {"levels", LevelDataManager::LoadLevelData, needed},
+            {"weather", [] { UNBUILT("GameEnvironmentManager.Load"); }}}},
+        {"Build Menu Data", 1, goOn, {{"build menu", [] { UNBUILT("BuildMenu_ItemDefinition.Init_LoadDefinitions"); }}}},
+        {"Shop Menu Data", 1, goOn, {
+            {"shops", [] { UNBUILT("ShopMenu_ItemDefinition, ShopCoinData, ShopIngredientData, ShopHouseData, ShopSpecialData, MergeItemPriceData"); }}}},
+        {"Goals", 3, goOn, {{"goals", [] { UNBUILT("GoalManager.Init, GoalManager.LoadGoals"); }}}},
+        {"Shouts", 1, goOn, {{"shouts", [] { UNBUILT("Shouts.LoadShouts"); }}}},
+        {"Egg Nest Chest Map", 0.5f, goOn, {{"eggs, nests, chests", [] { UNBUILT("EggNestChestMap.Load"); }}}},
+        {"Retention Chests", 1, wait, {{"daily chests", [] { UNBUILT("DailyChestDefinition.LoadDailyChestDefinitions"); }}}},
+        {"Match Recipe Cleanup", 1, goOn, {{"recipes", [] { UNBUILT("MatchRecipe.CleanUp"); }}}},
+        {"Timed Shop Menu Data", 1, goOn, {{"timed shop", [] { UNBUILT("TimedShopMenu_ItemDefinition.Init_LoadDefinitions"); }}}},
+        {"Sleeping Time Data", 0.2f, goOn, {{"sleeping times", [] { UNBUILT("SleepingTimeData.LoadData"); }}}},
+        {"CinematicsData", 0.2f, goOn, {{"cinematics", [] { UNBUILT("CinematicsData.LoadData"); }}}},
+        {"Egg Bank Item Drop Data", 0.2f, goOn, {{"egg bank drops", [] { UNBUILT("TvEggBankItemDropManager.Init"); }}}},
+        {"Billing", 1, wait, {{"billing", [] { UNBUILT("Billing.Initialize"); }}}},
+        {"Player Game Data", 1, goOn, {{"player", LoadPlayer, needed}}},
+        {"Settings", 0.2f, goOn, {{"settings", LoadSettings}}},
+        {"Owned Monsters", 1, goOn, {{"owned dragons", [] { UNBUILT("OwnedMonsterManager.Init"); }}}},
+        {"Tutorial", 0.5f, goOn, {{"energy shops", [] { UNBUILT("EnergyShopMgr.InitFromSaveData"); }}}},
+        {"ObjectDefState", 2, goOn, {{"seen objects", [] { UNBUILT("SaveData_ObjectDefState.InitObjectDefStateFromSaveData"); }}}},
+        {"Metrics", 0.2f, goOn, {{"metrics", [] { UNBUILT("InnerMetrics.Init"); }}}},
+        {"Audio Manager", 0.2f, goOn, {{"sounds", [] { UNBUILT("the sound switches of the settings"); }}}},
+        {"Egg Bank", 0.2f, goOn, {{"egg bank", [] { UNBUILT("TvSaveLoad.LoadEggBank"); }}}},
+        {"Purchase History", 0.2f, goOn, {{"purchases", [] { UNBUILT("TvSaveLoad.LoadPurchaseHistory"); }}}},
+        {"World Map", 0.2f, goOn, {{"world map", WorldMapManager::Init}}},
+        {"Events", 1, goOn, {{"live events", [] { UNBUILT("TvEventManager.Init, TvEventManager.LoadEvent"); }}}},
+        {"Breeds", 0.2f, goOn, {{"breeds", [] { UNBUILT("DragonBreedLoader.Load"); }}}},
+        {"CollectData", 1, goOn, {{"ingredients and fish", [] { UNBUILT("FoodIngredientManager.Init, FishIslandManager.Init"); }}}},
+        {"FoodData", 1, goOn, {{"food", [] { UNBUILT("FoodManager.Init"); }}}},
+        {"ExcavateData", 1, goOn, {{"excavation", [] { UNBUILT("ExcavateManager.LoadData"); }}}},
+        {"GiftDefinition", 1, goOn, {{"gifts", [] { UNBUILT("GiftDefinitionManager.Init, ShopSaveManager.CheckRefresh"); }}}},
+        {"FloatingSeedsData", 0.5f, goOn, {{"floating seeds", [] { UNBUILT("FloatingSeedManager.Init"); }}}},
+        {"GuideData", 1, goOn, {{"guides", [] { UNBUILT("GuideManager.LoadGuideData"); }}}},
+        {"IslandActivityData", 0.2f, goOn, {{"island activities", [] { UNBUILT("IslandActivityManager.Load"); }}}},
+        {"MainActivityData", 0.5f, goOn, {{"main-island activities", [] { UNBUILT("MainlandActivityManager.Load and OnLoad_…"); }}}},
+    };
+    // clang-format on
+}
