@@ -1,0 +1,10 @@
+// Keyholes on the board: the object that fits one opens the fog of its group.
+#pragma once
+
+#include "engine/host/Log.h"
+#include "game/board/FogGroupID.h"
+
+class CloudDungeon {
+public:
+    static void UnlockCloudDungeon(FogGroupID fogGroupId) { UNBUILT("the keyholes of cloud dungeons"); }
+};
