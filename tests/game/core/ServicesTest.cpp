@@ -2,11 +2,13 @@
 #include <gtest/gtest.h>
 
 #include "engine/host/Clock.h"
+#include "engine/io/Base64.h"
 #include "engine/scene/Scene.h"
 #include "game/core/Context.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/KessaryAppConfig.h"
 #include "game/core/ServiceLocator.h"
+#include "game/core/StringUtils.h"
 #include "game/core/TimerService.h"
 #include "game/core/TvException.h"
 #include "game/core/TvServices.h"
@@ -139,4 +141,18 @@ TEST(TvUtils, ComparesVersionsByTheirNumbers) {
     EXPECT_LT(TvUtils::CompareAppVersions("1.2", "1.2.0"), 0);
     EXPECT_EQ(TvUtils::CompareAppVersions("", ""), 0);
     EXPECT_THROW(TvUtils::CompareAppVersions("1.x", "1.2"), std::invalid_argument);
+}
+
+TEST(StringUtils, TrustsNoLength) {
+    for (const std::string& text : {std::string(), std::string("Hello 世界"), std::string(100000, 'a')})
+        EXPECT_EQ(StringUtils::DecompressGZIP(StringUtils::CompressGZIP(text)), text);
+    std::string bytes = *Base64::Decode(StringUtils::CompressGZIP("twelve bytes"));
+    EXPECT_EQ(bytes[0], 12);
+    for (char length : {'\x0b', '\x0d', '\xff'}) {
+        bytes[0] = length;
+        EXPECT_FALSE(StringUtils::DecompressGZIP(Base64::Encode(bytes)));
+    }
+    bytes[3] = '\x7f';
+    EXPECT_FALSE(StringUtils::DecompressGZIP(Base64::Encode(bytes)));
+    EXPECT_FALSE(StringUtils::DecompressGZIP("no Base64"));
 }

@@ -1,0 +1,117 @@
+// From the loading scene into the home island, with saves that can't be read and levels that can't be built.
+#include "engine/host/Frame.h"
+#include "engine/resources/Templates.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "game/board/Level.h"
+#include "game/core/AndroidBackPathItem.h"
+#include "game/core/Game.h"
+#include "game/core/Globals.h"
+#include "game/core/TvServices.h"
+#include "game/core/start/InitPop.h"
+#include "game/text/ScriptLocalization.h"
+#include "tests/game/save/Saving.h"
+
+class GameTest : public Saving {
+protected:
+    GameTest() {
+        Resources::AddFolder(Resources::BuiltInFolder());
+        Game::GameState = Enums::GameStateID::GameLoad;
+        Game::IsShuttingDown = false;
+        Scene::Load("Scene__GameLoader");
+    }
+    ~GameTest() override {
+        TvServices::Reset();
+        Managers::Forget();
+        Templates::Clear();
+        Resources::Clear();
+    }
+
+    static bool Until(const std::function<bool()>& test, int frames = 600) {
+        for (; frames > 0 && !test(); --frames) {
+            Worker::EndAll();
+            Clock::Drive(1.0 / 60);
+            Frame::Run(1.0f / 60, false);
+        }
+        return test();
+    }
+    static bool UntilInLevel() {
+        return Until([] { return Game::GameState == Enums::GameStateID::InLevel; });
+    }
+    static bool UntilToldOf(const std::string& what) {
+        return Until([&] {
+            SceneObject* tip = InitPop::IsOpen() ? Scene::Find("UIRoot/InitPop/Box/Tip") : nullptr;
+            return tip && tip->Get<Label>()->Text() == ScriptLocalization::Get(what);
+        });
+    }
+    static void Press(const char* button) {
+        Scene::Find("UIRoot/InitPop/Box/Buttons/" + std::string(button))->Get<Button>()->Click();
+    }
+};
+
+TEST_F(GameTest, EntersTheHomeIsland) {
+    ASSERT_TRUE(UntilInLevel());
+    EXPECT_EQ(Game::CurrentLevel()->ID, "Level_Home");
+    EXPECT_TRUE(Game::IsLoaded() && Game::InAHomeArea() && !Game::IsChangingScenes);
+    EXPECT_EQ(Globals::CurrencyBaseStorageAmounts[CurrencyID::Booster_Bomb], 99);
+    EXPECT_EQ(Log::ErrorCount(), 0);
+}
+
+// The player's progress is in there. Nothing new begins over it.
+TEST_F(GameTest, StopsAtSavesThatCantBeReadAndGoesOnOnceTheyCan) {
+    Files::Write(DatabaseFile(), "this is no database, but it was one, and somebody may know how to mend it");
+    ASSERT_TRUE(UntilToldOf("Dialogs/Save_Unreadable"));
+    Press("Okay");
+    ASSERT_TRUE(UntilToldOf("Dialogs/Save_Unreadable"));
+    EXPECT_EQ(Files::Size(DatabaseFile()), 73);
+    EXPECT_FALSE(Game::IsLoaded());
+    std::filesystem::remove(DatabaseFile());
+    Press("Okay");
+    EXPECT_TRUE(UntilInLevel());
+}
+
+TEST_F(GameTest, ALevelThatCantBeBuiltKeepsItsSave) {
+    ASSERT_TRUE(UntilInLevel());
+    SaveAll({{"Level_Lost", Dictionary(7)}});
+    Game::Instance()->LoadLevel("Level_Lost");
+    EXPECT_TRUE(Game::IsChangingScenes);
+    ASSERT_TRUE(UntilToldOf("Dialogs/Level_Unreadable"));
+    EXPECT_EQ(Game::CurrentLevel()->ID, "Level_Home");
+    EXPECT_EQ(Manager().GetGameState("Level_Lost").GetInt(0), 7);
+}
+
+// A dialog ends the game, and then the program tells that it ends.
+TEST_F(GameTest, ClosesItsSavesOnce) {
+    ASSERT_TRUE(UntilInLevel());
+    Game::Instance()->Quit();
+    Scene::TellQuitting();
+    int closed = 0;
+    for (const Log::Line& line : Log::Lines()) closed += line.text == "Sqlite db Close" ? line.count : 0;
+    EXPECT_EQ(closed, 1);
+    EXPECT_EQ(Log::ErrorCount(), 0);
+}
+
+TEST_F(GameTest, NamesAllMissingVariables) {
+    Resources::AddText("game_data/_Data_Globals",
+                       "Num Columns: 2\r\nVariable\r\nValue\r\nROW:1\r\nd:Base Coin Storage\r\nd:7\r\n");
+    int before = Globals::CurrencyBaseStorageAmounts[CurrencyID::Emblems];
+    try {
+        Globals::Init();
+        FAIL();
+    } catch (const std::exception& error) {
+        EXPECT_NE(std::string(error.what()).find("Base Stone Storage, Base Premium Storage"), std::string::npos);
+    }
+    EXPECT_EQ(Globals::CurrencyBaseStorageAmounts[CurrencyID::Emblems], before);
+}
+
+TEST(AndroidBackPathItem, LeadsBackWithoutDetours) {
+    AndroidBackPathItem::AddLevel("A");
+    AndroidBackPathItem::AddLevel("A");
+    AndroidBackPathItem::AddWorldMap();
+    AndroidBackPathItem::AddLevel("B");
+    AndroidBackPathItem::AddLevel("A");
+    AndroidBackPathItem::AddWorldMap();
+    AndroidBackPathItem::LevelJustWonOrLost("A");
+    EXPECT_EQ(AndroidBackPathItem::GetAsString(), "[0] - LoadWorldMap    [1] - LoadLevel    ");
+    AndroidBackPathItem::ResetAndInitStack();
+}
