@@ -39,7 +39,7 @@ double SecondsSlept() {
 
 }  // namespace
 
-void Frame::Run(float seconds, bool draw) {
+void Frame::Run(float seconds) {
     if (paused) return;
     ++count;
     Clock::Advance(seconds);
@@ -55,7 +55,7 @@ void Frame::Run(float seconds, bool draw) {
     Scene::LateFrame();
     Scene::EndDestroyed();
     FinishNew();
-    if (draw) Renderer::Draw();
+    if (Screen::IsWatched()) Renderer::Draw();
     Routines::StepFrameEnd();
     Scene::ChangeIfAsked();
     Scene::FreeEnded();

@@ -3,8 +3,8 @@
 
 class Frame {
 public:
-    // Tests and the driver call it with a fixed step, and draw only what they look at.
-    static void Run(float seconds, bool draw = true);
+    // Tests and the driver call it with a fixed step.
+    static void Run(float seconds);
     static int Count();
 
     // While the program is minimised or asleep no frame runs; the scene is told of both ends.

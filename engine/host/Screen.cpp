@@ -6,6 +6,7 @@
 
 #include "engine/host/Log.h"
 #include "engine/input/Input.h"
+#include "engine/render/Renderer.h"
 
 namespace {
 
@@ -85,6 +86,7 @@ void Read(const SDL_Event& event) {
 int Screen::Width() { return width; }
 int Screen::Height() { return height; }
 bool Screen::IsOpen() { return context != nullptr; }
+bool Screen::IsWatched() { return IsOpen() && !IsOffscreen(); }
 bool Screen::IsAsleep() { return minimised; }
 
 float Screen::DotsPerInch() {
@@ -148,7 +150,7 @@ bool Screen::ReadEvents() {
 }
 
 void Screen::Show() {
-    if (!IsOpen() || IsOffscreen()) return;
+    if (!IsWatched()) return;
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
     glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
     SDL_GL_SwapWindow(window);
@@ -172,6 +174,7 @@ bool Screen::Save(const std::filesystem::path& file) {
 std::vector<uint32_t> Screen::Pixels() {
     std::vector<uint32_t> pixels(size_t(width) * height);
     if (!IsOpen()) return pixels;
+    if (!IsWatched()) Renderer::Draw();
     glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
     for (uint32_t& pixel : pixels) pixel |= 0xff000000;
     for (int row = 0; row < height / 2; ++row)

@@ -19,6 +19,8 @@ public:
     static void Open(const std::string& title, int width, int height, Kind kind = Window);
     static void Close();
     static bool IsOpen();
+    // Whether somebody sees each frame. Offscreen, a frame is drawn only when its picture is asked for.
+    static bool IsWatched();
     // Without an open screen, only the size that all measure by.
     static void Resize(int width, int height);
 
@@ -28,7 +30,7 @@ public:
     static bool IsAsleep();
     // Shows what was drawn.
     static void Show();
-    // What was drawn last, as PNG. False when it can't be written.
+    // The present frame as PNG. False when it can't be written.
     static bool Save(const std::filesystem::path& file);
     // The same as colours with red in the lowest byte, the top row first.
     static std::vector<uint32_t> Pixels();

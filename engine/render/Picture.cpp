@@ -259,6 +259,19 @@ std::shared_ptr<const Picture> Pictures::ReadFile(const std::filesystem::path& f
     return FromSurface(IMG_Load(file.c_str()));
 }
 
+std::string Pictures::Encode(std::string_view bytes, Format format) {
+    SDL_Surface* image = IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1);
+    if (!image) return {};
+    // Neither form is ever larger than the plain pixels and their heading.
+    std::string encoded(size_t(image->w) * image->h * 5 + 10000, 0);
+    SDL_RWops* to = SDL_RWFromMem(encoded.data(), int(encoded.size()));
+    int failed = format == Png ? IMG_SavePNG_RW(image, to, 0) : IMG_SaveJPG_RW(image, to, 0, 90);
+    encoded.resize(failed ? 0 : size_t(SDL_RWtell(to)));
+    SDL_RWclose(to);
+    SDL_FreeSurface(image);
+    return encoded;
+}
+
 std::shared_ptr<const Picture> Pictures::Make(int width, int height, const uint8_t* from) {
     if (width <= 0 || height <= 0) return nullptr;
     Pages::Pixels pixels(from, from + size_t(width) * height * 4);

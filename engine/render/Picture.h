@@ -78,6 +78,9 @@ public:
     // Their place is free again once nobody holds them.
     static std::shared_ptr<const Picture> Read(std::string_view bytes);
     static std::shared_ptr<const Picture> ReadFile(const std::filesystem::path& file);
+    // The same image written anew as PNG or JPG; empty when it can't be read.
+    enum Format { Png, Jpg };
+    static std::string Encode(std::string_view bytes, Format format);
     // From plain pixels: red, green, blue, alpha, the top row first.
     static std::shared_ptr<const Picture> Make(int width, int height, const uint8_t* pixels);
 };

@@ -40,10 +40,15 @@ public:
 
     // For the camera that draws: how many pixels of the screen a world unit takes.
     float PixelsPerUnit() const { return pixelsPerUnit; }
+    // The height nearest to that one at which a row of pixels starts.
+    float RowNear(float worldY) const {
+        return lowestRow + std::round((worldY - lowestRow) * pixelsPerUnit) / pixelsPerUnit;
+    }
 
 private:
     friend class Renderer;
     std::vector<Vertex> vertices;  // four for each quad; a triangle is one that repeats its last corner
+    float lowestRow = 0;
     float pixelsPerUnit = 1;
 };
 

@@ -98,6 +98,7 @@ void Renderer::FillFor(const Camera& camera) {
     View& view = views.emplace_back(View{camera.View(), camera.viewportMin, camera.viewportMax, camera.background});
     view.firstVertex = canvas.vertices.size();
     canvas.pixelsPerUnit = camera.PixelsPerUnit();
+    canvas.lowestRow = view.world.min.y;
     uint32_t layers = 0;
     for (int layer = 0; layer < Layers::limit; ++layer) layers |= uint32_t(camera.Sees(layer)) << layer;
 

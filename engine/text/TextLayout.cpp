@@ -246,9 +246,13 @@ void TextLayout::Draw(Canvas& canvas, const Matrix& place, const TextLook& look)
         madePixels > 0 &&
         (pixels == madePixels || (pixels != lastPixels && pixels > madePixels * 0.75f && pixels < madePixels * 1.25f));
     lastPixels = pixels;
-    if (!serves || madeGlyphs != Glyphs::Generation() || !(look == madeLook) || !(place == madePlace)) {
+    // A text that stands still has its base lines between two rows of pixels; one that moves would tremble with that.
+    bool stands = (madePixels == 0 || (place == madePlace && pixels == madePixels)) && place.x.y == 0;
+    if (!serves || stands != madeSharp || madeGlyphs != Glyphs::Generation() || !(look == madeLook) ||
+        !(place == madePlace)) {
         if (!serves) madePixels = pixels;
-        Fill(place, look, madePixels / style.size);
+        Fill(place, look, madePixels / style.size, stands ? &canvas : nullptr);
+        madeSharp = stands;
         madeGlyphs = Glyphs::Generation();
         madeLook = look;
         madePlace = place;
@@ -256,7 +260,7 @@ void TextLayout::Draw(Canvas& canvas, const Matrix& place, const TextLook& look)
     canvas.Quads(corners);
 }
 
-void TextLayout::Fill(const Matrix& place, const TextLook& look, float pixelsPerUnit) {
+void TextLayout::Fill(const Matrix& place, const TextLook& look, float pixelsPerUnit, const Canvas* sharpOn) {
     corners.clear();
     const int glyphSize = int(std::lround(style.size * pixelsPerUnit * Glyphs::steps));
     const float unitsPerPixel = style.size * Glyphs::steps / float(glyphSize);
@@ -279,7 +283,9 @@ void TextLayout::Fill(const Matrix& place, const TextLook& look, float pixelsPer
     auto addLetters = [&](Vec2 shift, int outline, const Color* only) {
         for (size_t row = 0; row < lines.size(); ++row) {
             const Line& line = lines[row];
-            const float foot = Foot(row) + baseLine * style.size + shift.y;
+            float foot = Foot(row) + baseLine * style.size;
+            if (sharpOn) foot = (sharpOn->RowNear(place.place.y + foot * place.y.y) - place.place.y) / place.y.y;
+            foot += shift.y;
             for (uint32_t i = line.firstLetter; i < line.endLetter; ++i) {
                 const Letter& letter = letters[i];
                 const Span& span = spans[letter.span];

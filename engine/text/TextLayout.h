@@ -80,7 +80,7 @@ private:
     void BreakLines(uint32_t firstLetter, uint32_t firstByte, uint32_t endByte);
     void AddLine(uint32_t firstLetter, uint32_t endLetter, uint32_t firstByte, uint32_t endByte);
     float Foot(size_t line) const;
-    void Fill(const Matrix& place, const TextLook& look, float pixelsPerUnit);
+    void Fill(const Matrix& place, const TextLook& look, float pixelsPerUnit, const Canvas* sharpOn);
 
     std::string text, plain;
     TextStyle style;
@@ -96,4 +96,5 @@ private:
     Matrix madePlace;
     float madePixels = 0, lastPixels = 0;  // the size of the letters on the screen
     uint32_t madeGlyphs = 0;
+    bool madeSharp = false;
 };

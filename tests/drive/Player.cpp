@@ -10,7 +10,6 @@
 #include "engine/io/MainThread.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Renderable.h"
-#include "engine/render/Renderer.h"
 #include "engine/scene/Scene.h"
 
 static constexpr double step = 1.0 / 60;
@@ -21,7 +20,7 @@ void Player::Step() {
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
     Clock::Drive(step);
-    Frame::Run(float(step), false);
+    Frame::Run(float(step));
 }
 
 void Player::Wait(double seconds) {
@@ -135,6 +134,5 @@ std::optional<Vec2> Player::PlaceOf(const SceneObject& object) {
 
 bool Player::Shoot(const std::string& file) {
     Screen::Open("Kessary", Screen::Width(), Screen::Height(), Screen::Offscreen);
-    Renderer::Draw();
     return Screen::Save(file);
 }

@@ -1,6 +1,8 @@
 // What is seen, by the pixels of small pictures.
 #include <gtest/gtest.h>
 
+#include <fstream>
+
 #include "engine/host/Log.h"
 #include "engine/host/Screen.h"
 #include "engine/render/Camera.h"
@@ -39,7 +41,6 @@ protected:
     }
     // As "rrggbb", counted from the middle.
     std::string ColorAt(int x, int y) {
-        Renderer::Draw();
         uint32_t pixel = Screen::Pixels()[size_t((31 - y) * 64 + 32 + x)];
         return fmt::format("{:02x}{:02x}{:02x}", pixel & 255, pixel >> 8 & 255, pixel >> 16 & 255);
     }
@@ -169,6 +170,29 @@ TEST_F(DrawingTest, SpritesFlipFillAndKeepTheirBorders) {
     EXPECT_EQ(ColorAt(10, 5), "000000");
 }
 
+TEST_F(DrawingTest, ImagesThatComeLaterAreReadAndWritten) {
+    Square(red);
+    std::filesystem::path file = testing::TempDir() + "kessary_drawing.png";
+    ASSERT_TRUE(Screen::Save(file));
+    std::ifstream stream(file, std::ios::binary);
+    std::string png(std::istreambuf_iterator<char>(stream), {}), jpg = Pictures::Encode(png, Pictures::Jpg);
+    std::filesystem::remove(file);
+    Scene::Reset();
+    SetUp();
+    for (const std::string& bytes : {png, jpg, Pictures::Encode(jpg, Pictures::Png)}) {
+        auto read = Pictures::Read(bytes);
+        ASSERT_TRUE(read);
+        EXPECT_EQ(read->size, Vec2(64, 64));
+        SpriteRenderer& shown = Square({});
+        shown.picture = read;
+        shown.slicedSize = {64, 64};
+        EXPECT_GE(ColorAt(0, 0), "f80000");
+        EXPECT_LE(ColorAt(20, 0), "0a0a0a");
+    }
+    EXPECT_FALSE(Pictures::Read("no image"));
+    EXPECT_EQ(Pictures::Encode(png.substr(0, 20), Pictures::Png), "");
+}
+
 TEST_F(DrawingTest, CamerasConvertPlaces) {
     camera->Object().SetLocalPosition({100, 50, -20});
     camera->size = 16;
@@ -197,7 +221,6 @@ TEST_F(DrawingTest, TextsAreDrawnInTheirColours) {
     text.size = 20;
     text.pivot = {0.5f, 0.5f};
     text.color = green;
-    Renderer::Draw();
     std::vector<uint32_t> pixels = Screen::Pixels();
     EXPECT_TRUE(std::count(pixels.begin(), pixels.end(), 0xff0000ff));
     EXPECT_TRUE(std::count(pixels.begin(), pixels.end(), 0xff00ff00));
