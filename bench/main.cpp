@@ -15,7 +15,9 @@ public:
     void ReportRuns(const std::vector<Run>& runs) override {
         for (const Run& run : runs) {
             if (run.error_occurred) std::printf("%s: %s\n", run.benchmark_name().c_str(), run.error_message.c_str());
-            double milliseconds = run.GetAdjustedCPUTime() / benchmark::GetTimeUnitMultiplier(run.time_unit) * 1e3;
+            bool byTheClock = run.run_name.time_type == "real_time";  // what waits for the disk
+            double milliseconds = (byTheClock ? run.GetAdjustedRealTime() : run.GetAdjustedCPUTime()) /
+                                  benchmark::GetTimeUnitMultiplier(run.time_unit) * 1e3;
             std::string name = run.benchmark_name();
             if (name.ends_with("Plain")) plain[name.substr(0, name.size() - 5)] = milliseconds;
             else results.push_back({name, milliseconds, run.counters});

@@ -122,7 +122,7 @@ void PutElement(TvSyncObject& to, const SyncKey& key, const E& element) {
 template <class V>
 void Put(TvSyncObject& to, const SyncKey& key, const V& value) {
     if constexpr (SaveRecord<V>) {
-        to.SetValue(key, V::fields.Export(value));
+        to.AddValue(key, V::fields.Export(value));
     } else if constexpr (isMaybe<V>) {
         if (value) Put(to, key, *value);
     } else if constexpr (isList<V>) {
@@ -130,23 +130,24 @@ void Put(TvSyncObject& to, const SyncKey& key, const V& value) {
         list.Reserve(value.size());
         int index = 0;
         for (const typename ListOf<V>::Element& element : value) PutElement(list, index++, element);
-        to.SetValue(key, std::move(list));
+        to.AddValue(key, std::move(list));
     } else if constexpr (Dictionary<V>) {
         TvSyncObject entries;
         for (const auto& [name, entry] : value) Put(entries, name, entry);
-        to.SetValue(key, std::move(entries));
+        to.AddValue(key, std::move(entries));
     } else if constexpr (std::is_same_v<V, Vec3>) {
         TvSyncObject vector;
-        vector.SetValue("x", value.x);
-        vector.SetValue("y", value.y);
-        vector.SetValue("z", value.z);
-        to.SetValue(key, std::move(vector));
+        vector.Reserve(3);
+        vector.AddValue("x", value.x);
+        vector.AddValue("y", value.y);
+        vector.AddValue("z", value.z);
+        to.AddValue(key, std::move(vector));
     } else if constexpr (std::is_same_v<V, int64_t> || std::is_same_v<V, uint64_t>) {
-        to.SetValue(key, std::to_string(value));
+        to.AddValue(key, std::to_string(value));
     } else if constexpr (Enumeration<V>) {
-        to.SetValue(key, int(value));
+        to.AddValue(key, int(value));
     } else {
-        to.SetValue(key, value);
+        to.AddValue(key, value);
     }
 }
 
@@ -340,10 +341,11 @@ SaveField<R, V>&& SaveField<R, V>::KeyedBy(Id id) && {
         TvSyncObject entries;
         entries.Reserve(list.size());
         for (const Element& element : list) {
-            const auto& name = std::invoke(id, SaveForm::RecordIn(element));
+            const auto& record = SaveForm::RecordIn(element);
+            const auto& name = std::invoke(id, record);
             if constexpr (std::is_convertible_v<decltype(name), std::string_view>)
                 if (std::string_view(name).empty()) continue;
-            SaveForm::Put(entries, name, element);
+            entries.SetValue(name, std::decay_t<decltype(record)>::fields.Export(record));
         }
         to.SetValue(key, std::move(entries));
     };

@@ -1,5 +1,6 @@
 #include "game/save/storage/TvSyncObject.h"
 
+#include <bit>
 #include <charconv>
 
 #include "engine/host/Log.h"
@@ -32,37 +33,34 @@ std::shared_ptr<SyncMap> MapIn(const SyncValue& value) {
 // ---- entries ----
 
 const SyncValue* SyncMap::Find(std::string_view key) const {
-    if (places.empty()) {
+    if (entries.size() <= fewEntries) {
         for (const Entry& entry : entries)
             if (entry.key == key) return &entry.value;
         return nullptr;
     }
-    uint32_t number = places[PlaceOf(key)];
+    if (indexed < entries.size()) Index();
+    uint32_t number = PlaceOf(key);
     return number ? &entries[number - 1].value : nullptr;
 }
 
 void SyncMap::Set(std::string_view key, SyncValue value) {
-    if (const SyncValue* present = Find(key)) {
-        const_cast<SyncValue&>(*present) = std::move(value);
-        return;
-    }
-    entries.push_back({std::string(key), std::move(value)});
-    if (entries.size() <= fewEntries) return;
-    if (entries.size() * 2 > places.size())
-        Index();
-    else
-        places[PlaceOf(key)] = uint32_t(entries.size());
+    if (const SyncValue* present = Find(key)) const_cast<SyncValue&>(*present) = std::move(value);
+    else Add(key, std::move(value));
 }
 
-uint32_t SyncMap::PlaceOf(std::string_view key) const {
+uint32_t& SyncMap::PlaceOf(std::string_view key) const {
     uint32_t last = uint32_t(places.size() - 1), place = uint32_t(std::hash<std::string_view>()(key)) & last;
     while (places[place] && entries[places[place] - 1].key != key) place = (place + 1) & last;
-    return place;
+    return places[place];
 }
 
-void SyncMap::Index() {
-    places.assign(std::max<size_t>(64, places.size() * 2), 0);
-    for (uint32_t i = 0; i < entries.size(); ++i) places[PlaceOf(entries[i].key)] = i + 1;
+// Takes in the entries that came since.
+void SyncMap::Index() const {
+    if (entries.size() * 2 > places.size()) {
+        places.assign(std::bit_ceil(entries.size() * 4), 0);
+        indexed = 0;
+    }
+    for (; indexed < entries.size(); ++indexed) PlaceOf(entries[indexed].key) = indexed + 1;
 }
 
 std::shared_ptr<SyncMap> SyncMap::Copy() const {

@@ -39,16 +39,19 @@ public:
     };
     const SyncValue* Find(std::string_view key) const;
     void Set(std::string_view key, SyncValue value);  // a present key keeps its place
+    void Add(std::string_view key, SyncValue value) { entries.push_back({std::string(key), std::move(value)}); }
     void Reserve(size_t count) { entries.reserve(count); }
     const std::vector<Entry>& Entries() const { return entries; }
     std::shared_ptr<SyncMap> Copy() const;  // with all that is nested
 
 private:
-    uint32_t PlaceOf(std::string_view key) const;  // in `places`: the entry's, or a free one
-    void Index();
+    uint32_t& PlaceOf(std::string_view key) const;  // in `places`: the entry's, or a free one
+    void Index() const;
 
     std::vector<Entry> entries;
-    std::vector<uint32_t> places;  // by the keys' hashes, once there are many; 0 is free, else the entry's number + 1
+    // Finds them by the keys' hashes once there are many: 0 is free, else the entry's number + 1. Made when it is needed.
+    mutable std::vector<uint32_t> places;
+    mutable uint32_t indexed = 0;
 };
 
 struct SyncList : std::vector<SyncValue> {};
@@ -129,6 +132,12 @@ public:
     void SetValue(const SyncKey& key, E value) {
         data->Set(key, ToText(value));
     }
+    // For a key that isn't there yet: spares the look.
+    template <class Value>
+    void AddValue(const SyncKey& key, Value&& value) {
+        data->Add(key, std::forward<Value>(value));
+    }
+    void AddValue(const SyncKey& key, TvSyncObject&& value) { data->Add(key, std::move(value.data)); }
     // Its entries are copied, what is nested in them is shared.
     void SetValue(const SyncKey& key, const TvSyncObject& value) {
         data->Set(key, std::make_shared<SyncMap>(*value.data));
