@@ -7,8 +7,12 @@
 #include <memory>
 #include <string>
 
-#include "engine/scene/Enumeration.h"
 #include "engine/scene/Event.h"
+#include "game/core/Singletons.h"
+#include "game/economy/CurrencyID.h"
+
+class Component_Ui_UITransition;
+class MatchObjectDefinition;
 
 // At the end of the queue; in front of the shown one, which comes back; or in its place.
 ENUMERATION(PopupAdditionMode, ENQUEUE, STACK, REPLACE)
@@ -38,6 +42,14 @@ public:
         CloseCallback = std::move(close);
         return shared_from_this();
     }
+
+    // Asks whether it may cost so much. While the player has forbidden purchases, gems can't be spent, and the dialog
+    // says so instead.
+    static std::shared_ptr<ModalDialogDefinition> PurchaseConfirmation(std::string header, std::string body,
+                                                                       CurrencyID currency, int cost,
+                                                                       const MatchObjectDefinition* focalObject,
+                                                                       Callback<> confirmed, Callback<> cancelled = {},
+                                                                       bool obscure = true, bool rays = false);
 };
 
 // The main component of a dialog.
@@ -48,10 +60,21 @@ public:
     virtual void InitFromDefinition(ModalDialogDefinition& definition) = 0;
 };
 
-class PopupManager {
+class PopupManager : public Component, public SingleMono<PopupManager> {
+    DESCRIBED(PopupManager, Component)
 public:
     static void Show(std::shared_ptr<ModalDialogDefinition> definition, PopupAdditionMode mode);
     static void Show(const std::string& prefabName, PopupAdditionMode mode) {
         Show(ModalDialogDefinition::Create(prefabName), mode);
     }
+    // All queued ones of that template, or this one; what is on the screen stays.
+    static void RemoveFromQueue(const std::string& prefabName);
+    static void RemoveFromQueue(const ModalDialogDefinition& definition);
+    // The first one queued of that template, or none.
+    static std::shared_ptr<ModalDialogDefinition> GetModal(const std::string& prefabName);
+    static bool HaveOtherPops();  // some wait behind the one on the screen
+    static bool IsPopShowing();
+    static bool IsGuidePanel();
+    static bool IsShowAfterNormalUI();
+    static void SceneExitCleanup();
 };

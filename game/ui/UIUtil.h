@@ -1,0 +1,50 @@
+// The registry of full-screen panels. One is shown at a time; others wait for their turn, and so do dialogs.
+//
+//     auto* panel = UIUtil::Get<MailUIPanel>("MailUIPanel");
+//     UIUtil::OpenView(panel);
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "game/ui/NormalUIPanel.h"
+
+// A mission whose completion is to be shown.
+struct CompleteMissionPanelType {
+    int compltetMissionID = 0;
+    bool isNormalMission = true;  // of the main island, otherwise of an activity island
+    bool operator==(const CompleteMissionPanelType&) const = default;
+};
+
+class UIUtil {
+public:
+    // What all panels hang below: the scene's "UIPanel_Normal", or none.
+    static SceneObject* UIParent();
+    // The panel of that name, made on first use and kept until the scene ends; none when there is no such template.
+    static NormalUIPanel* GetNormalUIPanel(const std::string& name);
+    template <class T>
+    static T* Get(const std::string& name) {
+        return dynamic_cast<T*>(GetNormalUIPanel(name));
+    }
+    static void ClearUIByName(const std::string& name);
+
+    // Shows the panel, or lets it wait while something else is on the screen. `isAddCache` false shows it at once, over
+    // whatever is open.
+    static void OpenView(NormalUIPanel* panel, bool isAddCache = true) { OpenView(panel, nullptr, isAddCache); }
+    static void OpenView(NormalUIPanel* panel, const CompleteMissionPanelType* mission, bool isAddCache);
+    // The panel has closed. With none, only the next one is opened, when nothing is open.
+    static void CloseView(NormalUIPanel* panel, bool openNext);
+    static void CloseCurrentView();
+
+    static bool IsShow(const NormalUIPanel& panel);
+    static bool IsUIShowing();                          // a panel is open
+    static bool IsShowing();                            // or waits
+    static bool HasTopPanel();                          // a panel or a dialog is open
+    static std::vector<NormalUIPanel*> ViewPoolList();  // those that wait
+    static int CurNotCachePanelCount();
+    static bool IsNormalShopPanelShow();
+    static bool IsPurchaseShopPanelShow();
+    static bool IsInPurchaseUI() { return IsNormalShopPanelShow() || IsPurchaseShopPanelShow(); }
+
+    static void SceneExitCleanup();
+};
