@@ -1,6 +1,7 @@
 // The table of global variables.
 #include "game/core/Globals.h"
 
+#include "game/board/Board.h"
 #include "game/board/Level.h"
 #include "game/core/ExcelTextDatabase.h"
 #include "game/core/KessaryAppConfig.h"
@@ -19,9 +20,7 @@ struct Variable {
     Target target;
 };
 
-// Owned by features that are still to come.
-int concurrentHarvesters, tilesLeftForDyingEffect;
-float pullOffPoints;
+int concurrentHarvesters;  // for the dragons, which are still to come
 
 const Variable variables[] = {
     {"Base Coin Storage", CurrencyID::Emblems},
@@ -34,8 +33,9 @@ const Variable variables[] = {
     {"Speed Bonus Points Multiplier Range", &Level::s_speedBonusPointsMutliplierRange},
     {"Multiplier of Level Good Time to get Default Best Time", &LevelData::k_goodTimeMultForDefaultBestTime},
     {"Dead Tile Revival Points Multiplier On Level Win", &Level::s_winDeadTileRestorePointsMult},
-    {"Dead Tile Revival Points Multiplier On Pull Object Off", &pullOffPoints},
-    {"Tiles Left At Which To Add Level Dying VFX", &tilesLeftForDyingEffect},
+    {"Dead Tile Revival Points Multiplier On Pull Object Off",
+     &Cell::k_pointMultiplierForHealingDeadTileByPullingObjectFromIt},
+    {"Tiles Left At Which To Add Level Dying VFX", &Board::k_tilesLeftAtWhichToAddLevelDyingVFX},
     {"Premium Cost per Energy", &Currencies::k_energyCostInPremium},
     {"Energy Every N Minutes", &Currencies::k_energyEveryNSeconds},
     {"DropBonusPoints_InHomeLevels", &Globals::DropBonusPoints_InHomeLevels},

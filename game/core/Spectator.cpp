@@ -1,10 +1,12 @@
 #include "game/core/Spectator.h"
 
 #include "engine/host/Log.h"
+#include "game/board/Level.h"
+#include "game/core/Game.h"
 
 std::string Spectator::Level() {
-    UNBUILT("the level, for spectators");
-    return "";
+    bool isPlayed = Game::GameState == Enums::GameStateID::InLevel && Game::CurrentLevel();
+    return isPlayed ? Game::CurrentLevel()->ID : "";
 }
 
 std::vector<Spectator::Thing> Spectator::Things() {

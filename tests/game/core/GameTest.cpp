@@ -31,7 +31,7 @@ protected:
         for (; frames > 0 && !test(); --frames) {
             Worker::EndAll();
             Clock::Drive(1.0 / 60);
-            Frame::Run(1.0f / 60, false);
+            Frame::Run(1.0f / 60);
         }
         return test();
     }
