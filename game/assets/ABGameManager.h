@@ -18,6 +18,9 @@ class ABGameManager {
 public:
     static IABGroup* GetGroupByGameLevelName(const std::string& levelID) { return nullptr; }
     static bool IsABLevel(const std::string& levelID) { return false; }
+    static bool IsChainLevel(const std::string& levelID) { return false; }
+    static bool IsMagicLevel(const std::string& levelID) { return false; }
+    static void LoadLevelData() {}  // the levels that the groups bring
 
     // The bytes that must be downloaded for a player whose home has this level.
     static float InitServerConfig(int homeLevel) {

@@ -17,5 +17,6 @@ class GPABMgr {
 public:
     static GPABMgr* Instance();
     static bool IsGPPath(std::string_view path) { return path.starts_with("GP/"); }
+    static bool ISGPServerLevel(std::string_view levelID) { return false; }
     std::optional<std::string> LoadText(std::string_view path);
 };

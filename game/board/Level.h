@@ -1,47 +1,175 @@
-// The level being played: its state, energy, timers and save.
+// The level being played: its state, its counters and timers, its save. It builds the board from map and save.
+//
+//     Level* level = Game::CurrentLevel();
+//     if (level && level->IsOceanLevel()) …
 #pragma once
 
 #include <memory>
 #include <string>
 #include <vector>
 
+#include "engine/scene/Event.h"
+#include "engine/text/Date.h"
 #include "game/board/LevelData.h"
 #include "game/core/Range.h"
+#include "game/core/TimeStamp.h"
+#include "game/core/Timer.h"
 
+class Board;
 class Component_Ui_IsModal;
+class DrawnObject;
+class LoadedXmlData;
+class LootOrb;
+class MapData;
+struct SaveData_DrawnObject;
+struct SaveData_HomeStats;
+struct SaveData_Level;
+struct SaveData_Mission;
 
 namespace Enums {
 ENUMERATION(LevelStateID, NONE, Playing, Complete, Defeat, Resetting)
-}
+ENUMERATION(ResettingStateID, NONE, StartReset, PauseBeforeExit, ResetAndExit)
+ENUMERATION(SpecialStateID, NONE, ResetIsASuccess)
+}  // namespace Enums
 
 class Level {
 public:
-    // Builds the level and enters it as the game's current one; none when its map can't be read.
+    // ---- from its map to play ----
+
+    // Builds the level in the scene and enters it as the game's current one. None, with the reason in the log, when its map
+    // or row is missing, or when not one cell came of it; nothing is saved or deleted then.
     static Level* Load(const std::string& levelID);
-    explicit Level(const std::string& levelID) : ID(levelID), data(LevelDataManager::LevelData[levelID]) {}
+    static bool Exists(const std::string& levelID) { return LevelDataManager::LevelData.ContainsKey(levelID); }
+    static std::string GetLevelResourceName(const std::string& levelName);
+    static std::vector<std::string> GetAdditiveMapResourceNames(const std::string& levelName);
+    // Lays the ground and the objects of a second map over the board.
+    void AdditivelyLoadLand(const LoadedXmlData& xmlData, const LoadedXmlData& mapDecorateXmlData);
+    void LoadComplete_StartPlaying();
+    bool LoadComplete() const { return loadComplete; }
 
     const std::string ID;
     const LevelData& Data() const { return *data; }
     LevelData& Data() { return *data; }
+
+    // ---- its state ----
+
+    void Update();
+    void SetState(Enums::LevelStateID state);
     Enums::LevelStateID m_state = Enums::LevelStateID::NONE;
-    std::vector<Component_Ui_IsModal*> ActivePausers;  // open modal windows
-    bool RewardsSavedToFile = false;
-    int curLevel = 1;
+    Enums::SpecialStateID m_specialStateID = Enums::SpecialStateID::NONE;
+    bool RewardsSavedToFile = false, LevelComplete = false;
+    bool ReloadIntoLevelAllowed() const { return !RewardsSavedToFile && !LevelComplete; }
+    bool AllowGoalProgress() const;
+    bool ShouldSimulateLevel() const;
+    std::vector<Component_Ui_IsModal*> ActivePausers;  // open modal windows; they enter and leave by themselves
+    void TomeTipFinishedShowing();
+    bool ShowLevelStartTipAndStartMusic();
 
-    void Update() { UNBUILT("playing a level"); }
-    void SetState(Enums::LevelStateID state) { m_state = state; }
-    void LoadComplete_StartPlaying() { m_state = Enums::LevelStateID::Playing; }
-    bool ShouldSimulateLevel() const { return ActivePausers.empty(); }
-    bool IsHomeLevel() const { return ID == "Level_Home"; }
+    Timer m_playerTime{0}, m_sessionDuration{0};  // both count up
+    static inline std::optional<Timer> TimeUntilCanReplayDiscoverySound;
 
+    // ---- what kind of island ----
+
+    static bool IsHomeLevel(const std::string& name) { return name == "Level_Home"; }
+    bool IsHomeLevel() const { return IsHomeLevel(ID); }
+    bool IsOceanLevel() const { return ID == "Level_Townland"; }
+    bool IsHaskLevel() const { return ID == "Level_HaskIsland"; }
+    bool IsHaskHouse() const { return data->IsHaskHouse(); }
+    bool IsBelongHask() const { return IsHaskLevel() || IsHaskHouse(); }
+    bool IsSmallTown() const { return data->m_SubislandType == SubislandType::SmallTown; }
+    bool IsActivityLevel() const { return data->IsActivitiLevel; }
+    bool IsActivityLevel_Special() const { return data->IsSpecialLevel; }
+    bool IsActivityLevel_Server() const;
+    bool IsActivityLevel_Chain() const;
+    bool IsActivityLevel_Magic() const;
+    bool IsActivityLevel_GP() const { return IsGPLevel; }
+    bool IsLimitedLevel() const;
+    bool IsABLevel = false, IsGPLevel = false;  // its map lies in a downloaded group or in a store pack
+    bool IsABPathLevel() const { return IsABLevel || IsGPLevel; }
+    bool HasWall() const;
+
+    // ---- what the player has on this island ----
+
+    int curExp = 0, curLevel = 1;
+    int m_CurLevelEnergy = 0, curExtraEnergy = 0, maxExtraEnergy = 0;
+    int energyLeftTime = 0;  // seconds until the next point of energy
+    int curBagCapcity = 0, curFishBoxCapcity = 0;
+    TimeStamp m_EnergyTimeS, extraEnergyTime;
+    Date lastQuitTime, energySpeedEndTime, extraEnergyEffectEndTime;
+    static inline Event<> PointsChangeAction;  // the experience has changed
+    int ProgressActivityRoleID() const { return m_progressActivityRoleID; }
+    void AddProgressActivityRoleID() { ++m_progressActivityRoleID; }
+    static inline bool UnlockedAnyCamps = false;
+
+    // ---- saving ----
+
+    std::shared_ptr<SaveData_Level> GetSaveDataObject() const;
+    std::shared_ptr<SaveData_HomeStats> GetHomeStatsSaveDataObject() const;
+    static std::shared_ptr<SaveData_Level> LoadSaveFileWithID(const std::string& levelID);
+    static bool LevelSaveFileExists(const std::string& levelID);
+    static void DeleteSaveFileAndBackup(const std::string& levelID);
     // By the save, compared with the level's row.
     enum class SavedMap { Missing, Outdated, Current };
-    static SavedMap StateOfSavedMap(const std::string& levelID) { return SavedMap::Missing; }
-    static void DeleteSaveFileAndBackup(const std::string& levelID) {}
+    static SavedMap StateOfSavedMap(const std::string& levelID);
+    static std::shared_ptr<SaveData_Mission> GetSaveData_Mission(const std::string& levelName);
+    // Notes that the player has paid for a fogged part of that island.
+    static void RecordChargeIslslad(const std::string& levelName, FogGroupID fogID);
+    static bool DoesSaveFileHasPremiumLand(const std::string& levelID);
+    std::vector<FogGroupID> m_ChargeIslandFogIDList;
+
+    // ---- scenery ----
+
+    std::vector<std::string> m_WallPaperIDList;  // the template for each wall id, empty for none
+    void SetWallPaperID(int wallId, const std::string& paperPrefabName);
+    static LootOrb* CreateLevelLootOrb(const std::vector<std::shared_ptr<SaveData_DrawnObject>>& loadedObjs);
+    static void DropLevelLootOrb(LootOrb& orb);
+
+    // ---- from the global variables ----
 
     static inline float s_winDeadTileRestorePointsMult = 0;
     static inline std::optional<RangeF> s_speedBonusPointsMutliplierRange;
 
+    explicit Level(const std::string& levelID);
+
 private:
+    void Build(const std::string& path);
+    void SetUpFresh();
+    void RestoreFrom(const SaveData_Level& saved);
+    void BuildMissionManager(const SaveData_Level* saved);
+    static bool NeedsMigrationForPremiumLand(const std::string& levelId, const SaveData_Level& saved);
+    static void MigrateCampForPremiumLand(SaveData_Level& saved, const MapData& mapData, const Board& board);
+    void CreatMapBG();
+    void CreatMapDecorate(const MapData& mapData);
+    void DeliverOwedObjects();
+    void StartMusicOnce();
+    void Update_Playing();
+    void Update_Resetting();
+
     LevelData* data;
+    bool loadComplete = false;
+    Enums::ResettingStateID m_resettingState = Enums::ResettingStateID::NONE;
+    Timer m_stateDelay{1};
+    int m_progressActivityRoleID = 0;
+    bool m_startedMusic = false;
+    float autoSaveElapsed = 0;
+};
+
+// What happened during one visit to a level; whoever does it counts it.
+struct LevelStats {
+    int mergeCount = 0, movesCount = 0, orderCount = 0, comboCount = 0;
+    int coinsEarned = 0, gemsEarned = 0, stonesEarned = 0, lifeEarned = 0;
+    int noOfTilesHealedByMerge = 0, noOfTilesHealedByHearts = 0, noOfTilesHealedByBoosts = 0;
+    int noOfTilesHealedByAutomaticallyAtEnd = 0;
+    bool allTilesHealed = false;
+    void Reset() { *this = {}; }
+};
+ENUMERATION(EnumLevelEndStatus, Unknown, SUCCESS, LOSE, LEAVE, CAMP, RESTART)
+class LevelUtils {
+public:
+    static inline LevelStats levelStats;
+    // Raised where a visit begins and ends.
+    static inline Event<Level*> OnStartLevel;
+    static inline Event<Level*, EnumLevelEndStatus> OnEndLevel;
+    static void StartLevel(Level* level) { OnStartLevel(level); }
+    static void EndLevel(Level* level, EnumLevelEndStatus status) { OnEndLevel(level, status); }
 };

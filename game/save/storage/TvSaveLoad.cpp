@@ -2,7 +2,9 @@
 
 #include "engine/host/Log.h"
 #include "engine/io/Files.h"
+#include "game/board/Level.h"
 #include "game/core/Game.h"
+#include "game/save/records/LevelRecords.h"
 #include "game/save/storage/TvSyncManagerSQLite.h"
 
 namespace {
@@ -85,13 +87,16 @@ void TvSaveLoad::Write(const Records& files, Haste haste) {
 
 // ---- levels ----
 
-TvSaveLoad::Records TvSaveLoad::RecordsOf(const Level&) {
-    UNBUILT("the save records of a level");
-    return GetEssentialSaveObjects();
+TvSaveLoad::Records TvSaveLoad::RecordsOf(const Level& level) {
+    Records files = GetEssentialSaveObjects();
+    const LevelData& row = level.Data();
+    files.emplace_back(row.SaveKey, level.GetSaveDataObject());
+    files.emplace_back(GetLevelStatsFileName(row.SaveKey), std::make_shared<SaveData_LevelStats>(row.GetSaveDataObject()));
+    return files;
 }
 std::string TvSaveLoad::SaveKeyOf(const std::string& levelId) {
-    UNBUILT("save keys from the level table");
-    return levelId;
+    const LevelData* row = LevelDataManager::LevelData[levelId];
+    return row ? row->SaveKey : levelId;
 }
 
 void TvSaveLoad::SaveLevel(const Level& level) { Save(RecordsOf(level)); }
@@ -99,6 +104,7 @@ void TvSaveLoad::SaveLevel(const Level& level) { Save(RecordsOf(level)); }
 void TvSaveLoad::SaveCamp(const Level& camp) {
     Log::Info("[Save] Saving camp.保存营地数据");
     Records files = RecordsOf(camp);
+    files.emplace_back(HOME_STATS, camp.GetHomeStatsSaveDataObject());
     Save(files);
 }
 

@@ -1,0 +1,407 @@
+#include "game/board/LevelData.h"
+
+#include "game/assets/ABGameManager.h"
+#include "game/assets/ABMgr.h"
+#include "game/behaviours/land/Component_FilledWithDeath.h"
+#include "game/board/Level.h"
+#include "game/core/ExcelTextDatabase.h"
+#include "game/core/Game.h"
+#include "game/core/KessaryAppConfig.h"
+#include "game/core/VersionCtrl.h"
+#include "game/save/records/LevelRecords.h"
+#include "game/save/storage/TvSaveLoad.h"
+#include "game/text/ScriptLocalization.h"
+
+// ---- reading a row ----
+
+namespace {
+
+const MatchObjectDefinition* Definition(const ExcelCell& cell) {
+    if (cell.HasValue()) UNBUILT("MatchObjectDefinition.Definitions");
+    return nullptr;
+}
+
+std::vector<std::string> BetweenSlashes(const ExcelCell& cell) {
+    std::vector<std::string> parts;
+    std::string_view rest = cell.String();
+    while (!rest.empty()) {
+        size_t slash = std::min(rest.find('/'), rest.size());
+        parts.emplace_back(rest.substr(0, slash));
+        rest.remove_prefix(std::min(slash + 1, rest.size()));
+    }
+    return parts;
+}
+
+std::vector<TvIndex> Points(const std::vector<std::array<int, 2>>& matrix) {
+    std::vector<TvIndex> points;
+    for (auto [x, y] : matrix) points.push_back({x, y});
+    return points;
+}
+
+std::vector<std::vector<TvIndex>> PointLists(const ExcelCell& cell) {
+    std::vector<std::vector<TvIndex>> lists;
+    for (const auto& matrix : cell.MatrixList()) lists.push_back(Points(matrix));
+    return lists;
+}
+
+float Minutes(const ExcelRow& row, const std::string& tier) {
+    return row[tier + " Mins"].Float() * 60 + row[tier + " Secs"].Float();
+}
+
+}  // namespace
+
+LevelData::LevelData(const ExcelRow& row) {
+    static const ExcelCell nothing;
+    auto optional = [&](const char* column) -> const ExcelCell& { return row.HasColumn(column) ? row[column] : nothing; };
+
+    LevelID = row["Level ID"].String();
+    MapVersion = row["Ver"];
+    Saves = !row["Don't Save?"].Bool();
+    LevelChainNumber = row["Chain #"].String();
+    m_locKey_levelBanner = row["Key - Banner"].String();
+
+    IsAHomeArea = row["Is a Home Area"];
+    EventType = EventTypeID(row["Event Type"].Int32());
+    IsChallenge = row["Challenge?"];
+    ActivityLevelD = row["ActivityLevelD"];
+    if (ActivityLevelD != 0) m_LevelActivityType = row["LevelActivityType"].Enum<LevelActivityType>(row.ResourceName());
+    IsInRandomActivity = row["IsInRandomActivity"].HasValue();
+    IsSpecialLevel = row["IsSpecialLevel"].HasValue();
+    IsActivitiLevel = row["IsActivitiLevel"].HasValue();
+    IsServerLevel = optional("IsServerLevel").HasValue();
+    if (const ExcelCell& type = optional("SubislandType"); type.HasValue())
+        m_SubislandType = type.Enum<SubislandType>(row.ResourceName());
+
+    const ExcelCell &startX = row["Start X"], &startY = row["Start Y"], &zoom = row["Zoom 16x9"];
+    if (startX.HasValue() && startY.HasValue() && zoom.HasValue()) {
+        StartCameraVars = Vec3{startX.Float(), startY.Float(), zoom.Float()};
+        StartZoom4x3Override = row["Zoom 4x3"];
+    }
+    ZoomMix = optional("ZoomMin");
+    ZoomMax = optional("ZoomMax");
+    StartEnergy = row["StartEnergy"];
+    EnergyRecoverTime = row["EnergyRecoverTime"];
+    StartBagCapcity = optional("StartBagCapcity");
+    StartFishBoxCapcity = optional("StartFishBoxCapcity");
+    MusicTrackIndex = row["Music"];
+    IslandWeatherID = optional("IslandWeatherID");
+    TomeTipID = row["Tome Tip"].String();
+    ShowArrowOnTomeTip = row["Show Arrow on Tome Tip"];
+
+    MapBGImg = row["MapBGImg"].StringArray();
+    FogCellWallPrefabName = row["FogCellWallPrefabName"].String();
+    BoardPoint = Points(row["BoardPoint"].Matrix());
+    m_LeftWallPointList = PointLists(optional("LeftWallPointList"));
+    m_LeftWallPaperID = optional("LeftWallPaperID").IntArray();
+    m_LeftWallPaperExtendCount = optional("LeftWallPaperExtendCount").IntArray();
+    m_RightWallPointList = PointLists(optional("RightWallPointList"));
+    m_RightWallPaperID = optional("RightWallPaperID").IntArray();
+    m_RightWallPaperExtendCount = optional("RightWallPaperExtendCount").IntArray();
+    travelBgPath = row["TravelBgPath"].String();
+    travelRolePath = row["TravelRolePath"].String();
+
+    LevelCompletion_PrefabName = row["Level Completion: Prefab Needed"].String();
+    LevelCompletion_PrefabAmount = row["Level Completion: Prefab Count"];
+    EnemyScenarioID = row["Enemy Scenario ID"].String();
+    if (!IsAHomeArea) {
+        TimeTarget_Good = Minutes(row, "Good");
+        TimeTarget_Great = Minutes(row, "Great");
+        TimeTarget_Epic = Minutes(row, "Epic");
+        ScoreTarget_Good = row["Good Score"];
+        ScoreTarget_Great = row["Great Score"];
+        ScoreTarget_Epic = row["Epic Score"];
+    }
+    if (row["Challenge Secs Inc"].HasValue()) ChallengeTimeLimitSecondsPurchase = row["Challenge Secs Inc"];
+
+    FreeRewardEgg = Definition(row["Basic Reward Egg"]);
+    RareRewardEgg = Definition(row["Rare Reward Egg"]);
+    FreeReward_Chance1 = Definition(row["Free Reward Chance 1"]);
+    FreeReward_Chance2 = Definition(row["Free Reward Chance 2"]);
+    PremiumReward = Definition(row["Premium Loot"]);
+    if (row["Premium Loot"].HasValue()) PremiumRewardChance = row["Premium Loot Chance"];
+    FreeCoin1 = Definition(row["Free Coin 1"]);
+    FreeCoin_CountRange = row["Free Coin Count Range"];
+    CreationLootDisabled = row["Disable Creation Loot?"];
+    EliteReward_Nest = Definition(row["Elite Reward: Egg Nest"]);
+    ExaltedReward_Nest = Definition(row["Exalted Reward: Egg Nest"]);
+    if (FreeRewardEgg && (!EliteReward_Nest || !ExaltedReward_Nest))
+        Log::Error("Level {} Has rewards, but not all the Elite / Exalted Egg Nest Rewards are set.", LevelID);
+    MaxFreeLoot = row["Max Free Loot"];
+    GoalRewardPrefab = row["Goal Reward Prefab"].String();
+    if (const ExcelCell& chest = row["Timed Chest Prefix"]; chest.HasValue())
+        for (int tier = 1; tier <= 3; ++tier) {
+            TimedChests_BasicSize[size_t(tier - 1)] = fmt::format("{}T{}", chest.String(), tier);
+            TimedChests_BigSize[size_t(tier - 1)] = fmt::format("{}T{}_Big", chest.String(), tier);
+        }
+    LevelLootPrefix = row["Level Loot Prefix"].String();
+    ShopTags = row["Shop Tags"].StringArray();
+    battlePass_1 = BetweenSlashes(row["BattlePass_1"]);
+    battlePass_2 = BetweenSlashes(row["BattlePass_2"]);
+    races = BetweenSlashes(row["Races"]);
+
+    LevelProgressReward1 = row["Progress Reward 1"].String();
+    m_levelUnlockIDs = row["Level Unlocks"].StringArray();
+    StartsVisible = row["Starts Visible"];
+    GrubbetTowerID = row["Grubbet Tower ID"].String();
+
+    // Islands that take each other's place share a save.
+    SaveKey = row["SaveKey"].String();
+    if ((VersionCtrl::isGPPack && GPABMgr::ISGPServerLevel(LevelID)) || ABGameManager::IsChainLevel(LevelID))
+        SaveKey = "Level_Activity_2";
+    LoadSaveFileData();
+    TryLoadHomeStats();
+}
+LevelData::~LevelData() = default;
+
+std::string LevelData::LevelBanner() const {
+    if (m_locKey_levelBanner.empty()) return "";
+    std::string text = ScriptLocalization::Get(m_locKey_levelBanner);
+    if (!LevelChainNumber.empty())
+        for (size_t at; (at = text.find("{#}")) != text.npos;) text.replace(at, 3, LevelChainNumber);
+    else if (text.find("{#}") != text.npos)
+        Log::Error("Level contains replacement string, but has no Level Chain Number set: {} in level ID {}", text, LevelID);
+    else if (text.find_first_of("{}") != text.npos)
+        Log::Error("Level contains malformed string, with odd brace: {} in level ID {}", text, LevelID);
+    return text;
+}
+
+const MatchObjectDefinition* LevelData::GetRandomEggRewardDef() const {
+    if (!FreeRewardEgg || !RareRewardEgg) return FreeRewardEgg ? FreeRewardEgg : RareRewardEgg;
+    return Globals::CoinFlip() ? FreeRewardEgg : RareRewardEgg;
+}
+
+// ---- what was reached ----
+
+void LevelData::LoadSaveFileData() {
+    auto stats = TvSaveLoad::LoadLevelStats(SaveKey);
+    if (!stats) stats = std::make_shared<SaveData_LevelStats>();
+    TimesWon = stats->m_timesWon;
+    TimesLost = stats->m_timesLost;
+    MaxStarsAchieved = stats->m_maxStarsAchieved;
+    HighScore = stats->m_highScore;
+    BestTime = stats->m_bestTime;
+    TimesWonSinceLastReward = stats->m_timesWonSinceLastReward;
+    NumProgressRewardsCollected = stats->m_numProgressRewardsCollected;
+    TimesExitedWithoutEnd = stats->m_timesExitedWithoutEnd;
+}
+
+void LevelData::TryLoadHomeStats() {
+    if (IsAHomeArea)
+        if (auto stats = TvSaveLoad::LoadHomeStats()) HomeStats = stats;
+}
+
+SaveData_LevelStats LevelData::GetSaveDataObject() const {
+    SaveData_LevelStats stats;
+    stats.m_timesWon = TimesWon;
+    stats.m_timesLost = TimesLost;
+    stats.m_maxStarsAchieved = MaxStarsAchieved;
+    stats.m_highScore = HighScore;
+    stats.m_bestTime = BestTime;
+    stats.m_timesWonSinceLastReward = TimesWonSinceLastReward;
+    stats.m_numProgressRewardsCollected = NumProgressRewardsCollected;
+    stats.m_timesExitedWithoutEnd = TimesExitedWithoutEnd;
+    return stats;
+}
+
+int LevelData::GetTotalWinsNeededForThisProgressReward() const {
+    if (!HasProgressRewards()) return INT_MAX;
+    const int bases[] = {k_baseWinsToReward1, k_baseWinsToReward2, k_baseWinsToReward3};
+    return NumProgressRewardsCollected / 3 * k_winRequirementIncrement + bases[NumProgressRewardsCollected % 3];
+}
+
+std::string LevelData::GetProgressRewardPrefabName() const {
+    if (!HasProgressRewards()) return "";
+    const std::string* rewards[] = {&LevelProgressReward1, &k_levelProgressReward2, &k_levelProgressReward3};
+    return *rewards[NumProgressRewardsCollected % 3];
+}
+
+int LevelData::GetMapLocationDeadLevel() const {
+    int deadLevels = int(Component_FilledWithDeath::LowToHighDeadLevels.size());
+    if (MaxStars() < 1) return EverCompleted() ? 0 : deadLevels;
+    float reached = float((EverCompleted() ? 1 : 0) + MaxStarsAchieved) / float(MaxStars() + 1);
+    return int((1 - reached) * float(deadLevels));
+}
+
+// ---- goals ----
+
+void LevelData::TryVerifyUniqueLocalID_AndAddToGoalIDMap(const std::shared_ptr<Goal>& goal) {
+    if (AllGoalsIDMap.ContainsKey(goal->LocalID))
+        return Log::Error("HUMAN ERROR: 2+ goals in level {} have the same local ID of {}", LevelID, goal->LocalID);
+    AllGoalsIDMap.Add(goal->LocalID, goal);
+}
+
+void LevelData::AddChainGoal(const std::shared_ptr<Goal>& goal) {
+    if (goal->ChainID == Enums::GoalChainID::NONE)
+        return Log::Error("Trying to add a Chain Goal, but the goal does not have a chain set: {}", goal->ToString());
+    if (!HasChains()) return Log::Error("Trying to add a Chain Goal to a non-home level: {}", goal->ToString());
+    Goals& chain = ChainGoals[size_t(goal->ChainID)];
+    chain.push_back(goal);
+    goal->ChainQuestNumber = int(chain.size());
+}
+
+void LevelData::TryUpdateActiveGoalSetIfChainsExist() {
+    if (!HasChains()) return;
+    ActiveStarGoals.clear();
+    for (const Goals& chain : ChainGoals) {
+        auto next = std::find_if(chain.begin(), chain.end(), [](const auto& goal) { return !goal->Complete(); });
+        if (next != chain.end()) ActiveStarGoals.push_back(*next);
+    }
+}
+
+int LevelData::GoalChainTotalCount() const {
+    return int(ChainGoals[0].size() + ChainGoals[1].size() + ChainGoals[2].size());
+}
+
+LevelData::Goals LevelData::AllStarGoals() const {
+    if (!HasChains()) return ActiveStarGoals;
+    Goals all;
+    for (const Goals& chain : ChainGoals) all.insert(all.end(), chain.begin(), chain.end());
+    return all;
+}
+
+bool LevelData::HasUncompletedGoals(Enums::GoalChainID chain) const {
+    return CountCompleteGoalsInList(GoalChain(chain)) < int(GoalChain(chain).size());
+}
+
+int LevelData::CountCompleteGoalsInList(const Goals& goals) {
+    return int(std::count_if(goals.begin(), goals.end(), [](const auto& goal) { return goal->Complete(); }));
+}
+
+int LevelData::GoalsCompleteInAllChains() const {
+    int complete = 0;
+    for (const Goals& chain : ChainGoals) complete += CountCompleteGoalsInList(chain);
+    return complete;
+}
+
+int LevelData::GoalsCompleteTotal() const {
+    return HasChains() ? GoalsCompleteInAllChains() : GoalsCompleteInCurrentStarSet();
+}
+int LevelData::MaxStars() const { return HasChains() ? GoalChainTotalCount() : int(ActiveStarGoals.size()); }
+
+int LevelData::ChallengeStars() const {
+    return KessaryAppConfig::CHALLENGE_LEVEL_VERSION_2_ACTIVE ? std::min(TimesWon, 3) : 0;
+}
+int LevelData::DisplayStars() const {
+    bool showsChallenge = IsChallenge && KessaryAppConfig::CHALLENGE_LEVELS_ENABLED &&
+                          KessaryAppConfig::CHALLENGE_LEVEL_VERSION_2_ACTIVE && ChallengeStars() < 3;
+    return showsChallenge ? ChallengeStars() : MaxStarsAchieved;
+}
+
+// ---- all rows ----
+
+LevelData* LevelDataManager::Item(const std::string& id) {
+    ::LevelData* row = LevelData[id];
+    if (!row) Log::Error("Trying to access data for a level [{}] that doesn't have data.", id);
+    return row;
+}
+
+void LevelDataManager::LoadLevelData() {
+    LoadSheet();
+    ReTallyNumStarsEarned();
+}
+
+void LevelDataManager::ReloadFromSave() {
+    for (Rows* cache : {&ActivityLevels, &ActivityLevels_Specials}) cache->Clear();
+    LevelsThatDestroyGrubbetTowers.clear();
+    LevelData.Clear();
+    LoadLevelData();
+}
+
+void LevelDataManager::LoadSheet() {
+    LoadLevelDataConfig(k_DataResourceFileName);
+    ABGameManager::LoadLevelData();
+    UNBUILT("_Data_FishPoolBoard");
+}
+
+void LevelDataManager::LoadLevelDataConfig(const std::string& configName) {
+    for (const ExcelRow& row : ExcelTextDatabase({configName}).Rows) {
+        const std::string& id = row["Level ID"].String();
+        if (id.empty()) continue;
+        if (LevelData.ContainsKey(id)) {
+            Log::Error("{} has the level {} a second time; the first stays", configName, id);
+            continue;
+        }
+        auto level = std::make_unique<::LevelData>(row);
+        if (level->HasGrubbetTower()) LevelsThatDestroyGrubbetTowers.push_back(level.get());
+        LevelData.Add(id, std::move(level));
+    }
+    LinkLevels();
+}
+
+// Anew after each table, since it may name levels of the earlier ones.
+void LevelDataManager::LinkLevels() {
+    for (auto [id, level] : LevelData) {
+        level->Children.clear();
+        level->Parents.clear();
+    }
+    for (auto [id, level] : LevelData)
+        for (const std::string& unlocked : level->m_levelUnlockIDs) {
+            ::LevelData* child = LevelData[unlocked];
+            if (!child) {
+                Log::Error("Level Data for level {} specifies a Level Unlock that is not a valid ID: {}", id, unlocked);
+                continue;
+            }
+            level->Children.push_back(child);
+            child->Parents.push_back(level.get());
+        }
+}
+
+void LevelDataManager::ReTallyNumStarsEarned() {
+    int levels = 0, homes = 0;
+    const Level* current = Game::CurrentLevel();
+    for (auto [id, level] : LevelData) {
+        if (level->IsAHomeArea && current && &current->Data() == level.get()) homes += level->GoalsCompleteInAllChains();
+        else if (level->IsAHomeArea && level->HomeStats) homes += level->HomeStats->m_starsEarned;
+        else levels += level->CombinedStarTotal();
+    }
+    TotalLevelStarsEarned = levels;
+    TotalHomeStarsEarned = homes;
+    UNBUILT("red marks of the shop and the tally of the home's stars");
+}
+
+int LevelDataManager::GetNumLevelsWon() {
+    int won = 0;
+    for (auto [id, level] : LevelData) won += level->EverCompleted();
+    return won;
+}
+
+int LevelDataManager::GetTotalDragonPowerInAllCamps() {
+    int power = 0;
+    for (auto [id, level] : LevelData)
+        if (level->IsAHomeArea && level->HomeStats) power += level->HomeStats->m_dragonPower;
+    return power;
+}
+
+bool LevelDataManager::UnlockedRewardsYet() {
+    const ::LevelData* first = LevelData[LevelIDThatRewardsUnlockOn];
+    if (!first) {
+        Log::Error("Could not find Level ID {} in the LevelData dictionary.", LevelIDThatRewardsUnlockOn);
+        return true;
+    }
+    return (Game::CurrentLevel() && &Game::CurrentLevel()->Data() == first) || first->EverCompleted();
+}
+
+int LevelDataManager::GetNumPickAndChooseRewardsAllowed() {
+    int allowed = 2;
+    for (int stars : {1, 25, 50, 75, 100, 150, 200, 300}) allowed += TotalStarsEarned() >= stars;
+    return allowed;
+}
+
+LevelData* LevelDataManager::GetLevelThatDestroysGrubbetTowerOfTypeAtIndex(const std::string& towerType, int index) {
+    for (::LevelData* level : LevelsThatDestroyGrubbetTowers)
+        if (level->GrubbetTowerID == towerType && index-- == 0) return level;
+    return nullptr;
+}
+
+static const LevelDataManager::Rows& InRandomActivity(LevelDataManager::Rows& cache, bool LevelData::*kind) {
+    if (cache.Count() == 0)
+        for (auto [id, level] : LevelDataManager::LevelData)
+            if (level.get()->*kind && level->IsInRandomActivity) cache.Add(id, level.get());
+    return cache;
+}
+const LevelDataManager::Rows& LevelDataManager::GetActivityLevels() {
+    return InRandomActivity(ActivityLevels, &::LevelData::IsActivitiLevel);
+}
+const LevelDataManager::Rows& LevelDataManager::GetSpecialActivityLevels() {
+    return InRandomActivity(ActivityLevels_Specials, &::LevelData::IsSpecialLevel);
+}

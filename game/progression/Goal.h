@@ -1,0 +1,23 @@
+// One goal of a level, a row of a goal table.
+#pragma once
+
+#include <string>
+
+#include "engine/scene/Enumeration.h"
+#include "game/board/FogGroupID.h"
+
+namespace Enums {
+// Home and event levels have their goals in three rows, of which the first uncompleted one each is in play.
+ENUMERATION(GoalChainID, NONE = -1, A, B, C)
+}  // namespace Enums
+
+class Goal {
+public:
+    std::string LevelID, LocalID;
+    Enums::GoalChainID ChainID = Enums::GoalChainID::NONE;
+    int ChainQuestNumber = 0;  // its place in the chain, from 1
+    FogGroupID FogGroup = FogGroupID::NONE;
+    bool m_completed = false;
+    bool Complete() const { return m_completed; }
+    std::string ToString() const { return LevelID + " " + LocalID; }
+};
