@@ -15,8 +15,9 @@ struct Waiting {
     Pages::Pixels pixels;
     std::function<Pages::Pixels()> load;
 };
-std::vector<Waiting> waiting;
-std::vector<bool> taken;
+// They outlive all others, because statics may hold pictures to the end.
+std::vector<Waiting>& waiting = *new std::vector<Waiting>;
+std::vector<bool>& taken = *new std::vector<bool>;
 
 GLuint texture = 0;
 int room = 0;  // pages that the texture has now
@@ -98,8 +99,7 @@ void Pages::Write(int page, int x, int y, int width, int height, Pixels pixels) 
 }
 
 void Pages::Upload() {
-    if (!texture || int(taken.size()) > room)
-        Grow(std::min(int(std::max<size_t>(taken.size() * 2, 8)), int(Vertex::noPage)));
+    if (!texture || int(taken.size()) > room) Grow(std::min(int(taken.size()) + 8, int(Vertex::noPage)));
     glBindTexture(GL_TEXTURE_2D_ARRAY, texture);
     for (Waiting& part : std::exchange(waiting, {})) {
         Guard("loading a page", [&] {

@@ -24,10 +24,10 @@ struct Known {
     std::shared_ptr<Atlas> atlas;
     int atlasPage;
 };
-// Names are "atlas|drawing"; addresses stay.
-std::unordered_map<std::string, Known> known;
-// By the drawing's name alone; none where two atlases have it.
-std::unordered_map<std::string, Known*> byDrawing;
+// Never freed, since whoever drew one tells by its address whether it is another now.
+std::deque<Known> all;
+// By "atlas|drawing", and by the drawing's name alone; none where two atlases have it.
+std::unordered_map<std::string, Known*> known, byDrawing;
 uint32_t version = 1;
 
 Pages::Pixels Unpack(const std::string& packed) {
@@ -184,22 +184,18 @@ void Pictures::AddAtlas(std::string_view name, std::string_view index, std::func
         picture.uvMin = Vec2{corner.x, corner.y + size.y} / Pages::side;
         picture.uvMax = Vec2{corner.x + size.x, corner.y} / Pages::side;
         picture.page = -1;
-        std::string key = picture.name;
-        known[key] = {std::move(picture), atlas, page};
+        Known& added = all.emplace_back(Known{std::move(picture), atlas, page});
+        known[added.picture.name] = &added;
         at = std::find(at, end, '\n');
         if (at < end) ++at;
     }
     byDrawing.clear();
-    for (auto& [name, each] : known) {
-        auto [found, isNew] = byDrawing.try_emplace(name.substr(name.find('|') + 1), &each);
-        if (!isNew) found->second = nullptr;
-    }
     ++version;
 }
 
 void Pictures::Clear() {
     for (auto& [name, each] : known)
-        for (int& page : each.atlas->pages) Pages::Release(std::exchange(page, -1));
+        for (int& page : each->atlas->pages) Pages::Release(std::exchange(page, -1));
     known.clear();
     byDrawing.clear();
     ++version;
@@ -207,7 +203,12 @@ void Pictures::Clear() {
 
 const Picture* Pictures::Find(std::string_view name) {
     std::string key(name);
-    if (auto found = known.find(key); found != known.end()) return Place(found->second);
+    if (auto found = known.find(key); found != known.end()) return Place(*found->second);
+    if (byDrawing.empty())
+        for (auto& [name, each] : known) {
+            auto [found, isNew] = byDrawing.try_emplace(name.substr(name.find('|') + 1), each);
+            if (!isNew) found->second = nullptr;
+        }
     auto found = byDrawing.find(key);
     return found != byDrawing.end() && found->second ? Place(*found->second) : nullptr;
 }
@@ -233,7 +234,8 @@ struct SharedPage {
     Shelves shelves{Pages::side};
     int pictures = 0;
 };
-std::list<SharedPage> sharedPages;
+// Outlives all others, because statics may hold pictures to the end.
+std::list<SharedPage>& sharedPages = *new std::list<SharedPage>;
 
 std::shared_ptr<const Picture> FromSurface(SDL_Surface* read) {
     if (!read) return nullptr;
