@@ -7,14 +7,18 @@
 #include "game/core/KessaryAppConfig.h"
 #include "game/core/LoadSequence.h"
 #include "game/economy/Currencies.h"
+#include "game/save/records/PlayerRecord.h"
+#include "game/save/storage/TvSaveLoad.h"
 #include "game/sdk/TvPlayer.h"
 #include "game/text/LanguageAdapterDefinitionManager.h"
 
 static void LoadPlayer() {
-    UNBUILT("the player record, boosts, skins");
-    Currencies::SetNewGameData();
+    std::shared_ptr<SaveData_PlayerData> player = TvSaveLoad::LoadPlayerData();
+    UNBUILT("GameVersionDealManager.OnLoad, boosts, skins");
+    if (player) player->InitGameWithLoadedPlayerData();
+    else Currencies::SetNewGameData();
     ABGameManager::CollectStaticGroups();
-    Game::Instance()->InitManagersFromPlayer(nullptr);
+    Game::Instance()->InitManagersFromPlayer(player.get());
 }
 
 static void LoadSettings() {

@@ -4,7 +4,7 @@
 #include "engine/io/Files.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
-#include "game/save/records/LevelRecords.h"
+#include "game/save/records/PlayerRecord.h"
 #include "game/save/storage/TvSyncManagerSQLite.h"
 
 namespace {
@@ -19,49 +19,16 @@ bool IsVital(std::string_view file) {
 // ---- saving ----
 
 TvSaveLoad::Records TvSaveLoad::GetEssentialSaveObjects() {
-    using Record = std::shared_ptr<const ISyncObject>;
-    static const std::pair<const char*, Record (*)()> saveAccessors[] = {
-        {PLAYER,
-         []() -> Record {
-             UNBUILT("the player's save record");
-             return nullptr;
-         }},
-        {TUTORIAL,
-         []() -> Record {
-             UNBUILT("EnergyShopMgr.GetSaveDataObject");
-             return nullptr;
-         }},
-        {OBJECT_STATES,
-         []() -> Record {
-             UNBUILT("the record of known objects");
-             return nullptr;
-         }},
-        {METRICS,
-         []() -> Record {
-             UNBUILT("InnerMetrics.GetSaveDataObject");
-             return nullptr;
-         }},
-        {SETTINGS,
-         []() -> Record {
-             UNBUILT("the record of settings");
-             return nullptr;
-         }},
-        {COLLECTDATA,
-         []() -> Record {
-             UNBUILT("SaveData_Collect.GetSaveDataObject");
-             return nullptr;
-         }},
-        {TravelData,
-         []() -> Record {
-             UNBUILT("SaveData_ActivityLevel.GetSaveDataObject");
-             return nullptr;
-         }},
-        {MAINACTIVITYKEY, []() -> Record {
-             UNBUILT("SaveData_MainActivity.GetSaveDataObject");
-             return nullptr;
-         }}};
     Records files;
-    for (auto [file, build] : saveAccessors) Guard(file, [&] { files.emplace_back(file, build()); });
+    auto add = [&](const char* file, auto&& build) { Guard(file, [&] { files.emplace_back(file, build()); }); };
+    add(PLAYER, SaveData_PlayerData::GetSaveDataObject);
+    UNBUILT("EnergyShopMgr.GetSaveDataObject, for Tutorial");
+    UNBUILT("SaveData_ObjectDefState.GetSaveDataObject, for _ObjectDefState");
+    UNBUILT("InnerMetrics.GetSaveDataObject, for _InnerMetrics");
+    UNBUILT("SaveData_Settings.GetSaveDataObject, for _Settings");
+    UNBUILT("SaveData_Collect.GetSaveDataObject, for _CollectData");
+    UNBUILT("SaveData_ActivityLevel.GetSaveDataObject, for _TravelData");
+    UNBUILT("SaveData_MainActivity.GetSaveDataObject, for _MainActivity");
     return files;
 }
 
@@ -91,7 +58,8 @@ TvSaveLoad::Records TvSaveLoad::RecordsOf(const Level& level) {
     Records files = GetEssentialSaveObjects();
     const LevelData& row = level.Data();
     files.emplace_back(row.SaveKey, level.GetSaveDataObject());
-    files.emplace_back(GetLevelStatsFileName(row.SaveKey), std::make_shared<SaveData_LevelStats>(row.GetSaveDataObject()));
+    files.emplace_back(GetLevelStatsFileName(row.SaveKey),
+                       std::make_shared<SaveData_LevelStats>(row.GetSaveDataObject()));
     return files;
 }
 std::string TvSaveLoad::SaveKeyOf(const std::string& levelId) {

@@ -1,0 +1,45 @@
+// The player's record, from the game to the database and back.
+#include "game/save/records/PlayerRecord.h"
+
+#include "game/board/Level.h"
+#include "game/core/Game.h"
+#include "tests/game/save/Saving.h"
+
+namespace {
+
+class PlayerRecordTest : public Saving {
+protected:
+    PlayerRecordTest() { EXPECT_TRUE(Start()); }
+};
+
+TEST_F(PlayerRecordTest, EveryFieldComesBack) {
+    SaveData_PlayerData data;
+    data.m_guidCounter = 1ull << 40;
+    data.m_emblems = 5;
+    data.m_vipWorkerEffectTimestamp = SaveData_TimeStamp{1'700'000'000};
+    data.m_savedInLevelID = "Level_Home";
+    data.purchasedAlarmIds = {"a", "b"};
+    data.HaskBagDrawnDataList = {{"Chair_1", 3}};
+    data.timeOfLastDailyChest = 133'000'000'000'000'000;
+    TvSaveLoad::SavePlayerData(data);
+    ASSERT_TRUE(Start());
+    EXPECT_EQ(TvSaveLoad::LoadPlayerData()->Export().WriteToJson(), data.Export().WriteToJson());
+
+    SaveData_PlayerData empty;
+    empty.Import({});
+    EXPECT_FALSE(empty.m_campAllowChainReactions);  // unlike a new record's
+    EXPECT_EQ(empty.m_totalDragonActions, 0);
+}
+
+TEST_F(PlayerRecordTest, AWrongKindOfValueNeitherBeginsANewGameNorIsSavedOver) {
+    SaveAll({{TvSaveLoad::PLAYER, TvSyncObject(R"({"8":5,"14":"Level_Home","16":"yes"})")},
+             {TvSaveLoad::SETTINGS, TvSyncObject(R"({"0":1})")},
+             {"Level_Home", Dictionary(1)}});
+    std::string stored = Rows()[TvSaveLoad::PLAYER];
+    EXPECT_THROW(TvSaveLoad::LoadPlayerData(), SyncConversionError);
+    EXPECT_TRUE(TvSaveLoad::IsDamaged(TvSaveLoad::PLAYER));
+    TvSaveLoad::SaveEssentials();
+    EXPECT_EQ(Rows()[TvSaveLoad::PLAYER], stored);
+}
+
+}  // namespace
