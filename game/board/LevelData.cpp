@@ -296,15 +296,11 @@ LevelData* LevelDataManager::Item(const std::string& id) {
 }
 
 void LevelDataManager::LoadLevelData() {
-    LoadSheet();
-    ReTallyNumStarsEarned();
-}
-
-void LevelDataManager::ReloadFromSave() {
     for (Rows* cache : {&ActivityLevels, &ActivityLevels_Specials}) cache->Clear();
     LevelsThatDestroyGrubbetTowers.clear();
     LevelData.Clear();
-    LoadLevelData();
+    LoadSheet();
+    ReTallyNumStarsEarned();
 }
 
 void LevelDataManager::LoadSheet() {

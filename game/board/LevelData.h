@@ -37,8 +37,9 @@ public:
     static inline UberDictionary<std::string, std::unique_ptr<::LevelData>> LevelData{"LevelData", "LevelDataManager"};
     static ::LevelData* Item(const std::string& id);
 
+    // Builds all rows anew, with what is saved of them now.
     static void LoadLevelData();
-    static void ReloadFromSave();
+    static void ReloadFromSave() { LoadLevelData(); }
     // One table of levels; a row of a known id is reported and left out.
     static void LoadLevelDataConfig(const std::string& configName);
 
