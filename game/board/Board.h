@@ -61,6 +61,9 @@ struct FootprintSearch {
 class Board : public Component, public SingleMono<Board> {
     DESCRIBED(Board, Component)
 public:
+    Board();
+    ~Board() override;
+
     using Layer = Enums::BoardPointType;
     using CellList = std::vector<Ref<Cell>>;  // in the order in which they joined
 
@@ -70,6 +73,11 @@ public:
     // Records that couldn't be restored for want of their definition; they are saved again as they are.
     const std::vector<std::shared_ptr<SaveData_DrawnObject>>& UnknownObjects() const { return unknownObjects; }
     static bool LoadedFromSave();
+    // Four layers without cells.
+    void InitCell(int widthCells, int heightCells);
+    // A living, empty cell made from a template. None when there is no such template.
+    Cell* CreateCell(const std::string& prefabName, int x, int y, Layer layer = Layer::Ground);
+    void SetAllCellDirectionalLinks();
     // A square whose fog has gone.
     void LoadCellDuringGameplay_Unfogged(int x, int y, bool loadDeath);
     // The squares that a large object in a fogged one covers beside it.
@@ -157,11 +165,8 @@ public:
                                           const FootprintSearch& search) const;
     MetaCell GetMetaCellNear(Vec2 lowerLeftCellSearchAnchorWorld, int innerCellWidth, int innerCellHeight,
                              const FootprintSearch& search) const;
-    // The footprints at that distance around so many cells, the nearest first.
-    std::vector<MetaCell> GetMetaCellRingWithCell(const Cell& lowerLeftAnchor, int anchorWidth, int anchorHeight, int radius,
-                                                  const FootprintSearch& search, Layer layer = Layer::Ground) const;
-    std::vector<MetaCell> GetMetaCellRingWithMeta(const MetaCell& around, int radius, const FootprintSearch& search,
-                                                  Layer layer = Layer::Ground) const;
+    // All at that distance around the given cells, the nearest first.
+    std::vector<MetaCell> GetMetaCellRing(const MetaCell& around, int radius, const FootprintSearch& search) const;
 
     std::vector<Cell*> GetCellRing(Cell& center, int radius, Layer layer = Layer::Ground) const;
     int MaxCellCountToEdgeOfBoardFrom(const Cell& start) const;
@@ -224,17 +229,55 @@ public:
 private:
     friend class Cell;
 
-    // What the searches ask of a cell.
-    enum Marks : uint8_t { Exists = 1, Fog = 2, Taken = 4, DeadLand = 8, Sticky = 16, Locked = 32 };
+    // What the searches ask of a cell, so that they needn't visit it.
+    enum Mark : uint8_t { Exists = 1, Fog = 2, Taken = 4, DeadLand = 8, Sticky = 16, Locked = 32 };
+    struct Spot {
+        int x, y;
+        int distance;  // squared
+    };
+    // A rectangle of the grid that stays the same while rings are walked around it.
+    struct Middle {
+        int x, y, width, height;
+    };
 
-    Layer m_EmptyWallBoard = Layer::Ground;
-    float _A_Iso = 1.25f, _B_Iso = -1.25f, _C_Iso = 0.7f, _D_Iso = 0.7f;  // the level scene may set them
+    void ChooseGrid();
+    void LockInBounds();
+    void AddWallBounds(bool isLeft);
+    Vec2 OnWall(int x, int y, bool isLeft, int width, int height) const;
+    int GetFirstWallIndex(int otherIndex, int otherXIndex, bool isLeft) const;
+    Box BoundsOf(const TvIndex (&corners)[4], int margin) const;
+
+    // Whether such a footprint lies there, on cells that exist and have none of the marks.
+    bool Fits(int x, int y, int width, int height, Layer layer, uint8_t without) const;
+    static uint8_t Forbidden(const FootprintSearch& search);
+    void FindRing(const Middle& middle, int radius, const FootprintSearch& search, Layer layer, std::vector<Spot>& ring) const;
+    Cell* NearestCell(Vec2 world, Layer layer, uint8_t without) const;
+    bool HasRoom(const CellList& corners, Layer layer, int width, int height) const;
+
+    void SurveySavedCells();
+    enum class Squares { All, NotSaved };
+    void LoadBoardLayerFromData(Enums::MapTileLayerID layerID, Squares squares);
+    void LoadCellFromMapData(const TiledTile* tile, int x, int y, Enums::MapTileLayerID layerID);
+    void LoadCellFromMapData_Death(const TiledTile& tile, int x, int y);
+    void LoadCellFromMapData_Entities(const TiledTile& tile, int x, int y);
+    void LoadFromSave_DeathLayer();
+    void LoadFromSave_EntitiesLayer();
+    void GatherEggDataFromMapEntitiesLayer();
+    void SetCellDirectionalLinks(int x, int y);
+    void SetCellDirectionalLinks_PlusNeighbors(int x, int y);
+    void InitOutterRingDeadCells();
+    Cell* GetFirstCellInLine(int x, int y, int xDelta, int yDelta, Layer layer) const;
+    void SetCameraPositionIfNecessary();
+
     TvIsometric grid{1.25f, -1.25f, 0.7f, 0.7f};
     TvGrid<Ref<Cell>> layers[4];
     TvGrid<uint8_t> marks[4];
-    TvGrid<bool> CellsThatHadSaveDataWithLastLoad;
+    mutable std::vector<Spot> ring;  // kept from search to search
+    bool wallsStand = false;         // upright on the screen, as in the small town
+    Layer m_EmptyWallBoard = Layer::Ground;
+    Level* m_ownerLevel = nullptr;
+    TvGrid<uint8_t> CellsThatHadSaveDataWithLastLoad;
     std::vector<std::shared_ptr<SaveData_DrawnObject>> unknownObjects;
     int _initialHealedCellCount = 0;
     bool m_cameraLocationFoundInMapFile = false;
-    Level* m_ownerLevel = nullptr;
 };

@@ -9,6 +9,7 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/SceneObject.h"
 #include "game/board/FogGroupID.h"
+#include "game/board/MetaCell.h"
 #include "game/core/Timer.h"
 
 class Board;
@@ -25,8 +26,9 @@ public:
     static inline float k_pointMultiplierForHealingDeadTileByPullingObjectFromIt = 1;
     static constexpr float k_deadingMeterTimout = 3;
 
-    void Initialize(Board& board, int xIndex, int yIndex, const std::string& cellPrefabName, bool leftWall, bool rightWall);
+    void Initialize(Board& board, int xIndex, int yIndex, Enums::BoardPointType layer, const std::string& cellPrefabName);
     void InitWallsAndTufts();
+    Box GroundArea() const;  // of its picture, in the world
 
     int m_xIndex = 0, m_yIndex = 0;
     Ref<Cell> m_left, m_right, m_up, m_down;  // in the same layer: x - 1, x + 1, y + 1, y - 1
@@ -39,8 +41,8 @@ public:
     const std::string& PrefabName() const { return m_PrefabName; }
     bool ContainsPoint(Vec3 position, bool isCarpet = false, bool isWallDrawn = false) const;
     bool IsSticky() const { return sticky; }  // what stands on it can't be dragged
+    Enums::BoardPointType Layer() const { return layer; }
     bool IsOutterRingCell = false;
-    bool m_IsLeftWallCell = false, m_IsRightCell = false;
 
     // ---- who stands here; only the meta cell sets and clears them ----
     Ref<DrawnObject> m_occupant, m_overlapOccupant;
@@ -77,6 +79,7 @@ public:
     Component_FilledWithDeath* DeathComponent() const;  // none while the cell lives
     bool Dead() const;
     int DeadLevelNumber() const;  // 0 while it lives
+    bool NeedsMoreHealing() const;
     void AddDeadeningProgress(float percentTowardDead, int maxPossibleDeadLevel);
     void MakeDead(int deadLevel);
     void TryInstantHeal();
@@ -92,6 +95,7 @@ public:
     bool IsLockedKeyhole() const { return isKeyhole && !isUnlocked; }
     void MakeKeyhole(FogGroupID opens, const MatchObjectDefinition* key, bool unlocked = false);
     void Unlock();
+    void LeaveEmptyLists();
     FogGroupID KeyedFogGroupId = FogGroupID::NONE;
     const MatchObjectDefinition* KeyObjectDefinition = nullptr;
 
@@ -111,7 +115,6 @@ public:
     void InitLoadedDataForUnlockData(const SaveData_Cell& loadedCellData);
 
 protected:
-    void Started() override;
     void EachFrame() override;
 
 private:
@@ -127,7 +130,7 @@ private:
 
     bool InitWalls();
     bool InitTufts();
-    bool RefusesKey(const DrawnObject& object) const;
+    bool Refuses(const DrawnObject& object) const;
     bool CheckForOffGridMatchPartners(DrawnObject& masterObject, Partners& matchPartners) const;
     void RecursiveFindMatches_OffGrid(DrawnObject& masterObject, Partners& matchPartners);
     void CheckSingleCell(Cell* neighbor, bool isFogIn);
@@ -135,15 +138,17 @@ private:
     void TryShowDeadeningMeter();
     void TryDestroyDeadeningMeter();
     void SetDeadeningMeter(Component_ProgressMeter* meter);
-    // Tells the board in one byte what its searches ask.
+    Routine ChangeSortSoon(bool isChangeOcc, bool isChangeCell);
+    // Tells the board what its searches ask of a cell.
     void Mark() const;
 
     Board* m_board = nullptr;
+    Enums::BoardPointType layer = Enums::BoardPointType::Ground;
     std::string m_PrefabName;
     Ref<SceneObject> m_redHighlight, m_wall;
     std::array<Ref<SceneObject>, 4> m_tufts;
     Partners m_offGridMatchObjects;
-    mutable Ref<Component_FilledWithDeath> m_deathComponent;
+    Ref<Component_FilledWithDeath> m_deathComponent;
     Ref<Component_ProgressMeter> m_deadeningMeter;
     std::optional<Timer> m_deadeningMeterTimeOutTimer;
     float m_deadeningProgressPercent = 0;

@@ -4,7 +4,13 @@
 #include "engine/host/Log.h"
 #include "game/board/FogGroupID.h"
 
+class MatchObjectDefinition;
+class MetaCell;
+
 class CloudDungeon {
 public:
+    static void MakeCellKeyhole(const MetaCell& place, FogGroupID fogGroupId, const MatchObjectDefinition& key) {
+        UNBUILT("the keyholes of cloud dungeons");
+    }
     static void UnlockCloudDungeon(FogGroupID fogGroupId) { UNBUILT("the keyholes of cloud dungeons"); }
 };

@@ -72,6 +72,7 @@ public:
 
     // ---- geometry ----
     bool SharesXorYOverlap(const MetaCell& compareTo) const;
+    static bool LinesUp(int start, int size, int otherStart, int otherSize);  // along one side
     float GetCellSeparationInCellRings(const MetaCell& otherCell) const;
     bool IsCloserToInCellRingCount(const MetaCell& otherCell, const MetaCell& compareTo) const;
     bool OverlapsLeftwardOn(const MetaCell& otherMetaCell) const;
@@ -82,4 +83,16 @@ public:
     // ---- the walk to merge partners, out from the border ----
     void FindAvailableMatchesFor_Recursive(const MatchObjectDefinition& definition, std::vector<Ref<DrawnObject>>& matchPartners,
                                            DrawnObject& requesterToIgnore) const;
+    // The same without claims; an object is listed once for each of its cells that the walk enters.
+    void FindAvailableMatchesFor_Recursive_NoReservation(const MatchObjectDefinition& definition,
+                                                         std::vector<Ref<DrawnObject>>& matchPartners,
+                                                         DrawnObject& requesterToIgnore,
+                                                         std::vector<const Cell*>& cellsChecked) const;
+
+private:
+    // All cells, or only those that pass: answers whether every one did.
+    template <class Test>
+    bool EachCell(Test&& test) const;
+    template <class Step>
+    void WalkBorder(Step&& step) const;
 };

@@ -1,6 +1,7 @@
 // What is loaded, in its order: tables first, then what the player saved.
 #include "game/assets/ABGameManager.h"
 #include "game/board/Level.h"
+#include "game/board/MapData.h"
 #include "game/board/WorldMapManager.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
@@ -40,7 +41,7 @@ std::vector<LoadStep> LoadSequence::Steps() {
             {"experience", [] { UNBUILT("LevelExpManager.LoadExpData"); }},
             {"places for languages", [] { LanguageAdapterDefinitionManager::Instance()->LoadConfig(); }}}},
         {"Tome Tips", 1, wait, {{"tips", [] { UNBUILT("TomeTip.LoadTips"); }}}},
-        {"Land Tileset", 1, wait, {{"tile sets", [] { UNBUILT("TilesetManager.LoadTileFile"); }}}},
+        {"Land Tileset", 1, wait, {{"tile sets", [] { TilesetManager::Instance()->LoadTileFile(); }}}},
         {"Currencies", 1, wait, {{"currencies", Currencies::Init}}},
         {"Loot Tables", 2, wait, {
             {"loot tables", [] { UNBUILT("LootTable.LoadLootTables"); }},
