@@ -224,8 +224,10 @@ bool BakeAtlas(const fs::path& folder, const std::string& common, const fs::path
         allWell = false;
     };
     uint64_t whole = Hash(name);
+    std::set<std::string> names;
     for (const fs::path& file : files) {
         try {
+            if (!names.insert(file.stem().string()).second) throw std::runtime_error("its atlas has another of that name");
             Drawing& drawing = drawings.emplace_back(Read(file, common, settings.child("atlas")));
             whole = Hash(fmt::format("{} {} {} {} {} {}", drawing.name, drawing.hash, drawing.pivot.x, drawing.pivot.y, drawing.units,
                                      drawing.borders),
