@@ -8,6 +8,7 @@ class Currencies {
 public:
     static void Init() { UNBUILT("the player's currencies"); }
     static void SetNewGameData() { UNBUILT("what a new player has"); }
+    static void Credit(CurrencyID currency, int amount) { UNBUILT("the player's currencies"); }
 
     // From the global variables.
     static inline int k_energyCostInPremium = 0, k_energyEveryNSeconds = 0;

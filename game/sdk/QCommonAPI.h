@@ -12,6 +12,7 @@ public:
         return false;
     }
     static void RegisterSwitchAccountEvent(Callback<> callback) { UNBUILT("changing the account"); }
+    static void JumpStoreAppPage() { UNBUILT("the game's page in the store"); }
 };
 
 class UserJumpAPI {

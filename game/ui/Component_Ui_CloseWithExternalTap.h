@@ -1,8 +1,8 @@
 // Closes its dialog when the player taps beside it or presses the back key.
 #pragma once
 
-#include "engine/scene/Component.h"
 #include "engine/scene/Event.h"
+#include "engine/scene/SceneObject.h"
 
 class Component_Ui_CloseWithExternalTap : public Component {
     DESCRIBED(Component_Ui_CloseWithExternalTap, Component)
@@ -11,4 +11,14 @@ public:
     Callback<> Event_ToCallWhenHideIsActivated;
 
     void Hide();
+
+protected:
+    void Enabled() override;
+    void EachFrame() override;
+    void Disabled() override;
+
+private:
+    bool IsTapBeside() const;
+
+    bool _justCreated = true;  // the tap that opened it doesn't close it
 };

@@ -11,4 +11,11 @@ public:
     Callback<> disableCallAction;
 
     static bool AreAnyPopupsShowing();
+
+protected:
+    void Enabled() override;
+    void Disabled() override;
+
+private:
+    bool countedOnMap = false;  // it opened on the world map
 };

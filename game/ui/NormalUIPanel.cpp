@@ -1,13 +1,32 @@
 #include "game/ui/NormalUIPanel.h"
 
+#include "game/progression/GuideManager.h"
+#include "game/ui/BackKey.h"
+#include "game/ui/Component_Ui_IsModal.h"
+#include "game/ui/PageSounds.h"
 #include "game/ui/UIUtil.h"
 
-DESCRIBE(NormalUIPanel)
+DESCRIBE(NormalUIPanel, isPlayPageAudio)
 
-void NormalUIPanel::OnShow() { isOnShow = canPlayCloseAudio = true; }
+void NormalUIPanel::OnShow() {
+    if (isPlayPageAudio) PageSounds::PlayOpen();
+    isOnShow = canPlayCloseAudio = true;
+    BackKey::Enter(Object());
+}
+
 void NormalUIPanel::OnHide(bool openNext) {
+    if (isPlayPageAudio) PageSounds::PlayClose();
+    BackKey::Leave(Object());
     UIUtil::CloseView(this, openNext);
     isOnShow = false;
 }
-void NormalUIPanel::EachFrame() { _OnUpdate(); }
-void NormalUIPanel::PlayPageAudio(bool) const {}
+
+void NormalUIPanel::EachFrame() {
+    bool mayClose = canPlayCloseAudio && !isShowTween && !Component_Ui_IsModal::AreAnyPopupsShowing() &&
+                    !GuideManager::isGuiding() && !UIUtil::IsInPurchaseUI();
+    if (mayClose && BackKey::IsFor(Object())) {
+        canPlayCloseAudio = false;
+        OnHide(true);
+    }
+    _OnUpdate();
+}

@@ -26,5 +26,4 @@ public:
 
 protected:
     void EachFrame() override;
-    void PlayPageAudio(bool show) const;
 };

@@ -4,14 +4,16 @@
 //                        PopupAdditionMode::STACK);
 #pragma once
 
+#include <deque>
+#include <map>
 #include <memory>
 #include <string>
 
 #include "engine/scene/Event.h"
 #include "game/core/Singletons.h"
 #include "game/economy/CurrencyID.h"
+#include "game/ui/Component_Ui_UITransition.h"
 
-class Component_Ui_UITransition;
 class MatchObjectDefinition;
 
 // At the end of the queue; in front of the shown one, which comes back; or in its place.
@@ -25,6 +27,8 @@ public:
     static std::shared_ptr<ModalDialogDefinition> Create(std::string prefabName) {
         return std::make_shared<ModalDialogDefinition>(std::move(prefabName));
     }
+    // Asked when it is to join the queue.
+    virtual bool CanShowPop() const { return true; }
 
     std::string PrefabName;            // of the dialog's template
     bool ObscureScreen = true;         // darkens what lies behind
@@ -58,6 +62,8 @@ public:
     virtual ~IModalDialog() = default;
     // Each time the dialog is shown, with the definition that asked for it.
     virtual void InitFromDefinition(ModalDialogDefinition& definition) = 0;
+    // Another dialog takes its place for a while; it is made anew afterwards, so that nobody must hear that it closed.
+    virtual void GivesWay() {}
 };
 
 class PopupManager : public Component, public SingleMono<PopupManager> {
@@ -72,9 +78,28 @@ public:
     static void RemoveFromQueue(const ModalDialogDefinition& definition);
     // The first one queued of that template, or none.
     static std::shared_ptr<ModalDialogDefinition> GetModal(const std::string& prefabName);
-    static bool HaveOtherPops();  // some wait behind the one on the screen
-    static bool IsPopShowing();
-    static bool IsGuidePanel();
-    static bool IsShowAfterNormalUI();
+
+    static bool HaveOtherPops() { return ModalDialogs.size() > 1; }  // some wait behind the one on the screen
+    static bool IsPopShowing() { return _transition && !IsGuidePanel(); }
+    static bool IsGuidePanel() { return _currentDefinition && _currentDefinition->PrefabName == "GuidePanel"; }
+    // The present one waits until no full-screen panel is open.
+    static bool IsShowAfterNormalUI() { return !_currentDefinition || _currentDefinition->showAfterNormalUI; }
     static void SceneExitCleanup();
+
+protected:
+    void EachFrame() override;
+
+private:
+    using Definition = std::shared_ptr<ModalDialogDefinition>;
+    static bool IsClosing();
+    static void EndShown();
+    static void ShowNext(SceneObject& layer);
+    static SceneObject* MakeDialog(ModalDialogDefinition& definition, SceneObject& layer);
+    static void ShowBackdrop(bool on, SceneObject& layer);
+
+    static inline std::deque<Definition> ModalDialogs;         // the first one is shown, or is next
+    static inline Definition _currentDefinition;               // the last one whose turn it was
+    static inline Ref<Component_Ui_UITransition> _transition;  // of the dialog on the screen
+    static inline Ref<SceneObject> _screenBackdrop;
+    static inline std::map<std::string, Ref<SceneObject>> CACHE;  // dialogs that persist, by their template
 };

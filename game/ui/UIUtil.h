@@ -4,6 +4,7 @@
 //     UIUtil::OpenView(panel);
 #pragma once
 
+#include <map>
 #include <string>
 #include <vector>
 
@@ -37,14 +38,27 @@ public:
     static void CloseCurrentView();
 
     static bool IsShow(const NormalUIPanel& panel);
-    static bool IsUIShowing();                          // a panel is open
-    static bool IsShowing();                            // or waits
-    static bool HasTopPanel();                          // a panel or a dialog is open
-    static std::vector<NormalUIPanel*> ViewPoolList();  // those that wait
-    static int CurNotCachePanelCount();
+    static bool IsUIShowing() { return currentShowUI; }                         // a panel is open
+    static bool IsShowing() { return IsUIShowing() || !viewPoolList.empty(); }  // or waits
+    static bool HasTopPanel();                                                  // a panel or a dialog is open
+    static const std::vector<Ref<NormalUIPanel>>& ViewPoolList() { return viewPoolList; }  // those that wait
+    static int CurNotCachePanelCount() { return curNotCachePanelCount; }
     static bool IsNormalShopPanelShow();
     static bool IsPurchaseShopPanelShow();
     static bool IsInPurchaseUI() { return IsNormalShopPanelShow() || IsPurchaseShopPanelShow(); }
 
+    // After each panel and dialog that asked to open.
+    static void WindowOpened();
     static void SceneExitCleanup();
+
+private:
+    static void Show(NormalUIPanel& panel);
+    static void ShowNext();
+
+    static inline Ref<SceneObject> uiParent;
+    static inline std::map<std::string, Ref<NormalUIPanel>> uiDicts;  // all that were made, by name
+    static inline Ref<NormalUIPanel> currentShowUI;
+    static inline std::vector<Ref<NormalUIPanel>> viewPoolList;
+    static inline std::vector<CompleteMissionPanelType> missionCompleteIDList;
+    static inline int curNotCachePanelCount = 0;  // open ones that never waited
 };

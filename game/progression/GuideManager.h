@@ -1,0 +1,28 @@
+// The guides that lead new players. Until they are built every guide counts as done.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/host/Log.h"
+#include "engine/scene/Vector.h"
+
+class GuideManager {
+public:
+    static bool isGuiding() { return false; }
+    static inline std::vector<int> cacheTriggerIDList;  // guides that wait until no panel is open
+    static void TriggerGuide(int id) { UNBUILT("guides"); }
+    static bool IsAlreadyGuide(int id) {
+        UNBUILT("guides");
+        return true;
+    }
+    static bool IsGuideClick() { return false; }
+    static void CompletOperationClick() {}
+    static bool IsGuideMoveDrawn() { return false; }
+    static bool IsGuideDragDrawn() { return false; }
+    static bool IsMoveEndPostionCurrent(int x, int y) { return true; }
+    static Vec2 MergeStartPosistion() { return {}; }
+    static bool IsGuideMerge() { return false; }
+    static Vec2 MergeEndPosition() { return {}; }
+    static void CompleteMergeOperation(const std::string& outputName) {}
+};

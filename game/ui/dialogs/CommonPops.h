@@ -1,0 +1,137 @@
+// Short dialogs with a title, a text and a button or two: tips, a single thing, the way out of the game.
+//
+//     PopupManager::Show(std::make_shared<CommomTipDefinition>(text), PopupAdditionMode::STACK);
+#pragma once
+
+#include "game/ui/PopupManager.h"
+
+class Button;
+class Label;
+class MatchObjectDefinition;
+class RowLayout;
+class Sprite;
+
+struct CommonTexts {
+    std::string titleText, tipText, btnText;
+};
+
+// A tip; with an amount also a gift, which is credited when the tip first shows.
+class CommomTipDefinition : public ModalDialogDefinition, public CommonTexts {
+public:
+    explicit CommomTipDefinition(std::string tip) : CommomTipDefinition("", std::move(tip)) {}
+    CommomTipDefinition(std::string title, std::string tip, std::string button = "")
+        : ModalDialogDefinition("CommomTipPop"), CommonTexts{std::move(title), std::move(tip), std::move(button)} {}
+    CommomTipDefinition(std::string title, std::string tip, CurrencyID currency, int amount)
+        : CommomTipDefinition(std::move(title), std::move(tip)) {
+        currencyID = currency;
+        addCurrencyCount = amount;
+    }
+
+    bool isShowCancelBtn = false;
+    CurrencyID currencyID = CurrencyID::NONE;
+    int addCurrencyCount = 0;
+    bool isCredited = false;
+};
+
+class QuitGameTipDefinition : public ModalDialogDefinition, public CommonTexts {
+public:
+    explicit QuitGameTipDefinition(std::string tip) : QuitGameTipDefinition("", std::move(tip)) {}
+    QuitGameTipDefinition(std::string title, std::string tip, std::string button = "")
+        : ModalDialogDefinition("QuitGameTipPop"), CommonTexts{std::move(title), std::move(tip), std::move(button)} {}
+};
+
+// A title and one object.
+class CommomUIDefinition : public ModalDialogDefinition {
+public:
+    explicit CommomUIDefinition(std::string title, const MatchObjectDefinition* def = nullptr)
+        : ModalDialogDefinition("CommomUIPop"), titleText(std::move(title)), def(def) {}
+
+    std::string titleText;
+    const MatchObjectDefinition* def;
+};
+
+// What a building becomes, what comes with it, and what it costs.
+class UpgradeConfirmationDefinition : public ModalDialogDefinition {
+public:
+    UpgradeConfirmationDefinition(const MatchObjectDefinition* from, const MatchObjectDefinition* to,
+                                  const MatchObjectDefinition* bonusItem, int bonusQuantity, int upgradeCost)
+        : ModalDialogDefinition("ModalUpgradeConfirm"),
+          FromDefinition(from),
+          ToDefinition(to),
+          BonusItem(bonusItem),
+          BonusQuantity(bonusQuantity),
+          UpgradeCost(upgradeCost) {}
+
+    const MatchObjectDefinition *FromDefinition, *ToDefinition, *BonusItem;
+    int BonusQuantity, UpgradeCost;
+};
+
+// ---- the dialogs ----
+
+class CommonPop : public Component, public IModalDialog {
+    DESCRIBED(CommonPop, Component)
+public:
+    Ref<Label> titleText, tipText, btnText;
+
+    void InitFromDefinition(ModalDialogDefinition& definition) override;
+    virtual void OnClickSure() {}
+    virtual void OnClickClose() = 0;  // a tap beside it does the same
+
+protected:
+    void ShowTexts(const CommonTexts& texts);
+    // Hides it. The full-screen panel that waits for it opens when it has gone, if no other dialog waits or `always`.
+    void Close(bool always = false);
+    std::shared_ptr<ModalDialogDefinition> definition;
+};
+
+class CommomTipPop : public CommonPop {
+    DESCRIBED(CommomTipPop, CommonPop)
+public:
+    Ref<RowLayout> uiTable;
+    Ref<SceneObject> cancelBtn;
+
+    void InitFromDefinition(ModalDialogDefinition& definition) override;
+    void OnClickSure() override { End(definition->ConfirmCallback); }
+    void OnClickClose() override { End(definition->CloseCallback); }
+
+private:
+    bool BringsToHud() const;
+    void End(const Callback<>& answer);
+};
+
+class QuitGamePop : public CommonPop {
+    DESCRIBED(QuitGamePop, CommonPop)
+public:
+    void InitFromDefinition(ModalDialogDefinition& definition) override;
+    void GivesWay() override { closed = {}; }
+    void OnClickSure() override;
+    void OnClickClose() override { Close(true); }
+
+protected:
+    void Disabled() override { std::exchange(closed, {})(); }
+
+private:
+    Callback<> closed;
+};
+
+class CommomUIPop : public CommonPop {
+    DESCRIBED(CommomUIPop, CommonPop)
+public:
+    Ref<Sprite> showIcon;
+    Ref<Label> countLabel;
+    Ref<SceneObject> itemNameBg;
+
+    void InitFromDefinition(ModalDialogDefinition& definition) override;
+    void OnClickClose() override { Close(true); }
+};
+
+// Asks for a rating in the store, with a gift of energy.
+class CommentTipPop : public CommonPop {
+    DESCRIBED(CommentTipPop, CommonPop)
+public:
+    void OnClickSure() override;
+    void OnClickClose() override;
+
+private:
+    bool haveClickBtn = false;
+};

@@ -1,0 +1,62 @@
+#include "game/ui/dialogs/PlainDialogs.h"
+
+#include "engine/host/Log.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
+#include "game/ui/Component_Ui_DrawnObjectIcon.h"
+#include "game/ui/GenericDialogs.h"
+
+DESCRIBE(Component_Ui_ModalDialog1ButtonPlain, Header, Body, Button, ScrollView, SpinningRays, DrawnFocalObject,
+         MainButtonPressed, Event_CloseBoxPressed, Hide)
+DESCRIBE(Component_Ui_ModalDialog2ButtonPlain, ButtonActionLabel, BodyBottom, RedButtonPressed)
+DESCRIBE(Component_Ui_GenericPopup, OnConfirmClicked, OnCancelClicked)
+
+// ---- one button ----
+
+void Component_Ui_ModalDialog1ButtonPlain::InitFromDefinition(ModalDialogDefinition& definition) {
+    auto& told = dynamic_cast<ModalGeneric1ButtonDefinition&>(definition);
+    Header->SetText(told.HeaderText);
+    Body->SetText(told.BodyText);
+    Button->SetText(told.ConfirmButtonLabel);
+    ModalClosedCallback = told.CloseCallback;
+    ButtonPressed = told.ConfirmCallback;
+    bool hasObject = told.FocalObjectDefinition;
+    if (SpinningRays) SpinningRays->SetActive(hasObject && told.ShowRaysForFocalObject);
+    if (DrawnFocalObject) DrawnFocalObject->SetEnabled(hasObject);
+    if (hasObject) UNBUILT("the object that a dialog is about");
+    if (ScrollView) ScrollView->ResetPosition();
+}
+
+void Component_Ui_ModalDialog1ButtonPlain::MainButtonPressed() {
+    ButtonPressed();
+    Hide();
+}
+void Component_Ui_ModalDialog1ButtonPlain::Hide() { Get<Component_Ui_UITransition>()->Hide(); }
+
+void Component_Ui_ModalDialog1ButtonPlain::Disabled() {
+    std::exchange(ModalClosedCallback, {})();
+    Object().Destroy();
+}
+
+// ---- two buttons ----
+
+void Component_Ui_ModalDialog2ButtonPlain::InitFromDefinition(ModalDialogDefinition& definition) {
+    Component_Ui_ModalDialog1ButtonPlain::InitFromDefinition(definition);
+    auto& told = dynamic_cast<ModalGeneric2ButtonDefinition&>(definition);
+    Button->SetText(told.DeclineButtonLabel);
+    ButtonActionLabel->SetText(told.ConfirmButtonLabel);
+    _buttonRedPressedCallback = told.DeclineCallback;
+    // Below the object, when there is one.
+    (told.FocalObjectDefinition ? Body : BodyBottom)->SetText("");
+    if (told.FocalObjectDefinition) BodyBottom->SetText(told.BodyText);
+}
+
+void Component_Ui_ModalDialog2ButtonPlain::RedButtonPressed() {
+    Hide();
+    std::exchange(_buttonRedPressedCallback, {})();
+}
+
+void Component_Ui_GenericPopup::Init(Callback<> confirm, Callback<> cancel) {
+    onConfirm = std::move(confirm);
+    onCancel = std::move(cancel);
+}

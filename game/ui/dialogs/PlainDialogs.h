@@ -1,0 +1,57 @@
+// The dialogs that show the definitions of GenericDialogs.h.
+#pragma once
+
+#include "game/ui/PopupManager.h"
+
+class Component_Ui_DrawnObjectIcon;
+class Label;
+class ModalGeneric1ButtonDefinition;
+class ScrollView;
+
+// A message, with one button, and perhaps an object that it is about.
+class Component_Ui_ModalDialog1ButtonPlain : public Component, public IModalDialog {
+    DESCRIBED(Component_Ui_ModalDialog1ButtonPlain, Component)
+public:
+    Ref<Label> Header, Body, Button;
+    Ref<::ScrollView> ScrollView;
+    Ref<SceneObject> SpinningRays;
+    Ref<Component_Ui_DrawnObjectIcon> DrawnFocalObject;
+
+    void InitFromDefinition(ModalDialogDefinition& definition) override;
+    void GivesWay() override { ModalClosedCallback = {}; }
+    void MainButtonPressed();
+    void Event_CloseBoxPressed() { Hide(); }
+    void Hide();
+
+protected:
+    void Disabled() override;
+
+    // The text as it stands with the object; its letters are dark red there.
+    std::string BodyFor(const ModalGeneric1ButtonDefinition& definition) const;
+    Callback<> ModalClosedCallback, ButtonPressed;
+};
+
+// A question with two answers.
+class Component_Ui_ModalDialog2ButtonPlain : public Component_Ui_ModalDialog1ButtonPlain {
+    DESCRIBED(Component_Ui_ModalDialog2ButtonPlain, Component_Ui_ModalDialog1ButtonPlain)
+public:
+    Ref<Label> ButtonActionLabel, BodyBottom;
+
+    void InitFromDefinition(ModalDialogDefinition& definition) override;
+    void RedButtonPressed();
+
+private:
+    Callback<> _buttonRedPressedCallback;
+};
+
+// Two buttons that only tell which one was clicked.
+class Component_Ui_GenericPopup : public Component {
+    DESCRIBED(Component_Ui_GenericPopup, Component)
+public:
+    void Init(Callback<> confirm, Callback<> cancel);
+    void OnConfirmClicked() { onConfirm(); }
+    void OnCancelClicked() { onCancel(); }
+
+private:
+    Callback<> onConfirm, onCancel;
+};
