@@ -12,6 +12,7 @@
 #include "engine/resources/Resources.h"
 #include "engine/resources/Templates.h"
 #include "engine/scene/Scene.h"
+#include "game/text/LanguageManager.h"
 
 int main(int count, char** arguments) {
     std::vector<std::string> given(arguments + 1, arguments + count);
@@ -24,6 +25,7 @@ int main(int count, char** arguments) {
     bool picture = given.size() > 1;
 
     Resources::AddFolder(Resources::BuiltInFolder());
+    LanguageManager::Initialize();
     Screen::Open(given[0], width, height, picture ? Screen::Offscreen : Screen::Window);
     const SceneObject* shown = Templates::Find(given[0]);
     if (!shown) {

@@ -8,7 +8,7 @@
 
 DESCRIBE(Component_Ui_ModalDialog1ButtonPlain, Header, Body, Button, ScrollView, SpinningRays, DrawnFocalObject,
          MainButtonPressed, Event_CloseBoxPressed, Hide)
-DESCRIBE(Component_Ui_ModalDialog2ButtonPlain, ButtonActionLabel, BodyBottom, RedButtonPressed)
+DESCRIBE(Component_Ui_ModalDialog2ButtonPlain, ButtonActionLabel, BodyBottom, heightWithObject, RedButtonPressed)
 DESCRIBE(Component_Ui_GenericPopup, OnConfirmClicked, OnCancelClicked)
 
 // ---- one button ----
@@ -48,7 +48,9 @@ void Component_Ui_ModalDialog2ButtonPlain::InitFromDefinition(ModalDialogDefinit
     _buttonRedPressedCallback = told.DeclineCallback;
     // Below the object, when there is one.
     (told.FocalObjectDefinition ? Body : BodyBottom)->SetText("");
-    if (told.FocalObjectDefinition) BodyBottom->SetText(told.BodyText);
+    if (!told.FocalObjectDefinition) return;
+    BodyBottom->SetText(told.BodyText);
+    Get<Widget>()->SetHeight(heightWithObject);
 }
 
 void Component_Ui_ModalDialog2ButtonPlain::RedButtonPressed() {

@@ -36,6 +36,7 @@ class Component_Ui_ModalDialog2ButtonPlain : public Component_Ui_ModalDialog1But
     DESCRIBED(Component_Ui_ModalDialog2ButtonPlain, Component_Ui_ModalDialog1ButtonPlain)
 public:
     Ref<Label> ButtonActionLabel, BodyBottom;
+    int heightWithObject = 900;
 
     void InitFromDefinition(ModalDialogDefinition& definition) override;
     void RedButtonPressed();
