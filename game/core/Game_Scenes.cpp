@@ -15,6 +15,8 @@
 #include "game/save/storage/TvSaveLoad.h"
 #include "game/save/storage/TvSyncManager.h"
 #include "game/text/ScriptLocalization.h"
+#include "game/ui/PopupManager.h"
+#include "game/ui/UIUtil.h"
 
 using enum Enums::GameStateID;
 using enum Enums::SceneID;
@@ -159,7 +161,11 @@ void Game::FinishWorldMapLoad() {
 
 // ---- what one scene leaves behind ----
 
-void Game::SceneExitCleanup() { UNBUILT("before a scene goes: dialogs, help arrows, panels, marks of the collection"); }
+void Game::SceneExitCleanup() {
+    PopupManager::SceneExitCleanup();
+    UIUtil::SceneExitCleanup();
+    UNBUILT("before a scene goes: help arrows, marks of the collection");
+}
 
 void Game::SceneChangeCleanup() {
     UNBUILT("after a scene has gone: shop menus, board objects, fish, dragons, enemies, particles, object mover");

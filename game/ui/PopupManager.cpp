@@ -113,7 +113,7 @@ SceneObject* PopupManager::MakeDialog(ModalDialogDefinition& definition, SceneOb
     else
         dialog = Templates::Make(definition.PrefabName, &layer);
     if (!dialog) {
-        DebugTool::LogError("Failed to add popup for definition:\n{{\"PrefabName\": \"{}\"}}", definition.PrefabName);
+        Log::Error("Failed to add popup for definition:\n{{\"PrefabName\": \"{}\"}}", definition.PrefabName);
         return nullptr;
     }
     if (definition.CloseWithExternalTap)

@@ -1,0 +1,123 @@
+// Dialogs and full-screen panels take turns.
+#include "game/text/ScriptLocalization.h"
+#include "game/ui/Component_Ui_IsModal.h"
+#include "game/ui/GenericDialogs.h"
+#include "game/ui/TipsManager.h"
+#include "game/ui/dialogs/CommonPops.h"
+#include "tests/game/ui/Screen.h"
+
+using enum PopupAdditionMode;
+
+class TestPanel : public NormalUIPanel {
+    DESCRIBED(TestPanel, NormalUIPanel)
+public:
+    void OnShow() override {
+        NormalUIPanel::OnShow();
+        Object().SetActive(true);
+    }
+    void OnHide(bool openNext) override {
+        NormalUIPanel::OnHide(openNext);
+        Object().SetActive(false);
+    }
+};
+DESCRIBE(TestPanel)
+
+class DialogsTest : public LevelScreenTest {
+protected:
+    DialogsTest() {
+        Templates::AddText(R"(<templates>
+            <node name="NormalUI/One"><TestPanel/></node><node name="NormalUI/Two"><TestPanel/></node>
+            <node name="NormalUI/Result"><TestPanel/></node>
+        </templates>)",
+                           "test");
+    }
+    static NormalUIPanel* Panel(const char* name) { return UIUtil::GetNormalUIPanel(name); }
+    static std::string OpenPanels() {
+        std::string names;
+        for (SceneObject* each : UIUtil::UIParent()->Children())
+            if (each->IsActive()) names += each->Name().substr(each->Name().find('/') + 1) + " ";
+        return names;
+    }
+};
+
+TEST_F(DialogsTest, StackedOnesComeFirstAndTheOthersComeBack) {
+    int closed = 0;
+    PopupManager::Show(ModalGeneric1ButtonDefinition::Simple1Button("First", "", "", true, [&] { ++closed; }), ENQUEUE);
+    Play(0.2f);
+    EXPECT_EQ(Shown(), "ModalDialogGeneric1Button");
+    PopupManager::Show(std::make_shared<CommomTipDefinition>("Second"), STACK);
+    Play(0.2f);
+    EXPECT_EQ(Shown(), "CommomTipPop");
+    EXPECT_TRUE(PopupManager::HaveOtherPops());
+    EXPECT_EQ(closed, 0);
+    Click("Modal/CommomTipPop/Buttons/Sure");
+    Play(0.2f);
+    EXPECT_EQ(Shown(), "ModalDialogGeneric1Button");
+    Click("Modal/ModalDialogGeneric1Button/Buttons/Okay");
+    Play(0.2f);
+    EXPECT_EQ(Shown(), "");
+    EXPECT_EQ(closed, 1);
+}
+
+TEST_F(DialogsTest, ReplacedOnesNeverComeBack) {
+    PopupManager::Show(std::make_shared<CommomTipDefinition>("First"), ENQUEUE);
+    Play(0.2f);
+    PopupManager::Show(std::make_shared<QuitGameTipDefinition>("Second"), REPLACE);
+    Play(0.2f);
+    EXPECT_EQ(Shown(), "QuitGameTipPop");
+    PressBack();
+    Play(0.2f);
+    EXPECT_EQ(Shown(), "");
+}
+
+TEST_F(DialogsTest, AMissingOneIsToldOnceAndLetsTheNextCome) {
+    int closed = 0;
+    PopupManager::Show(ModalDialogDefinition::Create("Nowhere")->SetCallbacks({}, [&] { ++closed; }), ENQUEUE);
+    PopupManager::Show(std::make_shared<CommomTipDefinition>("Next"), ENQUEUE);
+    Play(0.5f);
+    EXPECT_EQ(Shown(), "CommomTipPop");
+    EXPECT_EQ(closed, 1);
+    EXPECT_EQ(Log::ErrorCount(), 1);
+}
+
+TEST_F(DialogsTest, PanelsWaitForEachOtherAndForDialogs) {
+    UIUtil::OpenView(Panel("One"));
+    UIUtil::OpenView(Panel("Two"));
+    UIUtil::OpenView(Panel("Two"));
+    Panel("Result")->isFinalUI = true;
+    UIUtil::OpenView(Panel("Result"));
+    PopupManager::Show(std::make_shared<CommomTipDefinition>("After them"), ENQUEUE);
+    Play(0.2f);
+    EXPECT_EQ(OpenPanels(), "One ");
+    EXPECT_EQ(Shown(), "");
+    PressBack();  // reaches one of them, not all that open in its turn
+    Play(0.2f);
+    EXPECT_EQ(OpenPanels(), "Result ");
+    UIUtil::CloseCurrentView();
+    EXPECT_EQ(OpenPanels(), "Two ");
+    UIUtil::CloseCurrentView();
+    Play(0.2f);
+    EXPECT_EQ(OpenPanels(), "");
+    EXPECT_EQ(Shown(), "CommomTipPop");
+}
+
+TEST_F(DialogsTest, WhatASceneLeavesBehindBlocksNothing) {
+    UIUtil::OpenView(Panel("One"), false);
+    UIUtil::SceneExitCleanup();
+    EXPECT_EQ(UIUtil::GetNormalUIPanel("Missing"), nullptr);
+    UIUtil::OpenView(nullptr);
+    EXPECT_FALSE(UIUtil::IsShowing());
+    UIUtil::OpenView(Panel("Two"));
+    UIUtil::CloseView(Panel("Two"), true);
+    EXPECT_FALSE(UIUtil::IsShowing());
+}
+
+TEST_F(DialogsTest, NotesAreUsedAgain) {
+    TipsManager::ShowTip("One");
+    TipsManager::ShowTip("Two");
+    Play(0.4f);
+    EXPECT_EQ(screen->Find("Tips")->Children().size(), 3u);
+    Play(0.5f);
+    TipsManager::ShowNotEnoughCoin();
+    EXPECT_EQ(screen->Find("Tips")->Children().size(), 3u);
+}
