@@ -137,7 +137,7 @@ TEST_F(LocalizationTest, TheChooserOffersAllLanguagesOnce) {
     Templates::AddText(R"(<templates>
         <node name="LanguageSelectorItem"><LanguageSelectorItem label_languageName="Name" m_selectionHighlight="Mark"/>
             <node name="Name"><Label/></node><node name="Mark"/></node>
-        <node name="Chooser"><Modal_LanguageSelector m_grid="Grid"/><Component_Ui_UITransition/>
+        <node name="Chooser"><Widget/><Modal_LanguageSelector m_grid="Grid"/><Component_Ui_UITransition/>
             <node name="Grid"><Grid/></node></node></templates>)", "test");
     auto* chooser = Templates::Make("Chooser")->Get<Modal_LanguageSelector>();
     ModalDialogDefinition definition("Chooser");
@@ -156,7 +156,7 @@ TEST_F(LocalizationTest, TheChooserOffersAllLanguagesOnce) {
     EXPECT_EQ(LanguageManager::CurrentLangaugeCode(), "en") << "until it is saved";
     chooser->Event_SaveAndExit();
     EXPECT_EQ(LanguageManager::CurrentLangaugeCode(), "deu");
-    EXPECT_FALSE(chooser->Object().IsActive());
+    EXPECT_FALSE(chooser->Get<Component_Ui_UITransition>()->IsShowing());
     Templates::Clear();
 }
 
