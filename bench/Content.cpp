@@ -71,7 +71,8 @@ BENCHMARK(AllTemplates);
 
 static void AllTemplatesPlain(benchmark::State& state) {
     for (auto _ : state)
-        for (const auto& file : std::filesystem::recursive_directory_iterator(Resources::BuiltInFolder() / "templates")) {
+        for (const auto& file :
+             std::filesystem::recursive_directory_iterator(Resources::BuiltInFolder() / "templates")) {
             pugi::xml_document document;
             if (file.is_regular_file()) benchmark::DoNotOptimize(document.load_file(file.path().c_str()));
         }
@@ -107,9 +108,12 @@ static void TableOf10MBPlain(benchmark::State& state) {
         for (size_t at = 0, end; at < text.size(); at = end + 2) {
             end = text.find("\r\n", at);
             std::string_view line(text.data() + at, end - at);
-            if (line.starts_with("ROW:")) rows.emplace_back();
-            else if (line.starts_with("d:")) rows.back().emplace_back(line.substr(2));
-            else if (line.starts_with("e:")) rows.back().emplace_back();
+            if (line.starts_with("ROW:"))
+                rows.emplace_back();
+            else if (line.starts_with("d:"))
+                rows.back().emplace_back(line.substr(2));
+            else if (line.starts_with("e:"))
+                rows.back().emplace_back();
         }
         benchmark::DoNotOptimize(rows.size());
     }

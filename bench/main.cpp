@@ -19,8 +19,10 @@ public:
             double milliseconds = (byTheClock ? run.GetAdjustedRealTime() : run.GetAdjustedCPUTime()) /
                                   benchmark::GetTimeUnitMultiplier(run.time_unit) * 1e3;
             std::string name = run.benchmark_name();
-            if (name.ends_with("Plain")) plain[name.substr(0, name.size() - 5)] = milliseconds;
-            else results.push_back({name, milliseconds, run.counters});
+            if (name.ends_with("Plain"))
+                plain[name.substr(0, name.size() - 5)] = milliseconds;
+            else
+                results.push_back({name, milliseconds, run.counters});
         }
     }
     void Finalize() override {

@@ -58,8 +58,10 @@ void Resources::AddBundle(const std::shared_ptr<const Bundle>& bundle) {
             Pictures::AddAtlas(stem.substr(9), read(name), [read, base = std::string(stem)](int page) {
                 return read(fmt::format("{}.{}.page", base, page));
             });
-        else if (isIn("figures/", ".xml") || isIn("templates/", ".xml")) Templates::AddText(read(name), name);
-        else if (isIn("sounds/", ".wav")) AudioClip::Add(AudioClip::Read(std::string(stem.substr(7)), read(name)));
+        else if (isIn("figures/", ".xml") || isIn("templates/", ".xml"))
+            Templates::AddText(read(name), name);
+        else if (isIn("sounds/", ".wav"))
+            AudioClip::Add(AudioClip::Read(std::string(stem.substr(7)), read(name)));
     }
 }
 

@@ -1,5 +1,5 @@
-// What the program brings along, by name: texts, drawings, sounds and templates, from the baked folder beside it and from
-// folders laid over that.
+// What the program brings along, by name: texts, drawings, sounds and templates, from the baked folder beside it and
+// from folders laid over that.
 #pragma once
 
 #include <filesystem>

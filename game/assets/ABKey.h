@@ -12,10 +12,11 @@ struct ABKey {
     static constexpr std::string_view PART_TAG_0 = "0", PART_TAG_1 = "1";
     static constexpr std::string_view AB_GROUP_TYPE_START = "A";
     static constexpr std::string_view ASSETS = "Assets";
-    static constexpr uint8_t CRC_BYTES[] = {0x5b, 0x1e, 0xc3, 0x76, 0x29, 0xe4, 0x8f, 0x32, 0xad, 0x60, 0x17, 0xda, 0x95, 0x48};
+    static constexpr uint8_t CRC_BYTES[] = {0x5b, 0x1e, 0xc3, 0x76, 0x29, 0xe4, 0x8f,
+                                            0x32, 0xad, 0x60, 0x17, 0xda, 0x95, 0x48};
 
-    // Files are stored with a few of their first bytes scrambled; doing it again puts them right. `position` is where the
-    // bytes lie in the file.
+    // Files are stored with a few of their first bytes scrambled; doing it again puts them right. `position` is where
+    // the bytes lie in the file.
     static void Scramble(char* bytes, int64_t count, int64_t position) {
         constexpr int64_t first = 52, last = 254;
         for (int64_t at = std::max(position, first); at < std::min(position + count, last + 1); ++at)

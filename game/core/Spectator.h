@@ -1,5 +1,5 @@
-// What someone who looks at the game can tell. The driver plays by it, and its scripts test it; each feature answers its
-// questions in the source.
+// What someone who looks at the game can tell. The driver plays by it, and its scripts test it; each feature answers
+// its questions in the source.
 #pragma once
 
 #include <map>
@@ -14,7 +14,8 @@ namespace Spectator {
 // Something that stands on the board.
 struct Thing {
     std::string name;  // of its definition
-    int x = 0, y = 0, width = 0, height = 0;  // its lower left cell and its size in cells; no size when it stands off the grid
+    int x = 0, y = 0, width = 0,
+        height = 0;  // its lower left cell and its size in cells; no size when it stands off the grid
     std::string state;
     Ref<SceneObject> object;
 };

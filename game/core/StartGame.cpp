@@ -11,8 +11,8 @@ namespace fs = std::filesystem;
 // Bakes the folder as the build does with the game's own.
 static fs::path Baked(const fs::path& sources, size_t number) {
     fs::path target = Files::DataFolder() / "Content" / std::to_string(number), builtIn = Resources::BuiltInFolder();
-    std::string command = fmt::format("'{}' '{}' '{}' '{}'", (builtIn.parent_path() / "bake").string(), sources.string(),
-                                      target.string(), builtIn.string());
+    std::string command = fmt::format("'{}' '{}' '{}' '{}'", (builtIn.parent_path() / "bake").string(),
+                                      sources.string(), target.string(), builtIn.string());
     if (std::system(command.c_str()) != 0) throw std::runtime_error("can't bake " + sources.string());
     return target;
 }

@@ -127,8 +127,10 @@ std::optional<Vec2> Player::PlaceOf(Vec3 world, int layer) {
 
 std::optional<Vec2> Player::PlaceOf(const SceneObject& object) {
     Box area;
-    if (Collider* collider = object.GetInChildren<Collider>()) area = collider->Bounds();
-    else area = Renderable::BoundsOfTree(object);
+    if (Collider* collider = object.GetInChildren<Collider>())
+        area = collider->Bounds();
+    else
+        area = Renderable::BoundsOfTree(object);
     return PlaceOf(area.IsEmpty() ? object.Position() : area.Center(), object.layer);
 }
 

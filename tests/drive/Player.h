@@ -25,8 +25,8 @@ public:
     static void Press(std::string_view key);
     static void Type(std::string_view text);
 
-    // An active object by a name, or by several between slashes: each somewhere below the one before. None when there is
-    // none.
+    // An active object by a name, or by several between slashes: each somewhere below the one before. None when there
+    // is none.
     static SceneObject* Find(std::string_view path);
     // Where a finger would touch it; none when no camera shows it.
     static std::optional<Vec2> PlaceOf(const SceneObject& object);

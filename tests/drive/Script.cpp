@@ -131,7 +131,11 @@ Json State() {
     Json &count = state["count"] = Json::object(), &objects = state["objects"] = Json::array();
     for (const Spectator::Thing& each : Spectator::Things()) {
         count[each.name] = count.value(each.name, 0) + 1;
-        objects.push_back({{"name", each.name}, {"x", each.x}, {"y", each.y}, {"width", each.width}, {"height", each.height},
+        objects.push_back({{"name", each.name},
+                           {"x", each.x},
+                           {"y", each.y},
+                           {"width", each.width},
+                           {"height", each.height},
                            {"state", each.state}});
     }
     Json& errors = state["errors"] = Json::array();
@@ -145,9 +149,12 @@ Json Member(const Json& value, const std::string& path) {
     size_t dot = path.find('.');
     std::string key = path.substr(0, dot), rest = dot == path.npos ? "" : path.substr(dot + 1);
     Json member;
-    if (value.is_array() && key == "length") member = value.size();
-    else if (value.is_array() && Numbers::ParseInt(key) && size_t(*Numbers::ParseInt(key)) < value.size()) member = value[*Numbers::ParseInt(key)];
-    else if (value.is_object() && value.contains(key)) member = value[key];
+    if (value.is_array() && key == "length")
+        member = value.size();
+    else if (value.is_array() && Numbers::ParseInt(key) && size_t(*Numbers::ParseInt(key)) < value.size())
+        member = value[*Numbers::ParseInt(key)];
+    else if (value.is_object() && value.contains(key))
+        member = value[key];
     return rest.empty() ? member : Member(member, rest);
 }
 
@@ -179,8 +186,10 @@ void Until(Words& words) {
     double seconds = 30;
     while (!words.AreOver()) {
         std::string word = words.Next("");
-        if (std::optional<double> number = Numbers::ParseDouble(word)) seconds = *number;
-        else name = word;
+        if (std::optional<double> number = Numbers::ParseDouble(word))
+            seconds = *number;
+        else
+            name = word;
     }
     if (!Player::WaitFor([&] { return test->second() == wanted; }, seconds))
         throw std::runtime_error(fmt::format("it didn't come within {} seconds", seconds));
@@ -228,7 +237,8 @@ const std::map<std::string, void (*)(Words&)> commands{
      }},
     {"state",
      [](Words& words) {
-         if (!Files::Write(words.Next("a file"), State().dump(2) + "\n")) throw std::runtime_error("the file can't be written");
+         if (!Files::Write(words.Next("a file"), State().dump(2) + "\n"))
+             throw std::runtime_error("the file can't be written");
      }},
     {"expect", Expect},
 };

@@ -12,7 +12,7 @@ public:
     std::string Next(const char* what);  // throws, telling what is missing
     double Number(const char* what);
     std::string Rest();
-    bool Take(std::string_view word);    // if it comes next
+    bool Take(std::string_view word);  // if it comes next
 
 private:
     std::vector<std::string> words;

@@ -1,4 +1,5 @@
-// Plays the game by a script. Each time it starts, it runs in a process of its own, so that it may crash and begin anew.
+// Plays the game by a script. Each time it starts, it runs in a process of its own, so that it may crash and begin
+// anew.
 #include <sys/mman.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -49,9 +50,12 @@ bool Tell(size_t line, std::string_view what) {
 bool Prepare(const std::string& line, Settings& settings, Progress& progress) {
     Words words(line);
     std::string name = words.Next("a command");
-    if (name == "seed") settings.start.seed = int(words.Number("a number"));
-    else if (name == "data") settings.data = words.Next("a folder");
-    else if (name == "content") settings.start.furtherContent.push_back(fs::path(scriptName).parent_path() / words.Next("a folder"));
+    if (name == "seed")
+        settings.start.seed = int(words.Number("a number"));
+    else if (name == "data")
+        settings.data = words.Next("a folder");
+    else if (name == "content")
+        settings.start.furtherContent.push_back(fs::path(scriptName).parent_path() / words.Next("a folder"));
     else if (name == "size") {
         settings.width = int(words.Number("a width"));
         settings.height = int(words.Number("a height"));
@@ -59,7 +63,8 @@ bool Prepare(const std::string& line, Settings& settings, Progress& progress) {
         std::string to = words.Rest();
         double seconds;
         Clock::SetWallTicks(progress.wallTicks);
-        if (Script::IsSpan(to, seconds)) progress.wallTicks += int64_t(seconds * 1e7);
+        if (Script::IsSpan(to, seconds))
+            progress.wallTicks += int64_t(seconds * 1e7);
         else if (std::optional<Date> date = Date::Parse(to)) {
             Date::SetNow(*date);
             progress.wallTicks = Clock::WallTicks();
@@ -124,7 +129,8 @@ int main(int count, char** arguments) {
     setenv("LC_ALL", "en", 0);
     char temporary[] = "/tmp/kessary-XXXXXX";
     Settings settings{mkdtemp(temporary)};
-    Progress& progress = *new (mmap(nullptr, sizeof(Progress), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0)) Progress;
+    Progress& progress =
+        *new (mmap(nullptr, sizeof(Progress), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0)) Progress;
     progress.wallTicks = Date(2026, 3, 4, 10).ToUnixSeconds() * TimeSpan::second;
 
     bool allWell = true, isOver = false;
@@ -139,7 +145,8 @@ int main(int count, char** arguments) {
             int ended;
             waitpid(game, &ended, 0);
             allWell = WIFEXITED(ended) && WEXITSTATUS(ended) == 0;
-            if (WIFSIGNALED(ended)) Tell(progress.line, fmt::format("the game crashed: {}", strsignal(WTERMSIG(ended))));
+            if (WIFSIGNALED(ended))
+                Tell(progress.line, fmt::format("the game crashed: {}", strsignal(WTERMSIG(ended))));
             ++progress.line;  // quit or kill
             isOver = progress.line >= lines.size();
         }

@@ -23,7 +23,8 @@ protected:
     void Write(const std::string& file, const std::string& text) { Files::Write(folder / "sources" / file, text); }
     bool Bake() {
         std::filesystem::path programs = Resources::BuiltInFolder().parent_path();
-        std::string command = fmt::format("{0}/bake {1}/sources {1}/baked 2>{1}/told", programs.string(), folder.string());
+        std::string command =
+            fmt::format("{0}/bake {1}/sources {1}/baked 2>{1}/told", programs.string(), folder.string());
         if (std::system(command.c_str()) != 0) return false;
         Resources::AddFolder(folder / "baked");
         return true;
@@ -62,7 +63,8 @@ static std::string Layer(const char* level, std::string_view layer) {
             LoadedXmlData loaded("Levels/" + std::string(set));
             XmlDataItem tiles = loaded.Data().GetFirstElementWithName("tileset");
             for (XmlDataItem each : tiles.DataItems("tile"))
-                if (tiles.AttributeInt32("start") + each.AttributeInt32("id") == tile) return std::string(each.Attribute("value"));
+                if (tiles.AttributeInt32("start") + each.AttributeInt32("id") == tile)
+                    return std::string(each.Attribute("value"));
         }
         return std::to_string(tile);
     };
@@ -113,7 +115,8 @@ TEST_F(ContentTest, GroupsArePackedInTwoParts) {
     };
     auto configuration = open(0), templates = open(1);
     EXPECT_EQ(configuration->Names().front().substr(ABKey::AB_NAME_INDEX, ABKey::AB_NAME_COUNT), "A012");
-    EXPECT_EQ(configuration->Read("assets/ab/A0120\\config/_data_goals.TXT"), "Num Columns: 1\r\nName\r\nROW:1\r\nd:first\r\n");
+    EXPECT_EQ(configuration->Read("assets/ab/A0120\\config/_data_goals.TXT"),
+              "Num Columns: 1\r\nName\r\nROW:1\r\nd:first\r\n");
     EXPECT_TRUE(configuration->Read("Assets/AB/A0120/Level/Level_Activity_12.xml"));
     EXPECT_TRUE(configuration->Read("Assets/AB/A0120/Level/NormalActivity_12.xml"));
     EXPECT_FALSE(Templates::Find("Assets/AB/A0121/Prefab/Sand.prefab"));

@@ -7,7 +7,7 @@
 #include <string_view>
 #include <vector>
 
-std::string ReadWhole(const std::filesystem::path& file);  // throws when it can't
+std::string ReadWhole(const std::filesystem::path& file);                      // throws when it can't
 void WriteChanged(const std::filesystem::path& file, std::string_view bytes);  // only if it isn't so already
 // All files below a folder with that extension, in order; none when there is no such folder.
 std::vector<std::filesystem::path> FilesBelow(const std::filesystem::path& folder, std::string_view extension = "");

@@ -19,17 +19,22 @@ std::string PathOf(const std::string& group, const fs::path& text) {
     return folder + "Config/" + (text == "_Data_Lumo.txt" ? "_Data_Zl.txt" : text.filename().string());
 }
 
-Json Part(const std::string& file, const std::map<std::string, std::string>& files, bool isConfiguration, const fs::path& target) {
+Json Part(const std::string& file, const std::map<std::string, std::string>& files, bool isConfiguration,
+          const fs::path& target) {
     std::string packed = Bundle::Pack(files);
     ABKey::Scramble(packed.data(), int64_t(packed.size()), 0);
     WriteChanged(target / file, packed);
-    return {{"url", file}, {"md5_file", Digest::Md5(packed)}, {"file_size", packed.size()}, {"is_contain_config", isConfiguration ? 1 : 0}};
+    return {{"url", file},
+            {"md5_file", Digest::Md5(packed)},
+            {"file_size", packed.size()},
+            {"is_contain_config", isConfiguration ? 1 : 0}};
 }
 
 Json BakeGroup(const fs::path& source, const fs::path& target, bool& allWell) {
     std::string name = source.filename().string();
     int letter = name[0] - ABKey::AB_GROUP_TYPE_START[0], number = std::atoi(name.c_str() + 1);
-    if (name.size() != ABKey::AB_NAME_COUNT || letter < 0 || letter > 25) throw std::runtime_error(source.string() + ": a group is called like A012");
+    if (name.size() != ABKey::AB_NAME_COUNT || letter < 0 || letter > 25)
+        throw std::runtime_error(source.string() + ": a group is called like A012");
     BakeOptions options;
     options.tileSet = name[0] == 'F' ? "HaskIslandEditorMap" : fmt::format("NormalActivity_{}", number);
     options.firstTile = 1'000'000 + letter * 10'000'000 + number * 10'000;
@@ -44,8 +49,10 @@ Json BakeGroup(const fs::path& source, const fs::path& target, bool& allWell) {
     std::map<std::string, std::string> configuration, templates;
     for (const fs::path& file : FilesBelow(baked)) {
         fs::path path = fs::relative(file, baked);
-        if (path.begin()->string() == "texts") configuration[PathOf(name, fs::relative(path, "texts"))] = ReadWhole(file);
-        else if (path.string().find("/kept/") == std::string::npos) templates[path.string()] = ReadWhole(file);
+        if (path.begin()->string() == "texts")
+            configuration[PathOf(name, fs::relative(path, "texts"))] = ReadWhole(file);
+        else if (path.string().find("/kept/") == std::string::npos)
+            templates[path.string()] = ReadWhole(file);
     }
     std::string file = Text::ToLower(name);
     entry["resource"] = {Part(fmt::format("{0}/{0}0.ab", file), configuration, true, target),

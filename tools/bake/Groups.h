@@ -1,5 +1,5 @@
-// Groups, which the game downloads when it needs them. Each is a folder of content with a group.txt, which tells when it
-// is open, a line for each setting:
+// Groups, which the game downloads when it needs them. Each is a folder of content with a group.txt, which tells when
+// it is open, a line for each setting:
 //
 //     resource_id 10
 //     start_time 2024-01-01 00:00:00

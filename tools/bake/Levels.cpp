@@ -13,10 +13,14 @@ namespace {
 std::string Escaped(std::string_view text) {
     std::string escaped;
     for (char each : text) {
-        if (each == '&') escaped += "&amp;";
-        else if (each == '<') escaped += "&lt;";
-        else if (each == '"') escaped += "&quot;";
-        else escaped += each;
+        if (each == '&')
+            escaped += "&amp;";
+        else if (each == '<')
+            escaped += "&lt;";
+        else if (each == '"')
+            escaped += "&quot;";
+        else
+            escaped += each;
     }
     return escaped;
 }
@@ -24,7 +28,8 @@ std::string Escaped(std::string_view text) {
 // Numbers for what stands on cells.
 class TileSet {
 public:
-    TileSet(std::string name, int start, int end, int firstFree = 0) : name(std::move(name)), start(start), end(end), next(firstFree) {}
+    TileSet(std::string name, int start, int end, int firstFree = 0)
+        : name(std::move(name)), start(start), end(end), next(firstFree) {}
 
     int Number(const std::string& property, const std::string& value, const std::string& wall = "") {
         auto [tile, isNew] = tiles.emplace(std::tuple(property, value, wall), next);
@@ -37,7 +42,8 @@ public:
         document.load_file((folder / (name + ".xml")).c_str());
         for (pugi::xml_node tile : document.child("tileset").children("tile")) {
             int id = tile.attribute("id").as_int();
-            tiles[{tile.attribute("name").value(), tile.attribute("value").value(), tile.attribute("wall").value()}] = id;
+            tiles[{tile.attribute("name").value(), tile.attribute("value").value(), tile.attribute("wall").value()}] =
+                id;
             next = std::max(next, id + 1);
         }
     }
@@ -69,7 +75,9 @@ struct TileSets {
     // Those that the game knows.
     TileSets()
         : all{{"Dead Stuff", 0, 999, firstMark}, {"Land", 1000, 9999}, {"Nature", 10000, 99999}},
-          marks(all[0]), land(all[1]), objects(all[2]) {}
+          marks(all[0]),
+          land(all[1]),
+          objects(all[2]) {}
     // One for everything.
     TileSets(const std::string& name, int first)
         : all{{name, first, first + 9999}}, marks(all[0]), land(all[0]), objects(all[0]) {}
@@ -105,10 +113,14 @@ public:
                 if (text == "map" || text == "objects" || text == "decorations") {
                     if (part == "map") CloseMap();
                     part = text;
-                } else if (part == "letters") ReadLetter(text, tiles);
-                else if (part == "map") rows.push_back(text);
-                else if (part == "objects") ReadObject(text, tiles);
-                else ReadDecoration(text);
+                } else if (part == "letters")
+                    ReadLetter(text, tiles);
+                else if (part == "map")
+                    rows.push_back(text);
+                else if (part == "objects")
+                    ReadObject(text, tiles);
+                else
+                    ReadDecoration(text);
             } catch (const std::exception& error) {
                 throw Wrong(file, line.number, error.what());
             }
@@ -141,14 +153,16 @@ public:
 private:
     void ReadLetter(const std::string& text, TileSets& tiles) {
         size_t start = text.find_first_not_of(" \t", 1);
-        if (start < 2 || start == text.npos || text[0] == '.') throw std::runtime_error("a letter, a space and what it stands for");
+        if (start < 2 || start == text.npos || text[0] == '.')
+            throw std::runtime_error("a letter, a space and what it stands for");
         std::stringstream things(text.substr(start));
         for (std::string thing; std::getline(things, thing, ',');)
             letters[text[0]].push_back(tiles.Read(thing.substr(thing.find_first_not_of(' '))));
     }
 
     void Place(const TileSets::Placed& thing, int x, int y) {
-        if (x < 0 || y < 0 || x >= width || y >= height) throw std::runtime_error(fmt::format("{} {} lies outside the map", x, y));
+        if (x < 0 || y < 0 || x >= width || y >= height)
+            throw std::runtime_error(fmt::format("{} {} lies outside the map", x, y));
         if (!layers[thing.layer].emplace(std::pair(x, y), thing.tile).second)
             throw std::runtime_error(fmt::format("two things of the layer {} lie on {} {}", thing.layer, x, y));
     }
@@ -157,12 +171,14 @@ private:
         int rowsBefore = std::exchange(height, int(rows.size())), lengthBefore = width;
         for (const std::string& row : rows) width = std::max(width, int(row.size()));
         if (rowsBefore && (height != rowsBefore || width != lengthBefore))
-            throw std::runtime_error(fmt::format("a map of {} by {} is laid over one of {} by {}", width, height, lengthBefore, rowsBefore));
+            throw std::runtime_error(
+                fmt::format("a map of {} by {} is laid over one of {} by {}", width, height, lengthBefore, rowsBefore));
         for (int row = 0; row < height; ++row)
             for (int x = 0; x < int(rows[row].size()); ++x) {
                 char letter = rows[row][x];
                 if (letter == '.' || letter == ' ') continue;
-                if (!letters.contains(letter)) throw std::runtime_error(fmt::format("nobody tells what \"{}\" stands for", letter));
+                if (!letters.contains(letter))
+                    throw std::runtime_error(fmt::format("nobody tells what \"{}\" stands for", letter));
                 for (const TileSets::Placed& thing : letters[letter]) Place(thing, x, height - 1 - row);
             }
         rows.clear();
@@ -171,16 +187,18 @@ private:
     void ReadObject(const std::string& text, TileSets& tiles) {
         size_t second = text.rfind(' '), first = text.rfind(' ', second - 1);
         if (first == text.npos) throw std::runtime_error("an object, then the two numbers of its cell");
-        Place(tiles.Read("object " + text.substr(0, first)), std::atoi(text.c_str() + first), std::atoi(text.c_str() + second));
+        Place(tiles.Read("object " + text.substr(0, first)), std::atoi(text.c_str() + first),
+              std::atoi(text.c_str() + second));
     }
 
     void ReadDecoration(const std::string& text) {
         std::stringstream words(text);
         std::string name, place, angles = "0,0,0", scale = "1,1,1";
         words >> name >> place >> angles >> scale;
-        if (std::count(place.begin(), place.end(), ',') != 2) throw std::runtime_error("a decoration, then its place as three numbers");
-        decorations += fmt::format("<data PrefabName=\"{}\" Postion=\"({})\" Rotation=\"({})\" Scale=\"({})\"/>\n", Escaped(name), place,
-                                   angles, scale);
+        if (std::count(place.begin(), place.end(), ',') != 2)
+            throw std::runtime_error("a decoration, then its place as three numbers");
+        decorations += fmt::format("<data PrefabName=\"{}\" Postion=\"({})\" Rotation=\"({})\" Scale=\"({})\"/>\n",
+                                   Escaped(name), place, angles, scale);
     }
 
     int width = 0, height = 0;

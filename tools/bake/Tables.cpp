@@ -9,9 +9,12 @@ namespace {
 std::vector<std::string> Cells(const std::string& line) {
     std::vector<std::string> cells(1);
     for (size_t i = 0; i < line.size(); ++i) {
-        if (line[i] == '\t') cells.emplace_back();
-        else if (line.compare(i, 2, "\\n") == 0) cells.back() += '\n', ++i;
-        else cells.back() += line[i];
+        if (line[i] == '\t')
+            cells.emplace_back();
+        else if (line.compare(i, 2, "\\n") == 0)
+            cells.back() += '\n', ++i;
+        else
+            cells.back() += line[i];
     }
     return cells;
 }
@@ -32,7 +35,8 @@ void Table::Read(const fs::path& file) {
             std::set<std::string> own;
             for (const std::string& caption : cells) {
                 if (caption.empty() || !own.insert(caption).second)
-                    throw Wrong(file, line.number, fmt::format("the caption \"{}\" is empty or stands there twice", caption));
+                    throw Wrong(file, line.number,
+                                fmt::format("the caption \"{}\" is empty or stands there twice", caption));
                 auto found = std::find(captions.begin(), captions.end(), caption);
                 columns.push_back(size_t(found - captions.begin()));
                 if (found == captions.end()) captions.push_back(caption);

@@ -1,5 +1,5 @@
-// Makes what the game reads from what we write: bake SOURCE TARGET [BASE]. Only what changed is made anew. BASE is a baked
-// folder over which this one will lie.
+// Makes what the game reads from what we write: bake SOURCE TARGET [BASE]. Only what changed is made anew. BASE is a
+// baked folder over which this one will lie.
 #include <cstdio>
 
 #include "tools/bake/Content.h"
