@@ -2,6 +2,7 @@
 
 #include "engine/text/Text.h"
 #include "engine/tween/Tweens.h"
+#include "engine/ui/Sprite.h"
 #include "game/core/Timer.h"
 #include "game/text/LanguageManager.h"
 #include "game/text/ScriptLocalization.h"
@@ -94,6 +95,17 @@ void ExtensionUtils::DoScaleBack(SceneObject& object, float scale, float backSca
     Tweens::Stop(object);
     Tweens::ScaleTo(object, scale, time / 2);
     Tweens::ScaleTo(object, backScale, time / 2).Delay(time / 2);
+}
+
+// ---- pictures ----
+
+void ExtensionUtils::SetSpriteByType(Sprite& sprite, float maxSize, SpriteSizeType type) {
+    int size = int(maxSize);
+    sprite.SetSize(0, 0);
+    bool byWidth = type == SpriteSizeType::WidthAndHeight ? sprite.Width() > sprite.Height()
+                                                          : type == SpriteSizeType::BasedOnWidth;
+    sprite.SetSize(byWidth ? size : 0, byWidth ? 0 : size);
+    sprite.Object().SetLocalScale(1);
 }
 
 // ---- player ----

@@ -10,6 +10,10 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Date.h"
 
+class Sprite;
+
+ENUMERATION(SpriteSizeType, WidthAndHeight, BasedOnWidth, BasedOnHeight)
+
 class ExtensionUtils {
 public:
     // ---- waiting times, in whole seconds; fractions are cut off ----
@@ -69,6 +73,15 @@ public:
     // Swells the object to a scale and back.
     static void DoScaleBack(SceneObject& object, float scale, float time) { DoScaleBack(object, scale, 1, time); }
     static void DoScaleBack(SceneObject& object, float scale, float backScale, float time);
+
+    // ---- pictures, in their own proportions ----
+
+    // WidthAndHeight: its larger side becomes that large.
+    static void SetSpriteByType(Sprite& sprite, float maxSize, SpriteSizeType type);
+    static void SetSpriteByHeight(Sprite& sprite, float height) {
+        SetSpriteByType(sprite, height, SpriteSizeType::BasedOnHeight);
+    }
+    static void SetSpriteNative(Sprite& sprite, float height) { SetSpriteByHeight(sprite, height); }
 
     // ---- player and device ----
 

@@ -26,7 +26,6 @@ class DrawnObject;
 class LootTable;
 class MatchObjectDefinition;
 class MetaCell;
-class Widget;
 
 namespace Enums {
 ENUMERATION(ObjectPlacementMoveTypeID, Swoop, Jump)
@@ -175,8 +174,8 @@ public:
     static SceneObject* CreateFromPrefabAt(const std::string& name, Vec3 position);
     static SceneObject* CreateFromPrefabAt(const SceneObject* prefab, Vec3 position);
     static SceneObject* CreateNewRoot() { return CreateFromPrefab("Root"); }
-    static SceneObject* CreateParticlesOverUI(const std::string& name, Widget& widget, SceneObject& parent);
-    static SceneObject* CreateUIParticles(const std::string& name, SceneObject& uiObject);
+    // An effect in the UI, below an object of it. Its sizes are in units of the UI there.
+    static SceneObject* CreateParticlesOverUI(const std::string& name, SceneObject& uiObject);
     static void RemoveAllParticleSystemsFrom(SceneObject& object);
     static void RemoveShadows(DrawnObject& object);
 
@@ -185,7 +184,6 @@ public:
     static DrawnObject* GetObjectUnderScreenPoint(int screenX, int screenY);
     static SceneObject* GetGameObjectUnderScreenPoint(int screenX, int screenY);
     static std::vector<DrawnObject*> GetObjectsUnderWorldPoint(float worldX, float worldY);
-    static Vec3 GetScreenCenter_Screenpace();
     static Vec3 GetScreenCenter_WorldSpace();
     static float DistanceBetween(const SceneObject& one, const SceneObject& other);  // across, without z
 
@@ -226,8 +224,7 @@ public:
     // ---- later ----
 
     void WaitThenDo(float seconds, std::function<void()> action, bool abortIfSceneChanges);
-    void PlayFireworks(int amount);
-    void PlayFireworksAt(int amount, Vec2 place);
+    void PlayFireworks(int amount);  // so many bangs; they are only heard
     void Specific_ThrowDragonPowerFloatingText(DrawnObject& owner, int delta);
 
     static void SendFeedbackEmail_General(const std::string& subject);

@@ -36,6 +36,14 @@ SceneObject* Globals::CreateFromPrefabAt(const SceneObject* prefab, Vec3 positio
     return &copy;
 }
 
+SceneObject* Globals::CreateParticlesOverUI(const std::string& name, SceneObject& uiObject) {
+    SceneObject* effect = CreateFromPrefab(name);
+    if (!effect) return nullptr;
+    effect->SetParent(&uiObject, false);
+    SetLayerOnAll(*effect, uiObject.layer);
+    return effect;
+}
+
 void Globals::RemoveAllParticleSystemsFrom(SceneObject& object) {
     for (Particles* particles : object.GetAllInChildren<Particles>(inTree)) particles->Object().Destroy();
 }

@@ -1,0 +1,3 @@
+#include "game/behaviours/components/ShadowCompanion.h"
+
+DESCRIBE(ShadowCompanion)
