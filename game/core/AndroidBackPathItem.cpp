@@ -20,15 +20,19 @@ void AndroidBackPathItem::LevelJustWonOrLost(const std::string& levelID) {
     std::erase(BackButtonStack, AndroidBackPathItem{LoadLevel, levelID});
 }
 
-void AndroidBackPathItem::AndroidBackButtonPressed() {
+bool AndroidBackPathItem::CanGoBack() {
     Level* level = Game::CurrentLevel();
-    if (Game::InWorld() && Game::NumModalsShowingOnWorldMap > 0) return;
-    if (Game::NumAndroidBackButtonHandlersShowing > 0 || Game::IsModalShowingInLevel()) return;
-    if (level && level->m_state != Enums::LevelStateID::Playing) return;
+    if (Game::InWorld() && Game::NumModalsShowingOnWorldMap > 0) return false;
+    if (Game::NumAndroidBackButtonHandlersShowing > 0 || Game::IsModalShowingInLevel()) return false;
+    if (level && level->m_state != Enums::LevelStateID::Playing) return false;
 
     // Steps to where the player is already lead nowhere.
     while (Game::InWorld() ? IsLastItemWorldMap() : level && IsLastItemLevelId(level->ID)) BackButtonStack.pop_back();
-    if (BackButtonStack.empty()) return;
+    return !BackButtonStack.empty();
+}
+
+void AndroidBackPathItem::AndroidBackButtonPressed() {
+    if (!CanGoBack()) return;
     AndroidBackPathItem back = BackButtonStack.back();
     BackButtonStack.pop_back();
     if (back.Type == LoadWorldMap)

@@ -25,7 +25,8 @@ struct AndroidBackPathItem {
     // No way leads back into a finished level.
     static void LevelJustWonOrLost(const std::string& levelID);
     static void ResetAndInitStack() { BackButtonStack.clear(); }
-    // Goes back one step, where the game allows it now.
+    // Whether there is a step back and the game allows it now.
+    static bool CanGoBack();
     static void AndroidBackButtonPressed();
     static std::string GetAsString();
 

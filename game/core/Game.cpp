@@ -11,6 +11,7 @@
 #include "game/sdk/TvPlayer.h"
 #include "game/shops/EnergyShopMgr.h"
 #include "game/travel/TravelManager.h"
+#include "game/ui/BackKey.h"
 
 using enum Enums::GameStateID;
 
@@ -75,7 +76,9 @@ void Game::EachFrame() {
             Request_LoadWorldMap(false);
         }
     }
-    if ((GameState == InLevel || GameState == WorldMap) && AndroidBackButtonOrESCPressed())
+    // Without a way back the key is left to the HUD, which offers to quit.
+    if ((GameState == InLevel || GameState == WorldMap) && AndroidBackButtonOrESCPressed() &&
+        AndroidBackPathItem::CanGoBack() && BackKey::IsForNoWindow())
         AndroidBackPathItem::AndroidBackButtonPressed();
 }
 
