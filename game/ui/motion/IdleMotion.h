@@ -1,5 +1,5 @@
-// Small endless motions for parts of the screen: they breathe, bob, float, turn and fade by themselves. Each moves its own
-// object unless its template names another.
+// Small endless motions for parts of the screen: they breathe, bob, float, turn and fade by themselves. Each moves its
+// own object unless its template names another.
 #pragma once
 
 #include "engine/tween/Tweens.h"

@@ -20,8 +20,10 @@ void AutoHide::Enabled() {
 }
 void AutoHide::SetHideTime(float seconds) {
     showTime = seconds;
-    if (Object().IsActive()) Enabled();
-    else Object().SetActive(true);
+    if (Object().IsActive())
+        Enabled();
+    else
+        Object().SetActive(true);
 }
 void AutoHide::ForceHide() { Object().SetActive(false); }
 Routine AutoHide::Wait() {
