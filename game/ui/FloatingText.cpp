@@ -1,36 +1,182 @@
 #include "game/ui/FloatingText.h"
 
+#include "engine/host/Clock.h"
+#include "engine/render/TextMesh.h"
+#include "engine/resources/Templates.h"
+#include "engine/tween/Tweens.h"
+#include "engine/ui/Widget.h"
+#include "game/core/Globals.h"
+#include "game/text/LanguageManager.h"
+#include "game/text/ScriptLocalization.h"
+
 DESCRIBE(FloatingText)
 DESCRIBE(FloatingTextManager, ChainTextPrefabs, PointsAmountPrefabs)
 
-static FloatingText* None() {
-    UNBUILT("texts over the board");
-    return nullptr;
+// ---- one text ----
+
+FloatingText* FloatingText::Create(const std::string& text, bool isTerm, const std::string& prefab, Vec3 position,
+                                   const Motion& motion, bool needScale) {
+    SceneObject* made = Templates::Make(prefab);
+    auto* mesh = made ? made->GetInChildren<TextMesh>() : nullptr;
+    if (!mesh) {
+        Log::Error("Could not instantiate Text from FloatingText::Create(): {}", text);
+        if (made) made->Destroy();
+        return nullptr;
+    }
+    mesh->text = isTerm ? ScriptLocalization::Get(text) : text;
+    made->SetPosition(position);
+    if (motion.standsOnPlace) made->SetPosition(position + Vec3{0, Renderable::BoundsOfTree(*made).Size().y / 2, 0});
+    FloatingText& floating = made->Add<FloatingText>();
+    floating.Init(motion, needScale);
+    return &floating;
 }
 
-FloatingText* FloatingText::CreateInfoText(std::string, InfoTextColorID, DrawnObject&, bool) { return None(); }
+void FloatingText::Init(const Motion& motion, bool needScale) {
+    Object().SetLocalAngles({0, 0, Globals::Random(-motion.tilt, motion.tilt)});
+    if (needScale) {
+        Object().SetLocalScale({0, 0, 1});
+        Tweens::ScaleTo(Object(), {motion.growTo, motion.growTo, 1}, 0.5f, Axes::XY).Name("Floating Text - Scale Up");
+    }
+    Tweens::MoveBy(Object(), {Globals::Random(-motion.drift, motion.drift), motion.rise}, 2)
+        .Name("Floating Text - Rise")
+        .Ease(Ease::OutQuint);
+}
+
+// At its end it flies to its target, and flattens into a line.
+void FloatingText::EachFrame() {
+    m_lifetime.Update(Clock::FrameTime());
+    float left = m_lifetime.TimeLeft();
+    if (_additionalTravelTime > 0 && left <= _additionalTravelTime && !std::exchange(m_startedToMoveToPosition, true))
+        Tweens::MoveTo(Object(), _targetPosition, _additionalTravelTime, Axes::XY).InWorld();
+    if (left <= 0.15f && !std::exchange(m_startedScaleOut, true))
+        Tweens::ScaleTo(Object(), {1, 0, 1}, 0.15f, Axes::XY).Name("Floating Text - Scale Out");
+    if (left <= 0) End();
+}
+
+void FloatingText::End() {
+    std::exchange(_callback, {})();
+    Object().Destroy();
+}
+
+FloatingText& FloatingText::FlyToPosition(Vec2 target, float seconds) {
+    _targetPosition = target;
+    _additionalTravelTime = seconds;
+    m_lifetime.AddTime(seconds);
+    return *this;
+}
+FloatingText& FloatingText::OverUI(const Widget& widget) {
+    Globals::SetLayerOnAll(Object(), widget.Object().layer);
+    Object().SetLocalPosition({});
+    for (Renderable* each : Object().GetAllInChildren<Renderable>()) {
+        each->sortingLayer = widget.sortingLayer;
+        each->renderQueue = widget.renderQueue + 1;
+    }
+    return *this;
+}
+FloatingText& FloatingText::Reparent(SceneObject& to) {
+    Object().SetParent(&to);
+    Object().SetLocalPosition({});
+    return *this;
+}
+FloatingText& FloatingText::AddCompleteCallback(Callback<> call) {
+    _callback = std::move(call);
+    return *this;
+}
+
+// ---- information ----
+
+static std::string InfoPrefab(InfoTextColorID color) { return "FloatingTextPro_InfoNormal_" + ToText(color); }
+
+FloatingText* FloatingText::CreateInfoText(const std::string& text, InfoTextColorID color, Vec3 position,
+                                           bool needScale) {
+    return Create(text, false, InfoPrefab(color), position,
+                  {.rise = Globals::Random(0.5f, 1), .drift = 0.5f, .tilt = 6}, needScale);
+}
+
+// ---- speech and praise ----
+
+FloatingText* FloatingText::CreateOverheadSpeech(const std::string& text, const std::string& prefab, Vec3 position,
+                                                 SceneObject& attachTo, bool needScale) {
+    FloatingText* speech = Create(text, false, prefab, position, {.rise = 0.25f, .drift = 0.1f, .tilt = 2}, needScale);
+    if (speech) speech->Object().SetParent(&attachTo);
+    return speech;
+}
+
+static const std::string& ChainPrefab(int chainCount) {
+    static const std::string none;
+    const std::vector<std::string>& prefabs = FloatingTextManager::Instance()->ChainTextPrefabs;
+    return prefabs.empty() ? none : prefabs[std::clamp(chainCount, 0, int(prefabs.size()) - 1)];
+}
+FloatingText* FloatingText::CreateChainText(const std::string& key, int chainCount, Vec3 position, bool needScale) {
+    return Create(key, true, ChainPrefab(chainCount), position,
+                  {.rise = 1.5f, .drift = 0.2f, .tilt = 22, .growTo = 1.2f}, needScale);
+}
+FloatingText* FloatingText::CreateCelebrationText(Vec3 position, bool needScale) {
+    static const char* const keys[]{"Misc/Combo_3B", "Misc/Combo_3C", "Misc/Combo_4B", "Misc/Combo_4C",
+                                    "Misc/Combo_5B", "Misc/Combo_6B", "Misc/Combo_8A", "Misc/Combo_8C"};
+    int chains = int(FloatingTextManager::Instance()->ChainTextPrefabs.size());
+    return CreateChainText(keys[Globals::RandomInt(0, 7)], Globals::RandomInt(0, std::max(chains - 1, 0)), position,
+                           needScale);
+}
+
+// ---- amounts: greater ones grow larger, by their logarithm ----
+
+static float LogShare(int amount, int most) { return std::log(float(std::max(amount, 1))) / std::log(float(most)); }
+
+FloatingText* FloatingText::CreateDragonPowerUpAtLocation(Vec3 position, int amount, bool needScale) {
+    return Create(fmt::format("+{}", amount), false, "FloatingTextPro_DragonPower_Up", position,
+                  {.rise = 1, .drift = 0.1f, .growTo = LogShare(amount, 4200) * 3 + 1}, needScale);
+}
+
+FloatingText* FloatingText::CreateEventCurrencyAtLocation(Vec3 position, int amount, bool needScale) {
+    UNBUILT("the sound of event points, and their way to the event's bar");
+    return Create(fmt::format("+{}", amount), false, "FloatingTextPro_EngagementEventCurrency", position,
+                  {.rise = 1, .drift = 0.1f, .growTo = 1.5f}, needScale);
+}
+
+FloatingText* FloatingText::CreateCurrencyFloatingText(const std::string& text, CurrencyID currency, Vec3 position,
+                                                       int itemLevel, bool needScale) {
+    std::string prefab = FloatingTextManager::GetCurrencyFloatingText(currency);
+    if (prefab.empty()) return nullptr;
+    return Create(text, false, prefab, position,
+                  {.rise = 0.5f, .drift = 0.1f, .tilt = 6, .growTo = float(itemLevel - 1) * 0.2f + 1}, needScale);
+}
+
+FloatingText* FloatingText::CreateBonusPointsText(const std::string& text, int points, const std::string& prefab,
+                                                  Vec3 position, bool needScale) {
+    return Create(text, false, prefab, position,
+                  {.rise = 0.5f, .drift = 0.1f, .tilt = 6, .growTo = LogShare(points, 525000) * 2 + 1}, needScale);
+}
+FloatingText* FloatingText::CreateDeathHealedPointsText(int points, const std::string& prefab, Vec3 position,
+                                                        bool needScale) {
+    return Create(fmt::format("+{}", points), false, prefab, position,
+                  {.rise = Globals::Random(0.5f, 1), .drift = 0.5f, .tilt = 6}, needScale);
+}
+
+std::string FloatingTextManager::GetCurrencyFloatingText(CurrencyID currency) {
+    switch (currency) {
+        case CurrencyID::Emblems:
+        case CurrencyID::Stone:
+        case CurrencyID::Premium:
+        case CurrencyID::Energy:
+        case CurrencyID::Winnower:
+            return "FloatingTextPro_" + ToText(currency) + "1";
+        default:
+            break;
+    }
+    Log::Error("Could not find a floating text prefab for currency ID: {}", ToText(currency));
+    return "";
+}
+
+// ---- at board objects ----
+
+static FloatingText* Later() {
+    UNBUILT("texts at board objects");
+    return nullptr;
+}
+FloatingText* FloatingText::CreateInfoText(std::string, InfoTextColorID, DrawnObject&, bool) { return Later(); }
 FloatingText* FloatingText::CreateInfoText(const std::string&, InfoTextColorID, DrawnObject&, bool, const InfoMotion&) {
-    return None();
+    return Later();
 }
-FloatingText* FloatingText::CreateInfoText(const std::string&, InfoTextColorID, Vec3, bool) { return None(); }
-FloatingText* FloatingText::CreateOverheadSpeech(const std::string&, const SceneObject&, Vec3, SceneObject&, bool) {
-    return None();
-}
-FloatingText* FloatingText::CreateChainText(const std::string&, int, Vec3, bool) { return None(); }
-FloatingText* FloatingText::CreateCelebrationText(Vec3, bool) { return None(); }
-FloatingText* FloatingText::CreateDragonPowerUp(DrawnObject*, bool) { return None(); }
-FloatingText* FloatingText::CreateDragonPowerUp(DrawnObject*, int, bool) { return None(); }
-FloatingText* FloatingText::CreateDragonPowerUpAtLocation(Vec3, int, bool) { return None(); }
-FloatingText* FloatingText::CreateEventCurrencyAtLocation(Vec3, int, bool) { return None(); }
-FloatingText* FloatingText::CreateCurrencyFloatingText(const std::string&, CurrencyID, Vec3, int, bool) {
-    return None();
-}
-FloatingText* FloatingText::CreateBonusPointsText(const std::string&, int, const SceneObject&, Vec3, int, bool) {
-    return None();
-}
-FloatingText* FloatingText::CreateDeathHealedPointsText(int, const SceneObject&, Vec3, bool) { return None(); }
-FloatingText& FloatingText::FlyToPosition(Vec2, float) { return *this; }
-FloatingText& FloatingText::OverUI(const Widget&) { return *this; }
-FloatingText& FloatingText::Reparent(SceneObject&) { return *this; }
-FloatingText& FloatingText::AddCompleteCallback(Callback<>) { return *this; }
-const SceneObject* FloatingTextManager::GetCurrencyFloatingText(CurrencyID) const { return nullptr; }
+FloatingText* FloatingText::CreateDragonPowerUp(DrawnObject*, bool) { return Later(); }
+FloatingText* FloatingText::CreateDragonPowerUp(DrawnObject*, int, bool) { return Later(); }

@@ -155,9 +155,9 @@ void FlyTween::StopCurrencyTween(CurrencyID currency) {
     if (found == Instance()->running.end()) return;
     Running stopped = found->second;
     Instance()->running.erase(found);
+    RecycleAll(currency);
     if (stopped.flight.IsDone()) return;
     stopped.flight.Stop();
-    RecycleAll(currency);
     if (stopped.bar) stopped.bar->CountUp(0);
 }
 
