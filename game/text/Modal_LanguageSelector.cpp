@@ -1,5 +1,6 @@
 #include "game/text/Modal_LanguageSelector.h"
 
+#include "engine/host/Log.h"
 #include "engine/resources/Templates.h"
 #include "game/core/ExtensionUtils.h"
 #include "game/text/LanguageManager.h"
@@ -38,6 +39,7 @@ void Modal_LanguageSelector::Select(LanguageSelectorItem* item) {
 
 void Modal_LanguageSelector::Event_LanguageSelected(LanguageSelectorItem& languageItem) {
     Select(&languageItem);
+    UNBUILT("the sound of a choice, SFX_OptionToggleOn");
 }
 
 void Modal_LanguageSelector::Event_SaveAndExit() {
