@@ -9,6 +9,7 @@
 #include "engine/text/Date.h"
 #include "game/sdk/results/UserAPI.h"
 #include "publisher/Server.h"
+#include "tests/game/DataFolder.h"
 
 namespace {
 
@@ -17,7 +18,6 @@ protected:
     PublisherTest() {
         Clock::Drive(0);
         Date::SetNow(Date::FromUnixSeconds(1'700'000'000));
-        Files::SetDataFolder(folder);
         Server::Reset();
     }
     ~PublisherTest() override {
@@ -26,7 +26,6 @@ protected:
         Scene::Reset();
         Clock::Reset();
         Log::Clear();
-        std::filesystem::remove_all(folder);
     }
     static void Deliver() {
         Worker::EndAll();
@@ -48,7 +47,7 @@ protected:
     }
 
     static constexpr const char* archive = "com.vantic.sdks.ferrowick.archive.ArchiveAPI";
-    Files::Path folder = std::filesystem::temp_directory_path() / fmt::format("kessary_publisher_{}", getpid());
+    DataFolder folder;
 };
 
 TEST_F(PublisherTest, AGuestStaysTheSamePlayer) {

@@ -8,6 +8,7 @@
 #include "game/account/CloudAccount.h"
 #include "game/core/SyncTime.h"
 #include "publisher/Server.h"
+#include "tests/game/DataFolder.h"
 
 namespace {
 
@@ -16,8 +17,6 @@ constexpr const char* accountApi = "com.vantic.sdks.ferrowick.account.AccountAPI
 class CloudAccountTest : public testing::Test {
 protected:
     CloudAccountTest() {
-        Files::SetDataFolder(folder);
-        Preferences::Reload();
         Server::Reset();
         Clock::Drive(0);
         Date::SetNow(Date::FromUnixSeconds(1'700'000'000));
@@ -32,7 +31,6 @@ protected:
         Clock::Reset();
         Log::Clear();
         CloudAccount::isLoggin = false;
-        std::filesystem::remove_all(folder);
     }
     void Step(float seconds = 0.02f) {
         Worker::EndAll();
@@ -46,7 +44,7 @@ protected:
                                                  [this](LoginFailResult, const BaseResult&) { told += "failed "; }, true);
     }
 
-    Files::Path folder = std::filesystem::temp_directory_path() / fmt::format("kessary_account_{}", getpid());
+    DataFolder folder;
     std::string told;
 };
 

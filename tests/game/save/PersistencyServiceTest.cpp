@@ -4,16 +4,13 @@
 
 #include "engine/io/Files.h"
 #include "engine/io/Preferences.h"
+#include "tests/game/DataFolder.h"
 
 namespace {
 
 class PersistencyServiceTest : public testing::Test {
 protected:
-    PersistencyServiceTest() {
-        Files::SetDataFolder(folder);
-        Restart();
-    }
-    ~PersistencyServiceTest() override { Files::DeleteFolder(folder, true); }
+    PersistencyServiceTest() { Restart(); }
     // As after a kill: nothing is told that the program ends.
     void Restart() {
         Preferences::Reload();
@@ -21,7 +18,7 @@ protected:
         service->Awake();
     }
 
-    Files::Path folder = std::filesystem::temp_directory_path() / fmt::format("persistency_test_{}", getpid());
+    DataFolder folder;
     std::unique_ptr<PersistencyService> service;
 };
 

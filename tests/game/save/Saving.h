@@ -12,14 +12,13 @@
 #include "game/account/CloudAccount.h"
 #include "game/save/storage/TvSaveLoad.h"
 #include "game/save/storage/TvSyncManagerSQLite.h"
+#include "tests/game/DataFolder.h"
 
 class Saving : public testing::Test {
 protected:
     Saving() {
         Resources::AddText("settings/Deployment", R"(<deployment><save wordBefore="before" wordAfter="behind"
                            filler="x" vector="TRBKNmopaHsedfiw"/></deployment>)");
-        std::filesystem::remove_all(folder);
-        Files::SetDataFolder(folder);
         SceneObject::Create("Account").Add<CloudAccount>().user.Uid = "1234";
         Scene::RunStarted();
         TvSyncManagerSQLite::DB_NAME = "ks_db";
@@ -34,7 +33,6 @@ protected:
         Scene::Reset();
         Clock::Reset();
         Log::Clear();
-        std::filesystem::remove_all(folder);
     }
 
     // A new start on the same data. What was under way is done; nothing else is told that the game ends.
@@ -87,5 +85,5 @@ protected:
         Sqlite(DatabaseFile()).Run(statement, parameters);
     }
 
-    Files::Path folder = std::filesystem::temp_directory_path() / fmt::format("saving_test_{}", getpid());
+    DataFolder folder;
 };

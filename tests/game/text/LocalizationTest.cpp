@@ -13,14 +13,13 @@
 #include "game/text/Localization_TextObjectToggler.h"
 #include "game/text/Modal_LanguageSelector.h"
 #include "game/text/ScriptLocalization.h"
+#include "tests/game/DataFolder.h"
 
 namespace {
 
 class LocalizationTest : public testing::Test {
 protected:
     LocalizationTest() {
-        Files::SetDataFolder(folder);
-        Preferences::Reload();
         Resources::AddText("_Data_Lumo",
                        "Script/Button_Okay\tOkay\t好的\t好\tOK\r\n"
                        "Script/Time Limit\tTime\t时间\t\t\r\n"
@@ -38,7 +37,6 @@ protected:
         Resources::Clear();
         Log::Clear();
         unsetenv("LC_ALL");
-        std::filesystem::remove_all(folder);
     }
     void Device(const char* locale) { setenv("LC_ALL", locale, 1); }
     // What a new start of the game finds.
@@ -49,7 +47,7 @@ protected:
         LanguageManager::Initialize();
     }
 
-    Files::Path folder = std::filesystem::temp_directory_path() / fmt::format("kessary_text_{}", getpid());
+    DataFolder folder;
 };
 
 TEST_F(LocalizationTest, FindsTextsByKey) {
