@@ -14,7 +14,10 @@ static Json Login(Server::Request& request, bool guest) {
         Sqlite::Transaction transaction(database);
         int64_t uid = Number(database.Query("SELECT coalesce(max(uid), 100000000) + 1 FROM account").rows[0][0]);
         database.Run("INSERT INTO account (uid, guest, nickname, registered) VALUES (@uid, @guest, @nickname, @now)",
-                     {{"uid", uid}, {"guest", int64_t(guest)}, {"nickname", fmt::format("Player{}", uid % 1000)}, {"now", request.now}});
+                     {{"uid", uid},
+                      {"guest", int64_t(guest)},
+                      {"nickname", fmt::format("Player{}", uid % 1000)},
+                      {"now", request.now}});
         transaction.Commit();
         found = database.Query(find, {{"guest", int64_t(guest)}}).rows;
     }
@@ -36,10 +39,13 @@ static Json Beat(Server::Request& request) {
             {"pay", std::get<double>(one("SELECT total(price) FROM purchase WHERE uid = @uid"))}};
 }
 
-static const JavaMethods methods("com.vantic.sdks.ferrowick.account.AccountAPI", {
-    {"accountLogin", [](bool guest, std::string object, std::string method) {
-         Server::Serve(object, method, [guest](Server::Request& request) { return Login(request, guest); });
-     }},
-    {"heartBeat", [](std::string object, std::string method) { Server::ServeAccount(object, method, Beat); }},
-    {"quitGameLogin", [] { Server::SetSession({}); }},
-});
+static const JavaMethods methods(
+    "com.vantic.sdks.ferrowick.account.AccountAPI",
+    {
+        {"accountLogin",
+         [](bool guest, std::string object, std::string method) {
+             Server::Serve(object, method, [guest](Server::Request& request) { return Login(request, guest); });
+         }},
+        {"heartBeat", [](std::string object, std::string method) { Server::ServeAccount(object, method, Beat); }},
+        {"quitGameLogin", [] { Server::SetSession({}); }},
+    });

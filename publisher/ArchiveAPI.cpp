@@ -20,27 +20,34 @@ static Json Upload(Server::Request& request, const Json& entries) {
 // All entries, or those of the keys.
 static Json Download(Server::Request& request, const std::vector<std::string>* keys) {
     Json entries = Json::object();
-    for (const auto& row : request.database.Query("SELECT key, value FROM archive WHERE uid = @uid", {{"uid", request.uid}}).rows) {
+    for (const auto& row :
+         request.database.Query("SELECT key, value FROM archive WHERE uid = @uid", {{"uid", request.uid}}).rows) {
         const std::string& key = std::get<std::string>(row[0]);
-        if (!keys || std::find(keys->begin(), keys->end(), key) != keys->end()) entries[key] = std::get<std::string>(row[1]);
+        if (!keys || std::find(keys->begin(), keys->end(), key) != keys->end())
+            entries[key] = std::get<std::string>(row[1]);
     }
     return {{"archive", entries}};
 }
 
-static const JavaMethods methods("com.vantic.sdks.ferrowick.archive.ArchiveAPI", {
-    {"uploadArchive", [](std::string text, std::string object, std::string method) {
-         Server::ServeAccount(object, method, [text](Server::Request& request) {
-             Json entries = JsonHelper::ParseToJson(text);
-             if (entries.is_null()) throw ServerError(0, "the archive is no JSON object");
-             return Upload(request, entries);
-         });
-     }},
-    {"getArchies", [](std::string keys, std::string object, std::string method) {
-         Server::ServeAccount(object, method, [keys = Text::Split(keys, "|")](Server::Request& request) {
-             return Download(request, &keys);
-         });
-     }},
-    {"getAllArchives", [](std::string object, std::string method) {
-         Server::ServeAccount(object, method, [](Server::Request& request) { return Download(request, nullptr); });
-     }},
-});
+static const JavaMethods methods(
+    "com.vantic.sdks.ferrowick.archive.ArchiveAPI",
+    {
+        {"uploadArchive",
+         [](std::string text, std::string object, std::string method) {
+             Server::ServeAccount(object, method, [text](Server::Request& request) {
+                 Json entries = JsonHelper::ParseToJson(text);
+                 if (entries.is_null()) throw ServerError(0, "the archive is no JSON object");
+                 return Upload(request, entries);
+             });
+         }},
+        {"getArchies",
+         [](std::string keys, std::string object, std::string method) {
+             Server::ServeAccount(object, method, [keys = Text::Split(keys, "|")](Server::Request& request) {
+                 return Download(request, &keys);
+             });
+         }},
+        {"getAllArchives",
+         [](std::string object, std::string method) {
+             Server::ServeAccount(object, method, [](Server::Request& request) { return Download(request, nullptr); });
+         }},
+    });

@@ -5,10 +5,11 @@
 
 static Json Mails(Server::Request& request) {
     Json mails = Json::array();
-    for (const auto& row : request.database
-                               .Query("SELECT id, title, content, type, value, sent FROM mail WHERE uid = @uid ORDER BY id",
-                                      {{"uid", request.uid}})
-                               .rows)
+    for (const auto& row :
+         request.database
+             .Query("SELECT id, title, content, type, value, sent FROM mail WHERE uid = @uid ORDER BY id",
+                    {{"uid", request.uid}})
+             .rows)
         mails.push_back({{"id", std::to_string(std::get<int64_t>(row[0]))},
                          {"title", std::get<std::string>(row[1])},
                          {"content", std::get<std::string>(row[2])},
@@ -18,15 +19,19 @@ static Json Mails(Server::Request& request) {
     return {{"mails", mails}};
 }
 
-static const JavaMethods methods("com.vantic.sdks.ferrowick.mail.MailAPI", {
-    {"getMails", [](std::string object, std::string method) { Server::ServeAccount(object, method, Mails); }},
-    {"receiveMails", [](std::string ids, std::string object, std::string method) {
-         Server::ServeAccount(object, method, [ids = Text::Split(ids, "|")](Server::Request& request) {
-             Sqlite::Transaction transaction(request.database);
-             for (const std::string& id : ids)
-                 request.database.Run("DELETE FROM mail WHERE uid = @uid AND id = @id", {{"uid", request.uid}, {"id", id}});
-             transaction.Commit();
-             return Json::object();
-         });
-     }},
-});
+static const JavaMethods methods(
+    "com.vantic.sdks.ferrowick.mail.MailAPI",
+    {
+        {"getMails", [](std::string object, std::string method) { Server::ServeAccount(object, method, Mails); }},
+        {"receiveMails",
+         [](std::string ids, std::string object, std::string method) {
+             Server::ServeAccount(object, method, [ids = Text::Split(ids, "|")](Server::Request& request) {
+                 Sqlite::Transaction transaction(request.database);
+                 for (const std::string& id : ids)
+                     request.database.Run("DELETE FROM mail WHERE uid = @uid AND id = @id",
+                                          {{"uid", request.uid}, {"id", id}});
+                 transaction.Commit();
+                 return Json::object();
+             });
+         }},
+    });

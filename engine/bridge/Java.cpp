@@ -39,7 +39,8 @@ JavaClass::JavaClass(std::string_view name) {
 
 JavaValue JavaClass::CallWith(std::string_view method, const std::vector<JavaValue>& arguments) const {
     auto found = methods->byName.find(method);
-    if (found == methods->byName.end() || !found->second.call) throw JavaError(fmt::format("{} has no method {}", methods->name, method));
+    if (found == methods->byName.end() || !found->second.call)
+        throw JavaError(fmt::format("{} has no method {}", methods->name, method));
     try {
         return found->second.call(arguments);
     } catch (const JavaError& error) {
@@ -52,7 +53,9 @@ void Java::SendMessage(std::string object, std::string method, std::string text)
         SceneObject* target = Scene::Find(object);
         Argument argument;
         argument.text = text;
-        if (!target) Log::Warning("nobody is called {} to take the message {}", object, method);
-        else if (!target->Send(method, argument)) Log::Warning("{} doesn't take the message {}", object, method);
+        if (!target)
+            Log::Warning("nobody is called {} to take the message {}", object, method);
+        else if (!target->Send(method, argument))
+            Log::Warning("{} doesn't take the message {}", object, method);
     });
 }

@@ -27,19 +27,20 @@ std::string System::LanguageCode() {
 std::string System::CountryCode() {
     std::string locale = Locale();
     size_t country = locale.find('_');
-    return country == std::string::npos ? "" : locale.substr(country + 1, locale.find_first_of(".@", country) - country - 1);
+    return country == std::string::npos ? ""
+                                        : locale.substr(country + 1, locale.find_first_of(".@", country) - country - 1);
 }
 
 std::string System::Language() {
     static const std::map<std::string, std::string, std::less<>> names{
-        {"af", "Afrikaans"}, {"ar", "Arabic"},     {"eu", "Basque"},     {"be", "Belarusian"}, {"bg", "Bulgarian"},
-        {"ca", "Catalan"},   {"cs", "Czech"},      {"da", "Danish"},     {"nl", "Dutch"},      {"en", "English"},
-        {"et", "Estonian"},  {"fo", "Faroese"},    {"fi", "Finnish"},    {"fr", "French"},     {"de", "German"},
-        {"el", "Greek"},     {"he", "Hebrew"},     {"hu", "Hungarian"},  {"is", "Icelandic"},  {"id", "Indonesian"},
-        {"it", "Italian"},   {"ja", "Japanese"},   {"ko", "Korean"},     {"lv", "Latvian"},    {"lt", "Lithuanian"},
-        {"no", "Norwegian"}, {"nb", "Norwegian"},  {"nn", "Norwegian"},  {"pl", "Polish"},     {"pt", "Portuguese"},
-        {"ro", "Romanian"},  {"ru", "Russian"},    {"sk", "Slovak"},     {"sl", "Slovenian"},  {"es", "Spanish"},
-        {"sv", "Swedish"},   {"th", "Thai"},       {"tr", "Turkish"},    {"uk", "Ukrainian"},  {"vi", "Vietnamese"},
+        {"af", "Afrikaans"}, {"ar", "Arabic"},     {"eu", "Basque"},    {"be", "Belarusian"}, {"bg", "Bulgarian"},
+        {"ca", "Catalan"},   {"cs", "Czech"},      {"da", "Danish"},    {"nl", "Dutch"},      {"en", "English"},
+        {"et", "Estonian"},  {"fo", "Faroese"},    {"fi", "Finnish"},   {"fr", "French"},     {"de", "German"},
+        {"el", "Greek"},     {"he", "Hebrew"},     {"hu", "Hungarian"}, {"is", "Icelandic"},  {"id", "Indonesian"},
+        {"it", "Italian"},   {"ja", "Japanese"},   {"ko", "Korean"},    {"lv", "Latvian"},    {"lt", "Lithuanian"},
+        {"no", "Norwegian"}, {"nb", "Norwegian"},  {"nn", "Norwegian"}, {"pl", "Polish"},     {"pt", "Portuguese"},
+        {"ro", "Romanian"},  {"ru", "Russian"},    {"sk", "Slovak"},    {"sl", "Slovenian"},  {"es", "Spanish"},
+        {"sv", "Swedish"},   {"th", "Thai"},       {"tr", "Turkish"},   {"uk", "Ukrainian"},  {"vi", "Vietnamese"},
         {"C", "English"},    {"POSIX", "English"}, {"", "English"}};
     std::string code = LanguageCode();
     if (code == "zh") {
@@ -66,7 +67,8 @@ bool System::IsNetworkReachable() {
     if (getifaddrs(&all) != 0) return true;
     bool reachable = false;
     for (ifaddrs* each = all; each; each = each->ifa_next)
-        reachable |= each->ifa_addr && (each->ifa_addr->sa_family == AF_INET || each->ifa_addr->sa_family == AF_INET6) &&
+        reachable |= each->ifa_addr &&
+                     (each->ifa_addr->sa_family == AF_INET || each->ifa_addr->sa_family == AF_INET6) &&
                      (each->ifa_flags & IFF_RUNNING) && !(each->ifa_flags & IFF_LOOPBACK);
     freeifaddrs(all);
     return reachable;

@@ -30,8 +30,10 @@ bool WriteAll(const Files::Path& file, std::string_view bytes, bool flush) {
     bool good = true;
     while (good && !bytes.empty()) {
         ssize_t count = write(handle, bytes.data(), bytes.size());
-        if (count > 0) bytes.remove_prefix(count);
-        else good = count < 0 && errno == EINTR;
+        if (count > 0)
+            bytes.remove_prefix(count);
+        else
+            good = count < 0 && errno == EINTR;
     }
     if (good && flush) good = fdatasync(handle) == 0;
     int error = errno;
@@ -124,8 +126,10 @@ bool Files::CreateFolder(const Path& folder) {
 bool Files::DeleteFolder(const Path& folder, bool withContent) {
     std::error_code error;
     if (!FolderExists(folder)) return Failed("delete", folder, "there is no such folder");
-    if (withContent) fs::remove_all(folder, error);
-    else fs::remove(folder, error);
+    if (withContent)
+        fs::remove_all(folder, error);
+    else
+        fs::remove(folder, error);
     return Done("delete", folder, error);
 }
 

@@ -16,19 +16,20 @@ public:
     static void SetDataFolder(Path folder);
 
     static std::optional<std::string> Read(const Path& file);
-    // Creates or replaces the file and the folders above it. It is whole at any moment, the old one or the new one, even
-    // when the program is killed; Surely also when the power fails, which takes some milliseconds.
+    // Creates or replaces the file and the folders above it. It is whole at any moment, the old one or the new one,
+    // even when the program is killed; Surely also when the power fails, which takes some milliseconds.
     enum Care { Surely, Quickly };
     static bool Write(const Path& file, std::string_view bytes, Care care = Surely);
 
-    static bool Exists(const Path& file);        // a file, no folder
+    static bool Exists(const Path& file);  // a file, no folder
     static bool FolderExists(const Path& folder);
-    static bool Delete(const Path& file);        // one that isn't there counts as deleted
+    static bool Delete(const Path& file);                // one that isn't there counts as deleted
     static bool Move(const Path& from, const Path& to);  // fails when `to` exists
     static bool Copy(const Path& from, const Path& to);  // replaces `to`
-    static int64_t Size(const Path& file);       // 0 when there is none
+    static int64_t Size(const Path& file);               // 0 when there is none
     static bool CreateFolder(const Path& folder);
     static bool DeleteFolder(const Path& folder, bool withContent);
-    // The files directly in the folder, sorted by name. Throws std::filesystem::filesystem_error when there is no folder.
+    // The files directly in the folder, sorted by name. Throws std::filesystem::filesystem_error when there is no
+    // folder.
     static std::vector<Path> List(const Path& folder);
 };

@@ -28,7 +28,8 @@ struct Transfer {
         Transfer& transfer = *static_cast<Transfer*>(self);
         transfer.ReadHead();
         std::string_view piece(bytes, count);
-        if (!transfer.request.receive || transfer.answer.status >= 400) transfer.answer.body += piece;
+        if (!transfer.request.receive || transfer.answer.status >= 400)
+            transfer.answer.body += piece;
         else if (!transfer.request.receive(transfer.answer, piece)) {
             transfer.stopped = true;
             return 0;
@@ -68,9 +69,12 @@ HttpAnswer Http::Fetch(const HttpRequest& request) {
 
     CURLcode code = curl_easy_perform(curl);
     transfer.ReadHead();
-    if (transfer.stopped) transfer.answer.error = "stopped";
-    else if (code != CURLE_OK) transfer.answer.error = *reason ? reason : curl_easy_strerror(code);
-    else if (transfer.answer.status >= 400) transfer.answer.error = fmt::format("HTTP status {}", transfer.answer.status);
+    if (transfer.stopped)
+        transfer.answer.error = "stopped";
+    else if (code != CURLE_OK)
+        transfer.answer.error = *reason ? reason : curl_easy_strerror(code);
+    else if (transfer.answer.status >= 400)
+        transfer.answer.error = fmt::format("HTTP status {}", transfer.answer.status);
     curl_easy_cleanup(curl);
     return std::move(transfer.answer);
 }

@@ -16,9 +16,9 @@ struct HttpAnswer {
 };
 
 struct HttpRequest {
-    std::string url;      // http or https
-    int64_t from = 0;     // the first byte wanted, to continue a download
-    double timeout = 0;   // seconds for the whole; without, only a transfer that stands still is given up
+    std::string url;     // http or https
+    int64_t from = 0;    // the first byte wanted, to continue a download
+    double timeout = 0;  // seconds for the whole; without, only a transfer that stands still is given up
     // Takes the body piece by piece on the worker's thread, with status and length known; false stops the transfer.
     std::function<bool(const HttpAnswer& head, std::string_view piece)> receive;
 };

@@ -21,9 +21,12 @@ auto& All() {
         Files::Copy(File(), File().concat(".broken"));
     }
     for (auto& [key, value] : stored.items()) {
-        if (value.is_number_integer()) (*values)[key] = value.get<int>();
-        else if (value.is_number()) (*values)[key] = value.get<float>();
-        else if (value.is_string()) (*values)[key] = value.get<std::string>();
+        if (value.is_number_integer())
+            (*values)[key] = value.get<int>();
+        else if (value.is_number())
+            (*values)[key] = value.get<float>();
+        else if (value.is_string())
+            (*values)[key] = value.get<std::string>();
     }
     return *values;
 }
@@ -34,7 +37,8 @@ void Store() {
     Files::Write(File(), stored.dump(1, ' ', false, Json::error_handler_t::replace), Files::Quickly);
 }
 
-template <class V> V Get(std::string_view key, V missing) {
+template <class V>
+V Get(std::string_view key, V missing) {
     auto found = All().find(key);
     const V* value = found == All().end() ? nullptr : std::get_if<V>(&found->second);
     return value ? *value : missing;

@@ -6,7 +6,8 @@ std::string Read(pugi::xml_document& document, std::string_view text) {
     document.reset();
     if (text.size() > largest) return "the document is too large";
     // The reader knows the five standard entities and numbered characters only; others stay as they are written.
-    pugi::xml_parse_result result = document.load_buffer(text.data(), text.size(), pugi::parse_default, pugi::encoding_utf8);
+    pugi::xml_parse_result result =
+        document.load_buffer(text.data(), text.size(), pugi::parse_default, pugi::encoding_utf8);
     if (!result) return fmt::format("{} at byte {}", result.description(), result.offset);
 
     int depth = 0;

@@ -94,8 +94,8 @@ Date::Calendar Date::Parts() const {
 namespace {
 
 std::string Reading(const Date& date, char between) {
-    std::string text = fmt::format("{:04}-{:02}-{:02}{}{:02}:{:02}:{:02}", date.Year(), date.Month(), date.Day(), between,
-                                   date.Hour(), date.Minute(), date.Second());
+    std::string text = fmt::format("{:04}-{:02}-{:02}{}{:02}:{:02}:{:02}", date.Year(), date.Month(), date.Day(),
+                                   between, date.Hour(), date.Minute(), date.Second());
     if (int64_t fraction = date.Ticks() % TimeSpan::second) {
         text += fmt::format(".{:07}", fraction);
         text.erase(text.find_last_not_of('0') + 1);
@@ -159,7 +159,8 @@ std::optional<Date> Date::Parse(std::string_view text) {
 
     Date read(year, month, day, hour, minute, second, Zone::Local);
     read.ticks += fraction;
-    if (reader.Take("Z")) read.zone = Zone::Utc;
+    if (reader.Take("Z"))
+        read.zone = Zone::Utc;
     else if (bool behind = reader.rest.starts_with('-'); reader.Take("+-")) {
         int hours, minutes = 0;
         if (!reader.Number(hours, 2)) return {};

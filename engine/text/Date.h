@@ -1,7 +1,7 @@
 // Dates and the lengths of time between them, in steps of 100 nanoseconds.
 //
-// A date is a reading of the calendar and the clock, together with whose: UTC's, the machine's local one, or nobody's in
-// particular. Sums, differences and comparisons work on the reading alone, so that "today at 08:00, a week later" is
+// A date is a reading of the calendar and the clock, together with whose: UTC's, the machine's local one, or nobody's
+// in particular. Sums, differences and comparisons work on the reading alone, so that "today at 08:00, a week later" is
 // 08:00 again whatever summer time does; bring two dates to UTC first to compare moments.
 #pragma once
 

@@ -8,7 +8,8 @@
 namespace Numbers {
 namespace {
 
-template <class Number> std::optional<Number> Parse(std::string_view text) {
+template <class Number>
+std::optional<Number> Parse(std::string_view text) {
     text = Text::Trim(text);
     if (text.starts_with('+')) {
         text.remove_prefix(1);
@@ -36,7 +37,8 @@ struct Digits {
     std::string digits;
     int point;
 };
-template <class Number> Digits ShortestDigits(Number magnitude) {
+template <class Number>
+Digits ShortestDigits(Number magnitude) {
     char text[64];
     auto end = std::to_chars(text, text + sizeof text, magnitude, std::chars_format::scientific).ptr;
     std::string_view all(text, end - text);
@@ -51,7 +53,8 @@ template <class Number> Digits ShortestDigits(Number magnitude) {
     return result;
 }
 
-template <class Number> std::string Shortest(Number value) {
+template <class Number>
+std::string Shortest(Number value) {
     if (std::isnan(value)) return "NaN";
     if (std::isinf(value)) return value > 0 ? "Infinity" : "-Infinity";
     if (value == 0) return "0";
@@ -67,7 +70,8 @@ template <class Number> std::string Shortest(Number value) {
     return text + digits.substr(0, point) + "." + digits.substr(point);
 }
 
-template <class Number> std::string WithDecimals(Number value, int decimals) {
+template <class Number>
+std::string WithDecimals(Number value, int decimals) {
     if (!std::isfinite(value)) return Shortest(value);
     auto [digits, point] = ShortestDigits(std::abs(value));
     // Every digit that is asked for, with at least one in front of the point.

@@ -1,5 +1,5 @@
-// Texts by the keys of their terms, in the player's language. The game tells where they come from; whatever shows a term
-// asks again when the language changes.
+// Texts by the keys of their terms, in the player's language. The game tells where they come from; whatever shows a
+// term asks again when the language changes.
 #pragma once
 
 #include <functional>

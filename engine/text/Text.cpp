@@ -15,15 +15,20 @@ struct Pattern {
 Pattern ReadPattern(std::string_view text) {
     Pattern pattern;
     int count = text.size() > 1 ? Numbers::ParseInt(text.substr(1)).value_or(0) : -1;
-    if (text.empty()) pattern.plain = true;
-    else if (text[0] == 'n' || text[0] == 'N') pattern.grouped = true, pattern.decimals = count < 0 ? 2 : count;
-    else if (text[0] == 'f' || text[0] == 'F') pattern.decimals = count < 0 ? 2 : count;
-    else if (text[0] == 'd' || text[0] == 'D') pattern.digits = std::max(count, 1);
+    if (text.empty())
+        pattern.plain = true;
+    else if (text[0] == 'n' || text[0] == 'N')
+        pattern.grouped = true, pattern.decimals = count < 0 ? 2 : count;
+    else if (text[0] == 'f' || text[0] == 'F')
+        pattern.decimals = count < 0 ? 2 : count;
+    else if (text[0] == 'd' || text[0] == 'D')
+        pattern.digits = std::max(count, 1);
     else if (text.find_first_not_of("0.") == std::string_view::npos) {
         size_t point = std::min(text.find('.'), text.size());
         pattern.digits = int(point);
         pattern.decimals = point < text.size() ? int(text.size() - point - 1) : 0;
-    } else pattern.plain = true;
+    } else
+        pattern.plain = true;
     return pattern;
 }
 
@@ -81,7 +86,8 @@ std::string Value::As(std::string_view patternText) const {
         if (kind == Whole) return std::to_string(whole);
         return kind == Single ? Numbers::ToText(float(number)) : Numbers::ToText(number);
     }
-    std::string all = kind == Whole    ? std::to_string(whole) + (pattern.decimals ? "." + std::string(pattern.decimals, '0') : "")
+    std::string all = kind == Whole
+                          ? std::to_string(whole) + (pattern.decimals ? "." + std::string(pattern.decimals, '0') : "")
                       : kind == Single ? Numbers::Fixed(float(number), pattern.decimals)
                                        : Numbers::Fixed(number, pattern.decimals);
     size_t first = all.starts_with('-') ? 1 : 0;

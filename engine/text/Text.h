@@ -29,14 +29,12 @@ bool EqualIgnoringCase(std::string_view a, std::string_view b);
 class Value {
 public:
     template <class T>
-        requires std::integral<T> && (!std::same_as<T, bool>)
-    Value(T number) : kind(Whole), whole(int64_t(number)) {}
+    requires std::integral<T> &&(!std::same_as<T, bool>)Value(T number) : kind(Whole), whole(int64_t(number)) {}
     Value(bool value) : text(value ? "True" : "False") {}
     Value(float number) : kind(Single), number(number) {}
     Value(double number) : kind(Double), number(number) {}
     template <class T>
-        requires std::convertible_to<const T&, std::string_view>
-    Value(const T& text) : text(text) {}
+    requires std::convertible_to<const T&, std::string_view> Value(const T& text) : text(text) {}
 
     // With a pattern: "n0" groups the digits, "0.0" or "F1" gives one decimal, "00" or "D2" at least two digits.
     std::string As(std::string_view pattern) const;
@@ -52,8 +50,8 @@ private:
 // stand there. A place without a value stays as it is; "{{" and "}}" are single braces.
 std::string Format(std::string_view text, const std::vector<Value>& values);
 template <class... Values>
-    requires(sizeof...(Values) > 0 && (std::constructible_from<Value, const Values&> && ...))
-std::string Format(std::string_view text, const Values&... values) {
+requires(sizeof...(Values) > 0 && (std::constructible_from<Value, const Values&> && ...)) std::string
+    Format(std::string_view text, const Values&... values) {
     return Format(text, std::vector<Value>{Value(values)...});
 }
 

@@ -7,7 +7,10 @@ char32_t Next(std::string_view text, size_t& byte) {
     auto at = [&](size_t i) { return i < text.size() ? uint8_t(text[i]) : 0; };
     uint8_t first = at(byte++);
     if (first < 0x80) return first;
-    int more = first >= 0xF0 && first < 0xF5 ? 3 : first >= 0xE0 && first < 0xF0 ? 2 : first >= 0xC2 && first < 0xE0 ? 1 : 0;
+    int more = first >= 0xF0 && first < 0xF5   ? 3
+               : first >= 0xE0 && first < 0xF0 ? 2
+               : first >= 0xC2 && first < 0xE0 ? 1
+                                               : 0;
     if (more == 0) return broken;
     char32_t letter = first & (0x3F >> more);
     for (int i = 0; i < more; ++i) {
@@ -21,8 +24,10 @@ char32_t Next(std::string_view text, size_t& byte) {
 }
 
 void Append(std::string& text, char32_t letter) {
-    if (letter < 0x80) text += char(letter);
-    else if (letter < 0x800) text += {char(0xC0 | letter >> 6), char(0x80 | (letter & 0x3F))};
+    if (letter < 0x80)
+        text += char(letter);
+    else if (letter < 0x800)
+        text += {char(0xC0 | letter >> 6), char(0x80 | (letter & 0x3F))};
     else if (letter < 0x10000)
         text += {char(0xE0 | letter >> 12), char(0x80 | (letter >> 6 & 0x3F)), char(0x80 | (letter & 0x3F))};
     else
@@ -35,8 +40,10 @@ std::u16string ToUtf16(std::string_view text) {
     units.reserve(text.size());
     for (size_t byte = 0; byte < text.size();) {
         char32_t letter = Next(text, byte);
-        if (letter < 0x10000) units += char16_t(letter);
-        else units += {char16_t(0xD7C0 + (letter >> 10)), char16_t(0xDC00 + (letter & 0x3FF))};
+        if (letter < 0x10000)
+            units += char16_t(letter);
+        else
+            units += {char16_t(0xD7C0 + (letter >> 10)), char16_t(0xDC00 + (letter & 0x3FF))};
     }
     return units;
 }
@@ -49,7 +56,8 @@ std::string ToUtf8(std::u16string_view units) {
         bool high = letter >= 0xD800 && letter < 0xDC00, low = letter >= 0xDC00 && letter < 0xE000;
         if (high && i + 1 < units.size() && units[i + 1] >= 0xDC00 && units[i + 1] < 0xE000)
             letter = 0x10000 + ((letter - 0xD800) << 10) + (units[++i] - 0xDC00);
-        else if (high || low) letter = 0xFFFD;
+        else if (high || low)
+            letter = 0xFFFD;
         Append(text, letter);
     }
     return text;

@@ -1,5 +1,5 @@
-// Texts are UTF-8. Where lengths, cuts and places were always counted in UTF-16 units, these count them so: most letters
-// are one unit, those beyond U+FFFF, such as emoji, two. Broken bytes read as U+FFFD.
+// Texts are UTF-8. Where lengths, cuts and places were always counted in UTF-16 units, these count them so: most
+// letters are one unit, those beyond U+FFFF, such as emoji, two. Broken bytes read as U+FFFD.
 #pragma once
 
 #include <cstdint>

@@ -126,7 +126,9 @@ void CloudAccount::StopAll() {
 
 // The cloud copy of the saves.
 
-void CloudAccount::CheckCloudStorageFlags(const std::string&, const std::string&) { UNBUILT("the cloud copy of the saves"); }
+void CloudAccount::CheckCloudStorageFlags(const std::string&, const std::string&) {
+    UNBUILT("the cloud copy of the saves");
+}
 void CloudAccount::SetCloudStorage(bool, Callback<>, Callback<>) { UNBUILT("the cloud copy of the saves"); }
 void CloudAccount::SetCloudStorageTime() { UNBUILT("the cloud copy of the saves"); }
 void CloudAccount::ResetCloudAutoSave() { UNBUILT("the cloud copy of the saves"); }

@@ -12,12 +12,12 @@ ENUMERATION(LoginFailResult, None = 0, Cheat = 1)
 
 // The entries of the cloud archive: one for each save file, by its name, and the time of the last upload.
 ENUMERATION(CLOUD_DATA_ENUMS, Time = 1, _MailDelList, _playerData, _TravelData, _WorldMap, _ownedMonsters, Tutorial,
-            _ObjectDefState, _Settings, EggBank, PurchaseHistory, _CollectData, Level_Home, Level_Home_stats, _homeStats,
-            _InnerMetrics, Level_Townland, Level_Activity_1, Level_Activity_2, Level_Townland_stats, Level_Activity_1_stats,
-            Level_Activity_2_stats, Level_Activity_Server, Level_Activity_Server_stats, _MainActivity, Level_Hask,
-            Level_Hask_stats, Level_Hask_House1, Level_Hask_House1_stats, Level_Hask_House2, Level_Hask_House2_stats,
-            Level_Hask_House3, Level_Hask_House3_stats, Level_Hask_House4, Level_Hask_House4_stats, Level_HPMagicIsland,
-            Level_HPMagicIsland_stats)
+            _ObjectDefState, _Settings, EggBank, PurchaseHistory, _CollectData, Level_Home, Level_Home_stats,
+            _homeStats, _InnerMetrics, Level_Townland, Level_Activity_1, Level_Activity_2, Level_Townland_stats,
+            Level_Activity_1_stats, Level_Activity_2_stats, Level_Activity_Server, Level_Activity_Server_stats,
+            _MainActivity, Level_Hask, Level_Hask_stats, Level_Hask_House1, Level_Hask_House1_stats, Level_Hask_House2,
+            Level_Hask_House2_stats, Level_Hask_House3, Level_Hask_House3_stats, Level_Hask_House4,
+            Level_Hask_House4_stats, Level_HPMagicIsland, Level_HPMagicIsland_stats)
 using CloudEntries = std::map<int, std::string>;  // the text of each entry as the database holds it
 
 class CloudAccount : public Component {
@@ -33,13 +33,13 @@ public:
     bool isPaying = false;         // quick heartbeats wait for a purchase; new mail isn't news then
     float AutoSaveSeconds = 600;   // between two uploads of the saves
     UserInfo user;
-    int64_t cloudServerTime = 0;   // of the last upload; 0 when there was none
+    int64_t cloudServerTime = 0;  // of the last upload; 0 when there was none
 
     // One of the call-backs runs, however long the server keeps silent.
     void DoAccountLogin(Callback<> callback, Callback<LoginFailResult, const BaseResult&> failCallBack, bool isGuest);
     void startHeart();
     void stopHeart();
-    void checkNetWork(Callback<bool> callback);   // whether the server can be reached
+    void checkNetWork(Callback<bool> callback);  // whether the server can be reached
     void BindNewMailEvent(Callback<> callback);  // replaces the one before
     void BindLoginDiff(Callback<> callback);     // the account was used on another device
     void StopAll();
@@ -49,7 +49,8 @@ public:
 
     // ---- the cloud copy of the saves ----
 
-    // Told of each save file with its text in the database; what differs from the cloud's copy goes with the next upload.
+    // Told of each save file with its text in the database; what differs from the cloud's copy goes with the next
+    // upload.
     void CheckCloudStorageFlags(const std::string& key, const std::string& value);
     // Uploads what differs, after saving the level unless `cloudOnly`. Neither runs when there is nothing to upload.
     void SetCloudStorage(bool cloudOnly, Callback<> upLoadSuccessCall = {}, Callback<> upLoadFail = {});

@@ -6,9 +6,9 @@
 DESCRIBE(AdapterLanagueUITool, m_AdapterTraList, m_AdapterdDataID)
 
 static constexpr std::pair<const char*, const char*> columns[] = {
-    {"EnglishPos", "en"},     {"ChineseSimPos", "zh-CN"}, {"ChineseTraPos", "zh-TW"}, {"GermanPos", "deu"},
-    {"FrenchPos", "fran"},    {"KoreanPos", "kor"},       {"JapanesePos", "jap"},     {"PortuguesePos", "portu"},
-    {"TurkishPos", "turk"},   {"SpanishPos", "span"},     {"ItalianPos", "ital"},     {"IndonesianPos", "indo"},
+    {"EnglishPos", "en"},   {"ChineseSimPos", "zh-CN"}, {"ChineseTraPos", "zh-TW"}, {"GermanPos", "deu"},
+    {"FrenchPos", "fran"},  {"KoreanPos", "kor"},       {"JapanesePos", "jap"},     {"PortuguesePos", "portu"},
+    {"TurkishPos", "turk"}, {"SpanishPos", "span"},     {"ItalianPos", "ital"},     {"IndonesianPos", "indo"},
     {"RussiaPos", "rus"}};
 
 void LanguageAdapterDefinitionManager::LoadLanguageAdapterConfig(const std::string& configName) {
@@ -46,7 +46,8 @@ void AdapterLanagueUITool::Started() {
 void AdapterLanagueUITool::Destroyed() { LanguageAdapterDefinitionManager::Instance()->RemoveAdapterToolMono(*this); }
 
 void AdapterLanagueUITool::AdapterLanaguagePos() {
-    std::vector<Vec3> positions = LanguageAdapterDefinitionManager::Instance()->GetCurLanguageAdapterPos(m_AdapterdDataID);
+    std::vector<Vec3> positions =
+        LanguageAdapterDefinitionManager::Instance()->GetCurLanguageAdapterPos(m_AdapterdDataID);
     for (size_t i = 0; i < std::min(positions.size(), m_AdapterTraList.size()); ++i)
         if (SceneObject* object = m_AdapterTraList[i]) object->SetLocalPosition(positions[i]);
 }

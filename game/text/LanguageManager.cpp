@@ -9,19 +9,14 @@
 static constexpr std::string_view droppedDownWithoutChoice = "...";
 
 const std::vector<LanguageManager::Choice>& LanguageManager::Choices() {
-    static const std::vector<Choice> choices{{"English", ENLANGUAGECODE},
-                                             {"中文", CHINESESIMLANGUAGECODE},
-                                             {"繁體中文", CHINESETRALANGUAGECODE},
-                                             {"Deutsch", GERMANLANGUAGECODE},
-                                             {"Français", FRENCHLANGUAGECODE},
-                                             {"한국어", KOREANLANGUAGECODE},
-                                             {"日本語", JAPANESELANGUAGECODE},
-                                             {"Português", PORTUGUESELANGUAGECODE},
-                                             {"Türkçe", TURKISHLANGUAGECODE},
-                                             {"Español", SPANISHLANGUAGECODE},
-                                             {"Italiano", ITALIANLANGUAGECODE},
-                                             {"IndonesiaName", INDONESIANLANGUAGECODE},
-                                             {"Русский язык", RUSSIALANGUAGECODE}};
+    static const std::vector<Choice> choices{
+        {"English", ENLANGUAGECODE},          {"中文", CHINESESIMLANGUAGECODE},
+        {"繁體中文", CHINESETRALANGUAGECODE}, {"Deutsch", GERMANLANGUAGECODE},
+        {"Français", FRENCHLANGUAGECODE},     {"한국어", KOREANLANGUAGECODE},
+        {"日本語", JAPANESELANGUAGECODE},     {"Português", PORTUGUESELANGUAGECODE},
+        {"Türkçe", TURKISHLANGUAGECODE},      {"Español", SPANISHLANGUAGECODE},
+        {"Italiano", ITALIANLANGUAGECODE},    {"IndonesiaName", INDONESIANLANGUAGECODE},
+        {"Русский язык", RUSSIALANGUAGECODE}};
     return choices;
 }
 
@@ -38,18 +33,20 @@ std::string LanguageManager::GetCurrentLanguageName() {
     std::string code = CurrentLangaugeCode();
     for (const Choice& choice : Choices())
         if (choice.code == code) return std::string(choice.name);
-    DebugTool::LogError("Could not find current language in LocalizedLanguageNameToCode dictionary for language code: {}",
-                        code);
+    DebugTool::LogError(
+        "Could not find current language in LocalizedLanguageNameToCode dictionary for language code: {}", code);
     return code;
 }
 
 void LanguageManager::PlayerSelectedNewLanguage(std::string_view chosenLanguageWithLocalizedName) {
     if (chosenLanguageWithLocalizedName == droppedDownWithoutChoice) return;
     std::string name = Text::Replace(chosenLanguageWithLocalizedName, "\r", "");
-    auto choice = std::find_if(Choices().begin(), Choices().end(), [&](const Choice& each) { return each.name == name; });
+    auto choice =
+        std::find_if(Choices().begin(), Choices().end(), [&](const Choice& each) { return each.name == name; });
     if (choice == Choices().end()) {
-        Log::Error("Player was able to choose language: {} but it isn't in the LocalizedLanguageNameToCode dictionary in cs.",
-                   name);
+        Log::Error(
+            "Player was able to choose language: {} but it isn't in the LocalizedLanguageNameToCode dictionary in cs.",
+            name);
         return;
     }
     if (choice->code == CurrentLangaugeCode()) return;
@@ -64,7 +61,8 @@ std::string LanguageManager::GetEnglish(std::string_view localizationKey) {
         return "";
     }
     for (const LanguageSource* source : Localization::Sources())
-        if (source && source->Has(localizationKey)) return source->Translation(localizationKey, GetLanguageIndex("English"));
+        if (source && source->Has(localizationKey))
+            return source->Translation(localizationKey, GetLanguageIndex("English"));
     return "KEY NOT FOUND";
 }
 

@@ -24,14 +24,17 @@ std::set<std::string> namesRead;  // of tables and templates
 std::vector<std::string> Words(std::string_view name) {
     std::vector<std::string> words{""};
     for (char c : name)
-        if (std::string_view("() -/\\").find(c) != std::string_view::npos) words.emplace_back();
-        else words.back() += c;
+        if (std::string_view("() -/\\").find(c) != std::string_view::npos)
+            words.emplace_back();
+        else
+            words.back() += c;
     std::erase(words, "");
     return words;
 }
 
 int SharedWords(const std::vector<std::string>& a, const std::vector<std::string>& b) {
-    return int(std::count_if(a.begin(), a.end(), [&](auto& word) { return std::find(b.begin(), b.end(), word) != b.end(); }));
+    return int(
+        std::count_if(a.begin(), a.end(), [&](auto& word) { return std::find(b.begin(), b.end(), word) != b.end(); }));
 }
 
 // Keys are stored without what the tools that wrote them may have added.
@@ -89,7 +92,9 @@ std::optional<Match> FindInSources(std::string_view name, bool sameWords) {
 void ChooseFirstLanguage() {
     std::string stored = Preferences::GetText(languagePreference), device = System::Language();
     auto properName = [](const std::string& name) {
-        return name == "ChineseSimplified" ? "Chinese (Simplified)" : name == "ChineseTraditional" ? "Chinese (Traditional)" : name;
+        return name == "ChineseSimplified"    ? "Chinese (Simplified)"
+               : name == "ChineseTraditional" ? "Chinese (Traditional)"
+                                              : name;
     };
     DebugTool::Log("存档 {} |系统 {}", stored, properName(device));
     if (auto match = FindInSources(stored, true)) {
@@ -112,10 +117,18 @@ void ChooseFirstLanguage() {
 }  // namespace
 
 LanguageSource::LanguageSource()
-    : languages{{"English", "en"},      {"Chinese (Simplified)", "zh-CN"}, {"Chinese (Traditional)", "zh-TW"},
-                {"German", "deu"},      {"French", "fran"},                {"Korean", "kor"},
-                {"Japanese", "jap"},    {"Portuguese", "portu"},           {"Turkish", "turk"},
-                {"Spanish", "span"},    {"Italian", "ital"},               {"Indonesian", "indo"},
+    : languages{{"English", "en"},
+                {"Chinese (Simplified)", "zh-CN"},
+                {"Chinese (Traditional)", "zh-TW"},
+                {"German", "deu"},
+                {"French", "fran"},
+                {"Korean", "kor"},
+                {"Japanese", "jap"},
+                {"Portuguese", "portu"},
+                {"Turkish", "turk"},
+                {"Spanish", "span"},
+                {"Italian", "ital"},
+                {"Indonesian", "indo"},
                 {"Russian", "rus"}} {}
 
 void LanguageSource::Read(std::string newText) {

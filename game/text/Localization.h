@@ -1,5 +1,5 @@
-// Where the texts of terms come from: sources, one for each language table, asked in the order in which they were added.
-// Features read texts through ScriptLocalization and the language through LanguageManager.
+// Where the texts of terms come from: sources, one for each language table, asked in the order in which they were
+// added. Features read texts through ScriptLocalization and the language through LanguageManager.
 #pragma once
 
 #include <string>

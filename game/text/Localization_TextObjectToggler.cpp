@@ -43,7 +43,8 @@ void Localization_TextObjectToggler::SetText_ByLocKey(const std::string& locKey,
     ShowTerm();
 }
 
-void Localization_TextObjectToggler::SetText(const std::string& text, const std::string& prepend, const std::string& append) {
+void Localization_TextObjectToggler::SetText(const std::string& text, const std::string& prepend,
+                                             const std::string& append) {
     m_unlocalizedPrepend = prepend;
     m_unlocalizedAppend = append;
     ShowOnAll(prepend + text + append);

@@ -13,7 +13,9 @@ void LanguageSelectorItem::SetInfo(std::string_view languageName, std::string_vi
     LanguageCode = languageCode;
     label_languageName->SetText(languageName);
 }
-void LanguageSelectorItem::Event_Tapped() { Object().GetInParents<Modal_LanguageSelector>()->Event_LanguageSelected(*this); }
+void LanguageSelectorItem::Event_Tapped() {
+    Object().GetInParents<Modal_LanguageSelector>()->Event_LanguageSelected(*this);
+}
 void LanguageSelectorItem::ShowSelectionHighlight(bool on) { m_selectionHighlight->SetActive(on); }
 
 void Modal_LanguageSelector::InitFromDefinition(ModalDialogDefinition&) {

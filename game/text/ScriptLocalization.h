@@ -30,7 +30,7 @@ TERM(OpenPath) TERM(Report_Detail_Placeholder) TERM(SkinPast) TERM(SkinPastTip) 
 TERM(Unblock_Question) TERM(Unblock_Report_Desc)
 // clang-format on
 #undef TERM
-inline constexpr Term CompleteBuildDialog{"Dialogs/CompleteBuild"};
+                            inline constexpr Term CompleteBuildDialog{"Dialogs/CompleteBuild"};
 inline constexpr Term BuildExpFullDialog{"Dialogs/BuildExpFull"};
 inline constexpr Term ActivityNotTime{"Tips/huodong"};
 inline constexpr Term NotOpenDialog{"Dialogs/Not_open"};
@@ -156,7 +156,8 @@ TERM(ToUnlockLevelQuests) TERM(ToUnlockRewards) TERM(TurnOff) TERM(TurnOn) TERM(
 TERM(Twitter_Dialog_Button) TERM(UnlockAsk) TERM(ValueMultiple) TERM(Victory_Chest_Misc_5)
 // clang-format on
 #undef TERM
-inline constexpr Term Daily_Quest__Giver_UI_TimeLeft{"Script/Daily_Quest _Giver_UI_TimeLeft"};
+                                                                                                                                                                                                                                                                            inline constexpr Term
+    Daily_Quest__Giver_UI_TimeLeft{"Script/Daily_Quest _Giver_UI_TimeLeft"};
 inline constexpr Term Daily_Quest__Giver_UI_YourHelp{"Script/Daily_Quest _Giver_UI_YourHelp"};
 inline constexpr Term Time_Limit{"Script/Time Limit"};
 inline constexpr Term EmptyCoinTip{"EmptyCoinTip"};

@@ -31,9 +31,11 @@ protected:
         Worker::EndAll();
         MainThread::Deliver();
     }
-    template <class... Args> Json Ask(const char* className, const char* method, Args... args) {
+    template <class... Args>
+    Json Ask(const char* className, const char* method, Args... args) {
         Json answer;
-        StringCallback& taker = StringCallback::createCallback("test", [&](const std::string& text) { answer = Json::parse(text); });
+        StringCallback& taker =
+            StringCallback::createCallback("test", [&](const std::string& text) { answer = Json::parse(text); });
         JavaClass(className).Call(method, args..., taker.Name(), "OnResult");
         EXPECT_TRUE(answer.is_null()) << "never inside the call";
         Deliver();

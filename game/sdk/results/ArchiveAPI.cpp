@@ -38,7 +38,8 @@ void ArchiveAPI::Get(const std::vector<int>& keys, Callback<const ArchiveGetResu
     std::vector<std::string> texts;
     for (int key : keys) texts.push_back(std::to_string(key));
     StringCallback& answer = CallHelper::CreateCallback<ArchiveGetResult>("get", std::move(callback));
-    if (!archiveApi.Send("getArchies", Text::Join(texts, "|"), answer.Name(), StringCallback::METHOD)) answer.OnResult("");
+    if (!archiveApi.Send("getArchies", Text::Join(texts, "|"), answer.Name(), StringCallback::METHOD))
+        answer.OnResult("");
 }
 
 void ArchiveAPI::GetAll(Callback<const ArchiveGetResult&> callback) {

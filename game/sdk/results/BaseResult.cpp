@@ -19,8 +19,10 @@ void StringCallback::Created() { Object().SurviveScenes(); }
 
 void StringCallback::OnResult(std::string data) {
     // It is gone even when the call-back fails.
-    if (autoDestroy && Object().Name().find("SDKLinkUI") != std::string::npos) Destroy();
-    else if (autoDestroy) Object().Destroy();
+    if (autoDestroy && Object().Name().find("SDKLinkUI") != std::string::npos)
+        Destroy();
+    else if (autoDestroy)
+        Object().Destroy();
     callback(data);
 }
 

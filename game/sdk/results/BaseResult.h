@@ -1,7 +1,7 @@
 // What the publisher's SDK answers, and how the answer finds the one who asked.
 //
-// A call to the SDK takes the name of a one-shot object and its method "OnResult" along. The answer is a text, usually a
-// JSON object with "status", "msg" and "data"; it is read into a record, and the call-back always receives one.
+// A call to the SDK takes the name of a one-shot object and its method "OnResult" along. The answer is a text, usually
+// a JSON object with "status", "msg" and "data"; it is read into a record, and the call-back always receives one.
 //
 //     StringCallback& answer = CallHelper::CreateCallback<LoginResult>("DoLogin", callback);
 //     if (!user.Send("accountLogin", guest, answer.Name(), StringCallback::METHOD)) answer.OnResult("");
@@ -59,7 +59,8 @@ protected:
 
 namespace ServerResultCall {
 
-template <class Result> void Call(const std::string& text, const Callback<const Result&>& callback) {
+template <class Result>
+void Call(const std::string& text, const Callback<const Result&>& callback) {
     Result result;
     if (Json map = JsonHelper::ParseToJson(text); !map.is_null()) result.Parse(map);
     callback(result);
@@ -71,8 +72,9 @@ namespace CallHelper {
 
 template <class Result>
 StringCallback& CreateCallback(std::string_view tag, Callback<const Result&> callback) {
-    return StringCallback::createCallback(
-        tag, [callback = std::move(callback)](const std::string& text) { ServerResultCall::Call<Result>(text, callback); });
+    return StringCallback::createCallback(tag, [callback = std::move(callback)](const std::string& text) {
+        ServerResultCall::Call<Result>(text, callback);
+    });
 }
 
 }  // namespace CallHelper
@@ -83,11 +85,13 @@ public:
     explicit SdkClass(const char* name) : name(name) {}
 
     // Calls a static method that answers later or never. False when there is no such class, or the call failed.
-    template <class... Args> bool Send(std::string_view method, Args&&... args) {
+    template <class... Args>
+    bool Send(std::string_view method, Args&&... args) {
         return Try(method, [&](const JavaClass& java) { java.Call(method, std::forward<Args>(args)...); });
     }
     // Calls one that answers at once; `missing` when that isn't possible.
-    template <class R, class... Args> R Ask(std::string_view method, R missing, Args&&... args) {
+    template <class R, class... Args>
+    R Ask(std::string_view method, R missing, Args&&... args) {
         Try(method, [&](const JavaClass& java) { missing = java.Call<R>(method, std::forward<Args>(args)...); });
         return missing;
     }

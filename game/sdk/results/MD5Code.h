@@ -1,5 +1,5 @@
-// Makes a key that isn't read at a glance from a text: its bits in sixes, each as one printable letter. No digest, whatever
-// its name says; stored preferences depend on it.
+// Makes a key that isn't read at a glance from a text: its bits in sixes, each as one printable letter. No digest,
+// whatever its name says; stored preferences depend on it.
 #pragma once
 
 #include <string>

@@ -20,12 +20,15 @@ class MessageTaker : public Component {
 };
 DESCRIBE(MessageTaker, OnResult, OnNothing)
 
-const JavaMethods methods("test.Shop", {
-    {"buy", [](std::string what, int count, double price, bool gift) { return fmt::format("{} {} {} {}", what, count, price, gift); }},
-    {"answer", [](std::string object, std::string method, std::string text) { Java::SendMessage(object, method, text); }},
-    {"count", [](JavaTexts texts) { return texts.size(); }},
-    {"fail", [] { throw JavaError("out of order"); }},
-});
+const JavaMethods methods("test.Shop",
+                          {
+                              {"buy", [](std::string what, int count, double price,
+                                         bool gift) { return fmt::format("{} {} {} {}", what, count, price, gift); }},
+                              {"answer", [](std::string object, std::string method,
+                                            std::string text) { Java::SendMessage(object, method, text); }},
+                              {"count", [](JavaTexts texts) { return texts.size(); }},
+                              {"fail", [] { throw JavaError("out of order"); }},
+                          });
 
 class JavaTest : public testing::Test {
 protected:

@@ -42,8 +42,10 @@ protected:
         size_t length = body.size();
         if (request.starts_with("GET /missing")) status = "404 Not Found";
         if (request.starts_with("GET /short")) length = 50;
-        if (request.find("Range: bytes=4-\r\n") != std::string::npos) status = "206 Partial", body = body.substr(4), length = 6;
-        std::string answer = fmt::format("HTTP/1.1 {}\r\nContent-Length: {}\r\nConnection: close\r\n\r\n{}", status, length, body);
+        if (request.find("Range: bytes=4-\r\n") != std::string::npos)
+            status = "206 Partial", body = body.substr(4), length = 6;
+        std::string answer =
+            fmt::format("HTTP/1.1 {}\r\nContent-Length: {}\r\nConnection: close\r\n\r\n{}", status, length, body);
         if (write(client, answer.data(), answer.size()) < 0) return;
     }
 

@@ -24,7 +24,8 @@ TEST(Json, ReadsTolerantly) {
     EXPECT_TRUE(JsonExtension::optJson(map, "map"));
     EXPECT_FALSE(JsonExtension::optArray(map, "map"));
     EXPECT_EQ(JsonExtension::optInt(Json(), "any", 4), 4);
-    for (const char* text : {"", "words", "[1]", "5", "{\"a\":"}) EXPECT_TRUE(JsonHelper::ParseToJson(text).is_null()) << text;
+    for (const char* text : {"", "words", "[1]", "5", "{\"a\":"})
+        EXPECT_TRUE(JsonHelper::ParseToJson(text).is_null()) << text;
 }
 
 TEST(Json, WritesShortNumbers) {

@@ -46,7 +46,10 @@ TEST_F(DateTest, SpansHavePartsAndTotals) {
 TEST_F(DateTest, UnixSecondsRoundHalvesToEven) {
     Date start = Date::FromUnixSeconds(0);
     EXPECT_EQ(start, Date(1970, 1, 1));
-    struct { double seconds; int64_t unix; } cases[] = {{0.5, 0}, {1.5, 2}, {2.5, 2}, {2.501, 3}, {-0.5, 0}, {-1.5, -2}};
+    struct {
+        double seconds;
+        int64_t unix;
+    } cases[] = {{0.5, 0}, {1.5, 2}, {2.5, 2}, {2.501, 3}, {-0.5, 0}, {-1.5, -2}};
     for (auto [seconds, unix] : cases) EXPECT_EQ(start.AddSeconds(seconds).ToUnixSeconds(), unix) << seconds;
 }
 

@@ -7,24 +7,31 @@
 namespace {
 
 TEST(Numbers, ReadsOnlyWholeNumbers) {
-    struct { const char* text; std::optional<int> value; } cases[] = {
-        {" 12 ", 12}, {"+7", 7}, {"-7", -7}, {"12.5", {}}, {"1,000", {}}, {"", {}}, {" ", {}}, {"+-7", {}},
-        {"2147483648", {}}, {"0x10", {}}, {"1 2", {}}};
+    struct {
+        const char* text;
+        std::optional<int> value;
+    } cases[] = {{" 12 ", 12}, {"+7", 7},   {"-7", -7},         {"12.5", {}}, {"1,000", {}}, {"", {}},
+                 {" ", {}},    {"+-7", {}}, {"2147483648", {}}, {"0x10", {}}, {"1 2", {}}};
     for (auto& [text, value] : cases) EXPECT_EQ(Numbers::ParseInt(text), value) << text;
     EXPECT_EQ(Numbers::ParseULong("18446744073709551615"), UINT64_MAX);
 }
 
 TEST(Numbers, ReadsFractionsWithGroupedDigits) {
-    struct { const char* text; std::optional<float> value; } cases[] = {
-        {"2.5", 2.5f}, {" -.5 ", -.5f}, {"1,000", 1000.f}, {"1,234.5", 1234.5f}, {"1e3", 1000.f}, {"1.5.2", {}},
-        {"1.5,2", {}}, {"nan", {}}, {"inf", {}}, {"x", {}}, {",", {}}};
+    struct {
+        const char* text;
+        std::optional<float> value;
+    } cases[] = {{"2.5", 2.5f},   {" -.5 ", -.5f}, {"1,000", 1000.f}, {"1,234.5", 1234.5f},
+                 {"1e3", 1000.f}, {"1.5.2", {}},   {"1.5,2", {}},     {"nan", {}},
+                 {"inf", {}},     {"x", {}},       {",", {}}};
     for (auto& [text, value] : cases) EXPECT_EQ(Numbers::ParseFloat(text), value) << text;
 }
 
 TEST(Numbers, WritesTheShortestText) {
-    struct { float value; const char* text; } cases[] = {
-        {25, "25"}, {4.99f, "4.99"}, {33.333f, "33.333"}, {-0.1f, "-0.1"}, {0.0001f, "0.0001"}, {1e7f, "10000000"},
-        {1e20f, "1E+20"}, {1.5e-7f, "1.5E-07"}, {0, "0"}, {100, "100"}};
+    struct {
+        float value;
+        const char* text;
+    } cases[] = {{25, "25"},         {4.99f, "4.99"},  {33.333f, "33.333"},  {-0.1f, "-0.1"}, {0.0001f, "0.0001"},
+                 {1e7f, "10000000"}, {1e20f, "1E+20"}, {1.5e-7f, "1.5E-07"}, {0, "0"},        {100, "100"}};
     for (auto [value, text] : cases) EXPECT_EQ(Numbers::ToText(value), text);
     EXPECT_EQ(Numbers::ToText(0.1 + 0.2), "0.30000000000000004");
     EXPECT_EQ(Numbers::Grouped(1234567), "1,234,567");
@@ -33,9 +40,12 @@ TEST(Numbers, WritesTheShortestText) {
 }
 
 TEST(Numbers, DecimalsRoundAsAReaderWould) {
-    struct { double value; int decimals; const char* text; } cases[] = {
-        {6.25, 1, "6.3"}, {1.005, 2, "1.01"}, {99.96, 1, "100.0"}, {0.04, 1, "0.0"}, {-0.04, 1, "0.0"},
-        {0.05, 1, "0.1"}, {12, 2, "12.00"}, {2.5, 0, "3"}, {0.5, 0, "1"}, {0.049, 1, "0.0"}};
+    struct {
+        double value;
+        int decimals;
+        const char* text;
+    } cases[] = {{6.25, 1, "6.3"}, {1.005, 2, "1.01"}, {99.96, 1, "100.0"}, {0.04, 1, "0.0"}, {-0.04, 1, "0.0"},
+                 {0.05, 1, "0.1"}, {12, 2, "12.00"},   {2.5, 0, "3"},       {0.5, 0, "1"},    {0.049, 1, "0.0"}};
     for (auto [value, decimals, text] : cases) EXPECT_EQ(Numbers::Fixed(value, decimals), text) << value;
 }
 

@@ -40,8 +40,8 @@ protected:
         Scene::EndDestroyed();
     }
     void Login() {
-        CloudAccount::Instance()->DoAccountLogin([this] { told += "in "; },
-                                                 [this](LoginFailResult, const BaseResult&) { told += "failed "; }, true);
+        CloudAccount::Instance()->DoAccountLogin(
+            [this] { told += "in "; }, [this](LoginFailResult, const BaseResult&) { told += "failed "; }, true);
     }
 
     DataFolder folder;

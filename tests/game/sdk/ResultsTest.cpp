@@ -22,8 +22,10 @@ protected:
 TEST_F(ResultsTest, EachAnswerFindsItsOwnCallback) {
     Clock::Drive(0);  // both fall into one tick
     std::string heard;
-    std::string first = StringCallback::createCallback("get", [&](const std::string& text) { heard += "1" + text; }).Name();
-    std::string second = StringCallback::createCallback("get", [&](const std::string& text) { heard += "2" + text; }).Name();
+    std::string first =
+        StringCallback::createCallback("get", [&](const std::string& text) { heard += "1" + text; }).Name();
+    std::string second =
+        StringCallback::createCallback("get", [&](const std::string& text) { heard += "2" + text; }).Name();
     EXPECT_NE(first, second);
     Java::SendMessage(second, "OnResult", "b");
     Java::SendMessage(second, "OnResult", "late");
@@ -45,9 +47,16 @@ TEST_F(ResultsTest, TheLinkObjectOutlivesItsAnswers) {
 }
 
 TEST_F(ResultsTest, ARecordComesWhateverTheAnswerIs) {
-    struct { const char* text; int status; bool success, net; } cases[] = {
-        {"", 0, false, false},          {"words", 0, false, false},      {"[1]", 0, false, false},
-        {"{\"msg\":\"x\"}", -1, false, true}, {"{\"status\":\"1\"}", 1, true, true}, {"{\"status\":1.5}", -1, false, true}};
+    struct {
+        const char* text;
+        int status;
+        bool success, net;
+    } cases[] = {{"", 0, false, false},
+                 {"words", 0, false, false},
+                 {"[1]", 0, false, false},
+                 {"{\"msg\":\"x\"}", -1, false, true},
+                 {"{\"status\":\"1\"}", 1, true, true},
+                 {"{\"status\":1.5}", -1, false, true}};
     for (auto& [text, status, success, net] : cases) {
         int answers = 0;
         ServerResultCall::Call<LoginResult>(text, [&](const LoginResult& result) {

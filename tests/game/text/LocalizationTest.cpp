@@ -4,8 +4,8 @@
 #include "engine/io/Files.h"
 #include "engine/io/Preferences.h"
 #include "engine/resources/Resources.h"
-#include "engine/text/Terms.h"
 #include "engine/resources/Templates.h"
+#include "engine/text/Terms.h"
 #include "game/core/Singletons.h"
 #include "game/text/LanguageAdapterDefinitionManager.h"
 #include "game/text/LanguageManager.h"
@@ -21,13 +21,13 @@ class LocalizationTest : public testing::Test {
 protected:
     LocalizationTest() {
         Resources::AddText("_Data_Lumo",
-                       "Script/Button_Okay\tOkay\t好的\t好\tOK\r\n"
-                       "Script/Time Limit\tTime\t时间\t\t\r\n"
-                       " Default/Misc\\Odd \tOdd\tA\t\r\n"
-                       "Twice\tfirst\t1\t1\r\nTwice\tsecond\t2\t2\r\n"
-                       "Lines\tone\ntwo\t\t\r\n"
-                       "Empty\t\t\t\r\n"
-                       "Last\tlast\t最后\t");
+                           "Script/Button_Okay\tOkay\t好的\t好\tOK\r\n"
+                           "Script/Time Limit\tTime\t时间\t\t\r\n"
+                           " Default/Misc\\Odd \tOdd\tA\t\r\n"
+                           "Twice\tfirst\t1\t1\r\nTwice\tsecond\t2\t2\r\n"
+                           "Lines\tone\ntwo\t\t\r\n"
+                           "Empty\t\t\t\r\n"
+                           "Last\tlast\t最后\t");
         Device("en_GB.UTF-8");
     }
     ~LocalizationTest() override {
@@ -53,10 +53,18 @@ protected:
 TEST_F(LocalizationTest, FindsTextsByKey) {
     EXPECT_EQ(ScriptLocalization::Script::Button_Okay(), "Script/Button_Okay") << "before the language is known";
     LanguageManager::Initialize();
-    struct { const char *key, *text; } cases[] = {
-        {"Script/Button_Okay", "Okay"}, {"Misc/Odd", "Odd"}, {"Default/Misc/Odd", "Default/Misc/Odd"},
-        {"Twice", "second"}, {"Lines", "one\ntwo"}, {"Empty", ""}, {"Last", "last"}, {"", ""},
-        {"script/button_okay", "script/button_okay"}, {" Last", " Last"}};
+    struct {
+        const char *key, *text;
+    } cases[] = {{"Script/Button_Okay", "Okay"},
+                 {"Misc/Odd", "Odd"},
+                 {"Default/Misc/Odd", "Default/Misc/Odd"},
+                 {"Twice", "second"},
+                 {"Lines", "one\ntwo"},
+                 {"Empty", ""},
+                 {"Last", "last"},
+                 {"", ""},
+                 {"script/button_okay", "script/button_okay"},
+                 {" Last", " Last"}};
     for (auto& [key, text] : cases) EXPECT_EQ(ScriptLocalization::Get(key), text);
     EXPECT_EQ(ScriptLocalization::Script::Time_Limit(), "Time");
     LanguageManager::SetCurrentLangaugeCode("deu");
@@ -80,7 +88,9 @@ TEST_F(LocalizationTest, TheBuiltInTableWinsOverLaterOnes) {
 }
 
 TEST_F(LocalizationTest, StartsInTheLanguageOfPlayerOrDevice) {
-    struct { const char *locale, *code; } cases[] = {
+    struct {
+        const char *locale, *code;
+    } cases[] = {
         {"de_DE.UTF-8", "deu"}, {"zh_CN.UTF-8", "zh-CN"}, {"zh_TW", "zh-TW"}, {"pt_BR@euro", "portu"}, {"C", "en"}};
     for (auto& [locale, code] : cases) {
         Device(locale);
@@ -102,7 +112,8 @@ TEST_F(LocalizationTest, AChangeReachesBoundTextsOnce) {
     LanguageManager::Initialize();
     int changes = 0;
     Terms::OnChange.Add(nullptr, [&] { ++changes; });
-    for (const char* name : {"...", "English", "Klingon", "Deutsch", "Deutsch"}) LanguageManager::PlayerSelectedNewLanguage(name);
+    for (const char* name : {"...", "English", "Klingon", "Deutsch", "Deutsch"})
+        LanguageManager::PlayerSelectedNewLanguage(name);
     Terms::OnChange.Clear();
     EXPECT_EQ(changes, 1);
     EXPECT_EQ(LanguageManager::GetCurrentLanguageName(), "Deutsch");
@@ -112,13 +123,16 @@ TEST_F(LocalizationTest, AChangeReachesBoundTextsOnce) {
 TEST_F(LocalizationTest, PlacesObjectsByLanguage) {
     LanguageManager::Initialize();
     std::string table = "Num Columns: 13\r\nID\r\n", row = "ROW:1\r\nd:7\r\n";
-    for (const char* column : {"EnglishPos", "ChineseSimPos", "ChineseTraPos", "GermanPos", "FrenchPos", "KoreanPos",
-                               "JapanesePos", "PortuguesePos", "TurkishPos", "SpanishPos", "ItalianPos", "IndonesianPos"})
+    for (const char* column :
+         {"EnglishPos", "ChineseSimPos", "ChineseTraPos", "GermanPos", "FrenchPos", "KoreanPos", "JapanesePos",
+          "PortuguesePos", "TurkishPos", "SpanishPos", "ItalianPos", "IndonesianPos"})
         table += fmt::format("{}\r\n", column);
     Resources::AddText("game_data/_Data_LanguageUIAdapate", table + row + "d:1,2,3|4,5,6\r\ne:2\r\nd:7,8,9\r\ne:8\r\n");
     LanguageAdapterDefinitionManager::Instance()->LoadConfig();
-    Templates::AddText(R"(<templates><node name="Adapted"><AdapterLanagueUITool m_AdapterTraList="A, B, C" m_AdapterdDataID="7"/>
-        <node name="A"/><node name="B"/><node name="C" position="0,0,1"/></node></templates>)", "test");
+    Templates::AddText(
+        R"(<templates><node name="Adapted"><AdapterLanagueUITool m_AdapterTraList="A, B, C" m_AdapterdDataID="7"/>
+        <node name="A"/><node name="B"/><node name="C" position="0,0,1"/></node></templates>)",
+        "test");
     SceneObject* screen = Templates::Make("Adapted");
     Scene::RunStarted();
     EXPECT_EQ(screen->Find("B")->LocalPosition(), Vec3(4, 5, 6));
@@ -136,7 +150,8 @@ TEST_F(LocalizationTest, TheChooserOffersAllLanguagesOnce) {
         <node name="LanguageSelectorItem"><LanguageSelectorItem label_languageName="Name" m_selectionHighlight="Mark"/>
             <node name="Name"><Label/></node><node name="Mark"/></node>
         <node name="Chooser"><Widget/><Modal_LanguageSelector m_grid="Grid"/><Component_Ui_UITransition/>
-            <node name="Grid"><Grid/></node></node></templates>)", "test");
+            <node name="Grid"><Grid/></node></node></templates>)",
+                       "test");
     auto* chooser = Templates::Make("Chooser")->Get<Modal_LanguageSelector>();
     ModalDialogDefinition definition("Chooser");
     for (int i = 0; i < 2; ++i) chooser->InitFromDefinition(definition);
@@ -161,8 +176,10 @@ TEST_F(LocalizationTest, TheChooserOffersAllLanguagesOnce) {
 TEST_F(LocalizationTest, TextMeshesShowTheirTermWithFixedTextAround) {
     Resources::AddText("_Data_Lumo", "Count\t{#} of {#}\t{#}个\t\r\n");
     LanguageManager::Initialize();
-    Templates::AddText(R"(<templates><node name="T"><Localization_TextObjectToggler m_textMeshObjs="." m_pollForLanguageUpdate="true"/>
-        <TextMesh/></node></templates>)", "test");
+    Templates::AddText(
+        R"(<templates><node name="T"><Localization_TextObjectToggler m_textMeshObjs="." m_pollForLanguageUpdate="true"/>
+        <TextMesh/></node></templates>)",
+        "test");
     auto* text = Templates::Make("T")->Get<Localization_TextObjectToggler>();
     text->SetText_ByLocKey("Count", "<", ">", "3");
     EXPECT_EQ(text->GetText(), "<3 of 3>");
