@@ -8,4 +8,9 @@ public:
     int rvChaliceWatchCount = 0, rvDragonSleepWatchCount = 0;
     int64_t rvChaliceWatchTime = 0, rvDragonSleepWatchTime = 0;  // when the window began, as file time
     bool isTobbelEnabled = false;
+
+    // Back to 0 once the window is over.
+    void ResetRvChaliceCount();
+    void ResetRvDragonSleepCount();
+    static bool IsTimerExpired(int64_t begun, int minutes);
 };

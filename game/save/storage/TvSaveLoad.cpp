@@ -7,15 +7,6 @@
 #include "game/save/records/PlayerRecord.h"
 #include "game/save/storage/TvSyncManagerSQLite.h"
 
-namespace {
-
-// Going on without these would cost the player's progress.
-bool IsVital(std::string_view file) {
-    return file == TvSaveLoad::PLAYER || file == TvSaveLoad::MONSTERS || file == "Level_Home";
-}
-
-}  // namespace
-
 // ---- saving ----
 
 TvSaveLoad::Records TvSaveLoad::GetEssentialSaveObjects() {
@@ -95,7 +86,7 @@ bool TvSaveLoad::Import(ISyncObject& record, const TvSyncObject& data, const std
     } catch (const std::exception& error) {
         Log::Error("the saved file {} can't be read: {}", file, error.what());
         TvSyncManager::Instance()->SetAside(file);
-        if (IsVital(file)) throw;
+        if (TvSyncManager::IsVital(file)) throw;
         return false;
     }
 }

@@ -79,6 +79,9 @@ public:
     Event<std::string> OnConnectionErrorEvent;         // "CNX_TIMEOUT", then "CNX_WAITING" every few seconds
     Event<std::string, std::string> OnSyncErrorEvent;  // the manager has stopped: code and message
 
+    // Going on without these files would cost the player's progress.
+    static bool IsVital(std::string_view file) { return file == "_playerData" || IsProtectedFile(file); }
+
     // ---- protected files: where the settings say so, they are never replaced by nothing ----
 
     static bool EnableFileProtection();

@@ -47,6 +47,7 @@ class TvSyncManagerSQLite::Writer {
 public:
     std::shared_ptr<SqliteDatabase> database;
     decltype(_damagedFiles) damaged;
+    bool protects;  // the protected files
 
     ErrorStatus Execute(const ISyncCommand& command) const {
         switch (command.ActionID) {
@@ -88,6 +89,9 @@ private:
 
     ErrorStatus ClearFiles(const ISyncCommand& command) const {
         if (command.Data.empty()) return {"CLEARFILE_INVALID", "clear file command has an empty payload"};
+        for (const auto& [file, nothing] : command.Data)
+            if (protects && IsProtectedFile(file))
+                return {"CLEARFILE_DENIED", "tried to clear a protected file: " + file};
         for (const auto& [file, nothing] : command.Data) {
             bool kept = !damaged.contains(file) || database->ReplaceRowInTable(DB_TABLE_NAME, KeptRow(file)) == 1;
             if (!kept || database->DeleteRowInTable(DB_TABLE_NAME, FileField(file)) < 0)
@@ -103,11 +107,6 @@ private:
 
 void TvSyncManagerSQLite::ExecuteSyncCommand(ISyncCommand command, std::function<void(ErrorStatus)> callback) {
     if (_isUnread) return callback({"SAVE_DENIED", "the stored game couldn't be read, so nothing is written over it"});
-    if (command.ActionID == SyncCommandType::clear_file)
-        for (const auto& [file, nothing] : command.Data)
-            if (IsFileProtected(file))
-                return callback({"CLEARFILE_DENIED", "tried to clear a protected file: " + file});
-
     std::vector<std::string> files;
     EachFile(command, [&](const std::string& file) { files.push_back(file); });
     _callback = [this, files, callback = std::move(callback)](ErrorStatus answer) {
@@ -117,16 +116,22 @@ void TvSyncManagerSQLite::ExecuteSyncCommand(ISyncCommand command, std::function
     };
     auto promise = std::make_shared<std::promise<ErrorStatus>>();
     _answer = promise->get_future();
-    Worker::Run([promise, command = std::move(command), writer = Writer{_database, _damagedFiles}] {
-        promise->set_value(writer.Execute(command));
-        writer.database->Settle();
-    });
+    Worker::Run(
+        [promise, command = std::move(command), writer = Writer{_database, _damagedFiles, EnableFileProtection()}] {
+            promise->set_value(writer.Execute(command));
+            writer.database->Settle();
+        });
 }
 
 void TvSyncManagerSQLite::DeliverAnswers(bool wait) {
     if (!_answer.valid()) return;
     if (!wait && _answer.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return;
-    ErrorStatus answer = _answer.get();
+    ErrorStatus answer;
+    try {
+        answer = _answer.get();
+    } catch (const std::exception& error) {
+        answer = {"SAVE_FAILED", error.what()};  // the thread broke off
+    }
     std::exchange(_callback, nullptr)(std::move(answer));
 }
 
@@ -260,7 +265,7 @@ void TvSyncManagerSQLite::UseStorageData(const Texts& files, const std::function
         }
         std::string message = fmt::format("the saved file {} is damaged or belongs to another account", file);
         _damagedFiles[file] = text;
-        if (file == TvSaveLoad::PLAYER || IsProtectedFile(file)) return FailToLoad("LOAD_FAILED", message, callback);
+        if (IsVital(file)) return FailToLoad("LOAD_FAILED", message, callback);
         Log::Error("{}; the game goes on without it", message);
     }
     _gameState.Clear();

@@ -44,8 +44,10 @@ const SyncValue* SyncMap::Find(std::string_view key) const {
 }
 
 void SyncMap::Set(std::string_view key, SyncValue value) {
-    if (const SyncValue* present = Find(key)) const_cast<SyncValue&>(*present) = std::move(value);
-    else Add(key, std::move(value));
+    if (const SyncValue* present = Find(key))
+        const_cast<SyncValue&>(*present) = std::move(value);
+    else
+        Add(key, std::move(value));
 }
 
 uint32_t& SyncMap::PlaceOf(std::string_view key) const {

@@ -49,7 +49,8 @@ private:
     void Index() const;
 
     std::vector<Entry> entries;
-    // Finds them by the keys' hashes once there are many: 0 is free, else the entry's number + 1. Made when it is needed.
+    // Finds them by the keys' hashes once there are many: 0 is free, else the entry's number + 1. Made when it is
+    // needed.
     mutable std::vector<uint32_t> places;
     mutable uint32_t indexed = 0;
 };

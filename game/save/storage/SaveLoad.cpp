@@ -1,0 +1,17 @@
+#include "game/save/storage/SaveLoad.h"
+
+#include "game/core/Game.h"
+#include "game/save/storage/TvSyncManager.h"
+#include "game/ui/GenericDialogs.h"
+
+void SaveLoad::DELETE_ALL_SAVES() {
+    PopupManager::Show(ModalGeneric2ButtonDefinition::Simple2Button(
+                           "WARNING!", "Do you want to delete ALL SAVE DATA? This includes your balance of currencies!",
+                           "DELETE SAVES", true, [] { DELETE_ALL_SAVES_CONFIRMED(); }),
+                       PopupAdditionMode::STACK);
+}
+
+void SaveLoad::DELETE_ALL_SAVES_CONFIRMED() {
+    if (TvSyncManager::Instance()) TvSyncManager::Instance()->ClearAllData();
+    Game::Instance()->ReloadFromSave();
+}

@@ -1,0 +1,16 @@
+#include "game/sdk/TvPlayer.h"
+
+#include "game/core/KessaryAppConfig.h"
+#include "game/core/SyncTime.h"
+
+bool TvPlayer::IsTimerExpired(int64_t begun, int minutes) {
+    return SyncTime::UtcNow() >= Date::FromFileTimeUtc(begun) + TimeSpan::FromMinutes(minutes);
+}
+
+void TvPlayer::ResetRvChaliceCount() {
+    if (IsTimerExpired(rvChaliceWatchTime, KessaryAppConfig::RV_CHALICE_COOLDOWN)) rvChaliceWatchCount = 0;
+}
+
+void TvPlayer::ResetRvDragonSleepCount() {
+    if (IsTimerExpired(rvDragonSleepWatchTime, KessaryAppConfig::RV_DRAGON_SLEEP_COOLDOWN)) rvDragonSleepWatchCount = 0;
+}
