@@ -29,6 +29,9 @@ public:
     }
     // Downloads them all. Tells on the main thread how many bytes of all are here, and at the end whether all went well.
     static void DownLoadAllNeedResources(Callback<float, float> progress, Callback<bool> ended) { ended(true); }
+    // Each reads the groups' copies of one table, after the built-in ones.
+    static void LoadLevelExpData() {}
+    static void LoadObjectExpData() {}
 
     // The load of all data begins, has read the player, and has ended.
     static void PrepareGroups() {}

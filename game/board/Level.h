@@ -32,12 +32,19 @@ ENUMERATION(ResettingStateID, NONE, StartReset, PauseBeforeExit, ResetAndExit)
 ENUMERATION(SpecialStateID, NONE, ResetIsASuccess)
 }  // namespace Enums
 
+// How far an island has come.
+struct IslandProgress {
+    int level = 1, exp = 0;
+    int needed = 1;  // for the next level
+    bool isMax = false;
+};
+
 class Level {
 public:
     // ---- from its map to play ----
 
-    // Builds the level in the scene and enters it as the game's current one. None, with the reason in the log, when its map
-    // or row is missing, or when not one cell came of it; nothing is saved or deleted then.
+    // Builds the level in the scene and enters it as the game's current one. None, with the reason in the log, when its
+    // map or row is missing, or when not one cell came of it; nothing is saved or deleted then.
     static Level* Load(const std::string& levelID);
     static bool Exists(const std::string& levelID) { return LevelDataManager::LevelData.ContainsKey(levelID); }
     static std::string GetLevelResourceName(const std::string& levelName);
@@ -90,16 +97,50 @@ public:
 
     // ---- what the player has on this island ----
 
-    int curExp = 0, curLevel = 1;
-    int m_CurLevelEnergy = 0, curExtraEnergy = 0, maxExtraEnergy = 0;
-    int energyLeftTime = 0;  // seconds until the next point of energy
     int curBagCapcity = 0, curFishBoxCapcity = 0;
-    TimeStamp m_EnergyTimeS, extraEnergyTime;
-    Date lastQuitTime, energySpeedEndTime, extraEnergyEffectEndTime;
-    static inline Event<> PointsChangeAction;  // the experience has changed
+    Date lastQuitTime;
     int ProgressActivityRoleID() const { return m_progressActivityRoleID; }
     void AddProgressActivityRoleID() { ++m_progressActivityRoleID; }
     static inline bool UnlockedAnyCamps = false;
+
+    // ---- its experience and level ----
+
+    int curExp = 0, curLevel = 1;
+    int GetLevel() const { return curLevel; }
+    int MaxLevel() const;
+    void UpdatePointsCount(int delta, bool isBonusPoints = false);
+    static inline Event<> PointsChangeAction;  // the experience has changed
+    // Where it stands, once it has risen by the levels for which the experience suffices. Their rewards are credited.
+    IslandProgress GexExp();
+    // The same for any island, without a change.
+    static IslandProgress GexGivenLevelExp(const std::string& levelID, int level, int exp);
+
+    // ---- its energy; EnergyManager spends and credits it ----
+
+    int m_CurLevelEnergy = 0;
+    int MaxLevelEnergy() const;     // up to which it comes back; more can be won
+    int EnergyRecoverTime() const;  // seconds for each point
+    bool HaveEnergySpeed() const;   // a boost shortens them
+    bool IsRecoverTime() const { return m_CurLevelEnergy < MaxLevelEnergy(); }
+    bool isCheckEnergyLevel() const { return data->m_SubislandType == SubislandType::NONE; }  // it comes back at all
+    int GetBackstageAddEnergy(int offlineTime) const;
+    TimeStamp m_EnergyTimeS;  // the next point comes
+    int energyLeftTime = 0;   // seconds until then
+    // Shows the time to the next point while one is to come, and may start it anew.
+    void CheckShowEnergy(bool needResetTime);
+    void CloseShowEnergy() const;
+    void UpdateEnergy();                              // each frame of play
+    void RestoreEnergy(const SaveData_Level& saved);  // with what came back while the player was away
+
+    // A second store that is spent first. Nothing opens it now.
+    int curExtraEnergy = 0, maxExtraEnergy = 0;
+    TimeStamp extraEnergyTime;
+    Date energySpeedEndTime, extraEnergyEffectEndTime;
+    bool IsExtraEnergyOpen() const { return false; }
+    void BuyExtraEnergy();
+    void AddMaxExtraEnergy(int count) { maxExtraEnergy += count; }
+    void SetExtraActive() const;  // hides its bar
+    void SetExtraEnergyTimeActive(bool isActive) const;
 
     // ---- saving ----
 

@@ -8,6 +8,7 @@
 #include "game/core/KessaryAppConfig.h"
 #include "game/core/LoadSequence.h"
 #include "game/economy/Currencies.h"
+#include "game/progression/LevelExpManager.h"
 #include "game/save/records/PlayerRecord.h"
 #include "game/save/storage/TvSaveLoad.h"
 #include "game/sdk/TvPlayer.h"
@@ -38,7 +39,7 @@ std::vector<LoadStep> LoadSequence::Steps() {
             {"newbie tasks", [] { UNBUILT("NewbieTaskData.Init"); }},
             {"exchange codes", [] { UNBUILT("ExchangeCodeData.Init"); }},
             {"lotteries", [] { UNBUILT("LotterySuiteItemGuideData, LotteryPointsItemData, LotterySuitItemData, LotterySuitData, LotteryInfoData"); }},
-            {"experience", [] { UNBUILT("LevelExpManager.LoadExpData"); }},
+            {"experience", [] { LevelExpManager::LoadExpData(); }},
             {"places for languages", [] { LanguageAdapterDefinitionManager::Instance()->LoadConfig(); }}}},
         {"Tome Tips", 1, wait, {{"tips", [] { UNBUILT("TomeTip.LoadTips"); }}}},
         {"Land Tileset", 1, wait, {{"tile sets", [] { TilesetManager::Instance()->LoadTileFile(); }}}},

@@ -9,6 +9,7 @@ class TravelManager {
 public:
     TravelManager() { UNBUILT("the schedule of islands"); }
 
+    std::string ServerActivityName;  // the level of the server's activity island; empty when there is none
     // Levels of past periods; empty when there is none.
     std::string LastActivityLevelName, CurrentActivityLevelName_Special_Last, LastServerActivityName_GP,
         LastServerActivityName_Chain, LastServerActivityName_Magic, LastServerActivityName;

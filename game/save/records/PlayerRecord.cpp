@@ -2,6 +2,9 @@
 
 #include "game/board/Level.h"
 #include "game/core/Game.h"
+#include "game/economy/Currencies.h"
+#include "game/economy/EnergyManager.h"
+#include "game/economy/PurchaseHistory.h"
 #include "game/save/storage/TvSaveLoad.h"
 
 // The records of features join with them: daily quest 20, chests 32, events 33, shop 55, food 57, newcomer tasks 65,
@@ -52,8 +55,13 @@ constexpr Keeper keepers[] = {
      [](SaveData_PlayerData&) {}},
     {"the ids of objects", [](SaveData_PlayerData&) { UNBUILT("the counter of objects' ids"); },
      [](SaveData_PlayerData&) {}},
-    {"currencies", [](SaveData_PlayerData&) { UNBUILT("amounts and caps of the currencies in the player's record"); },
-     [](SaveData_PlayerData&) {}},
+    {"currencies", Currencies::OnSave, [](SaveData_PlayerData& data) { Currencies::OnLoad(data); }},
+    {"prices", [](SaveData_PlayerData& data) { data.m_permaCostIncs = PermaCostIncManager::GetSaveDataObject(); },
+     [](SaveData_PlayerData& data) {
+         if (data.m_permaCostIncs) PermaCostIncManager::InitFromSaveData(*data.m_permaCostIncs);
+     }},
+    {"energy", [](SaveData_PlayerData& data) { EnergyManager::Instance()->OnSave(data); },
+     [](SaveData_PlayerData& data) { EnergyManager::Instance()->OnLoad(data); }},
     {"the place",
      [](SaveData_PlayerData& data) {
          data.m_mostRecentHomeID = Game::Instance()->m_mostRecentHomeID;
@@ -82,11 +90,11 @@ constexpr Keeper keepers[] = {
     {"later features",
      [](SaveData_PlayerData&) {
          UNBUILT(
-             "in the player's record: Monster, the permanent costs, ShopSaveManager, FloatingSeedManager, the prompts "
+             "in the player's record: Monster, ShopSaveManager, FloatingSeedManager, the prompts "
              "for notifications, the tasks' managers, the head icon, TvAlarmClockManager, TvEventManager, "
              "TvDailyChestsManager, VictoryChestManager, RoleDataManager, FoodManager, TvChallengeLevelController, "
              "BuildManager, GuideManager, LootOrbManager, SkinManager, MainlandActivityManager, HaskBagDrawnManager, "
-             "BuffManager, EnergyManager");
+             "BuffManager");
      },
      [](SaveData_PlayerData&) {}}};
 

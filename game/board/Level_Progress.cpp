@@ -1,0 +1,145 @@
+// What an island has of its own: energy that comes back with time, and a level that rises with experience.
+#include "game/board/Level.h"
+#include "game/core/KessaryAppConfig.h"
+#include "game/core/SyncTime.h"
+#include "game/economy/Component_CurrencyBar.h"
+#include "game/economy/Currencies.h"
+#include "game/economy/EnergyDisplay.h"
+#include "game/progression/LevelExpManager.h"
+#include "game/save/records/LevelRecords.h"
+#include "game/ui/Hud.h"
+
+// ---- energy ----
+
+namespace {
+
+enum class Boost { ReduceMainEnergyRecoverTime = 6, AddMainMaxEnergyCount = 7 };
+
+// What a boost adds on home areas while it runs.
+int EffectOf(Boost, const Level&) { return 0; }
+
+Component_EnergyAppointment* Countdown(const Level& level) {
+    Hud* hud = Hud::Instance();
+    if (!hud) return nullptr;
+    Component_CurrencyBar* bar = level.Data().IsAHomeArea ? hud->Bar_Energy : hud->Bar_Energy_Activity;
+    return bar ? bar->EnergyUpdate.Get() : nullptr;
+}
+
+}  // namespace
+
+bool Level::HaveEnergySpeed() const { return EffectOf(Boost::ReduceMainEnergyRecoverTime, *this) != 0; }
+int Level::EnergyRecoverTime() const {
+    return data->EnergyRecoverTime - EffectOf(Boost::ReduceMainEnergyRecoverTime, *this);
+}
+int Level::MaxLevelEnergy() const {
+    return data->StartEnergy + curLevel - 1 + EffectOf(Boost::AddMainMaxEnergyCount, *this);
+}
+int Level::GetBackstageAddEnergy(int offlineTime) const {
+    int each = EnergyRecoverTime();
+    return offlineTime < 1 || each < 1 ? 1 : offlineTime / each + 1;
+}
+
+void Level::UpdateEnergy() {
+    if (!LoadComplete() || !isCheckEnergyLevel() || !IsRecoverTime()) return;
+    int each = EnergyRecoverTime();
+    if (each < 1) return;
+    energyLeftTime = m_EnergyTimeS.SecondsLeft();
+    if (energyLeftTime >= 1) {
+        if (auto* countdown = Countdown(*this)) countdown->UpdateTimeLabel(energyLeftTime);
+        return;
+    }
+    m_CurLevelEnergy = std::min(m_CurLevelEnergy + 1 - energyLeftTime / each, MaxLevelEnergy());
+    if (!IsRecoverTime()) {
+        extraEnergyTime = TimeStamp(each);
+        SetExtraActive();
+    }
+    m_EnergyTimeS = TimeStamp(each);
+    CheckShowEnergy(true);
+}
+
+void Level::RestoreEnergy(const SaveData_Level& saved) {
+    m_CurLevelEnergy = saved.m_LevelEnergy;
+    int each = EnergyRecoverTime();
+    if (!isCheckEnergyLevel() || !IsRecoverTime() || !saved.m_EnergyRecoverTimer || each < 1) return CloseShowEnergy();
+
+    int away = TimeStamp::GetElapsedSecondsSince(TimeStamp(*saved.m_EnergyRecoverTimer));
+    int over = away - saved.m_LeftRecoverTime;
+    if (over <= 0) {
+        m_EnergyTimeS = TimeStamp(-over);
+        return;
+    }
+    m_CurLevelEnergy = std::min(m_CurLevelEnergy + 1 + over / each, MaxLevelEnergy());
+    if (IsRecoverTime())
+        m_EnergyTimeS = TimeStamp(each - over % each);
+    else
+        CloseShowEnergy();
+}
+
+void Level::CheckShowEnergy(bool needResetTime) {
+    if (auto* countdown = Countdown(*this)) countdown->ShowTimeObject(IsRecoverTime());
+    if (needResetTime && IsRecoverTime()) m_EnergyTimeS = TimeStamp(EnergyRecoverTime());
+}
+void Level::CloseShowEnergy() const {
+    if (auto* countdown = Countdown(*this)) countdown->ShowTimeObject(false);
+}
+
+static Component_CurrencyBar* ExtraBar(const Level& level) {
+    Hud* hud = level.Data().IsAHomeArea ? Hud::Instance().Get() : nullptr;
+    return hud ? hud->Bar_Energy_Extra.Get() : nullptr;
+}
+void Level::SetExtraActive() const {
+    if (auto* bar = ExtraBar(*this)) bar->Object().SetActive(false);
+}
+void Level::SetExtraEnergyTimeActive(bool isActive) const {
+    auto* bar = ExtraBar(*this);
+    if (bar && bar->EnergyUpdate) bar->EnergyUpdate->ShowTimeObject(isActive);
+}
+void Level::BuyExtraEnergy() {
+    curExtraEnergy = maxExtraEnergy;
+    SetExtraActive();
+    extraEnergyTime = TimeStamp(EnergyRecoverTime());
+    extraEnergyEffectEndTime = TvDate::Now().AddSeconds(3600);
+}
+
+// ---- experience ----
+
+int Level::MaxLevel() const { return LevelExpManager::MaxLevel(ID); }
+
+void Level::UpdatePointsCount(int delta, bool isBonusPoints) {
+    if (curLevel >= MaxLevel()) return;
+    curExp = std::max(curExp + delta, 0);
+    UNBUILT("GuiManager.SwapToBonusPointSoundAndVFX, GoalManager.ScoreUpdated");
+    PointsChangeAction();
+}
+
+// `rises` hears of each level reached.
+static IslandProgress Progress(const std::string& levelID, int& level, int& exp, auto rises) {
+    int most = LevelExpManager::MaxLevel(levelID);
+    while (level < most) {
+        const LevelExpDataA* row = LevelExpManager::GetExpData(levelID, level);
+        if (!row) return {.level = 1, .exp = 0, .needed = 2};
+        if (exp < row->NextNeedExp) return {.level = level, .exp = exp, .needed = row->NextNeedExp};
+        exp -= row->NextNeedExp;
+        ++level;
+        rises();
+    }
+    return {.level = level, .exp = 0, .needed = 0, .isMax = true};
+}
+
+IslandProgress Level::GexGivenLevelExp(const std::string& levelID, int level, int exp) {
+    return Progress(levelID, level, exp, [] {});
+}
+
+IslandProgress Level::GexExp() {
+    int before = curLevel;
+    IslandProgress now = Progress(ID, curLevel, curExp, [this] {
+        Guard("level reward", [&] { LevelExpManager::CreditLevelReward(*this, curLevel - 1); });
+        UNBUILT("the fog that a new level opens");
+        if (data->IsAHomeArea) UNBUILT("the recipes of a new level");
+    });
+    if (curLevel > before) {
+        if (data->m_SubislandType == SubislandType::Fish) Currencies::Credit(CurrencyID::BagCapcity, 4);
+        autoSaveElapsed = float(KessaryAppConfig::AUTO_SAVE_INTERVAL) + 1;  // what was won is kept at once
+    }
+    return now;
+}

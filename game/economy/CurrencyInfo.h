@@ -1,0 +1,27 @@
+// The dialogs that tell about a currency, and the buttons that open them.
+#pragma once
+
+#include "engine/ui/Label.h"
+#include "engine/ui/Slider.h"
+#include "game/economy/CurrencyID.h"
+#include "game/ui/PopupManager.h"
+
+// How much of it there is, and how much can be held.
+class Component_Ui_ModalCurrencyInfo : public Component, public IModalDialog {
+    DESCRIBED(Component_Ui_ModalCurrencyInfo, Component)
+public:
+    void InitFromDefinition(ModalDialogDefinition& definition) override;
+
+private:
+    void OnClickClose();
+    CurrencyID m_currencyType = CurrencyID::NONE;
+    Ref<Label> Label_CurrentAmount;
+    Ref<Slider> Slider_CurrencyBar;
+};
+
+class Component_Ui_Button_Currency : public Component {
+    DESCRIBED(Component_Ui_Button_Currency, Component)
+private:
+    void OnClick();
+    CurrencyID m_currencyType = CurrencyID::NONE;
+};

@@ -1,0 +1,77 @@
+#include "game/economy/EnergyManager.h"
+
+#include <cmath>
+
+#include "game/board/Level.h"
+#include "game/core/Game.h"
+#include "game/core/Globals.h"
+#include "game/core/SyncTime.h"
+#include "game/save/records/LevelRecords.h"
+#include "game/save/records/PlayerRecord.h"
+#include "game/save/storage/TvSaveLoad.h"
+
+void EnergyManager::ChangeCurLevelEnergy(int energyNum) {
+    Level* level = Game::CurrentLevel();
+    if (!level) return ChangeEnergy(Globals::k_homeLevelID, energyNum);
+    bool wasRecovering = level->IsRecoverTime();
+    if (!wasRecovering && level->IsExtraEnergyOpen()) return ChangeLevelExtraEnergy(energyNum);
+    level->m_CurLevelEnergy = std::max(level->m_CurLevelEnergy + energyNum, 0);
+    level->CheckShowEnergy(!wasRecovering);
+    if (!level->IsRecoverTime()) level->SetExtraActive();
+}
+
+// What the extra energy can't cover is taken from the other, and what it can't hold goes there.
+void EnergyManager::ChangeLevelExtraEnergy(int energyNum) {
+    Level& level = *Game::CurrentLevel();
+    bool isGain = energyNum >= 0;
+    int extra = level.curExtraEnergy + energyNum;
+    if (isGain ? extra < level.maxExtraEnergy : extra >= 1) {
+        level.curExtraEnergy = extra;
+        return;
+    }
+    level.curExtraEnergy = isGain ? level.maxExtraEnergy : 0;
+    level.m_CurLevelEnergy = std::max(level.m_CurLevelEnergy + extra - level.curExtraEnergy, 0);
+    level.CheckShowEnergy(isGain || level.IsRecoverTime());
+    if (isGain) level.SetExtraActive();
+}
+
+void EnergyManager::UseEnergy(int energyCount) {
+    Level& level = *Game::CurrentLevel();
+    int fromExtra = std::clamp(level.curExtraEnergy, 0, energyCount);
+    level.curExtraEnergy -= fromExtra;
+    level.m_CurLevelEnergy -= energyCount - fromExtra;
+}
+
+bool EnergyManager::CanUseEnergy(int useCount) const {
+    const Level* level = Game::CurrentLevel();
+    return level && level->m_CurLevelEnergy + level->curExtraEnergy >= useCount;
+}
+
+void EnergyManager::ChangeEnergy(const std::string& levelName, int energyNum) {
+    // The save of the island being played is written anew from it.
+    const Level* current = Game::CurrentLevel();
+    if (current && current->ID == levelName) return ChangeCurLevelEnergy(energyNum);
+    std::shared_ptr<SaveData_Level> saved = Level::LoadSaveFileWithID(levelName);
+    if (!saved) return;
+    saved->m_LevelEnergy += energyNum;
+    TvSaveLoad::SaveLevelData(*saved, LevelDataManager::Item(levelName)->SaveKey);
+}
+
+// Days since 2023 began; a new one starts at noon.
+static int DayIndex() { return int(std::nearbyint((TvDate::Now() - Date(2023, 1, 1)).TotalDays())); }
+
+void EnergyManager::OnResetData() {
+    m_CurMainRewardEnergyCount = 0;
+    m_CurRefreshDay = DayIndex();
+}
+
+void EnergyManager::OnSave(SaveData_PlayerData& playerData) const {
+    playerData.m_MainRewardEneryCount = m_CurMainRewardEnergyCount;
+    playerData.m_MainRewardEnergyRefreshDay = m_CurRefreshDay;
+}
+
+void EnergyManager::OnLoad(const SaveData_PlayerData& playerData) {
+    OnResetData();
+    if (playerData.m_MainRewardEnergyRefreshDay >= m_CurRefreshDay)
+        m_CurMainRewardEnergyCount = playerData.m_MainRewardEneryCount;
+}

@@ -1,0 +1,26 @@
+#include "game/economy/TvCurrencyManager.h"
+
+#include "game/save/records/PlayerRecord.h"
+
+void TvCurrencyManager::SetCurrency(TvCurrencyId id, int value) { currencies[id].Value = value; }
+
+TvCurrency& TvCurrencyManager::Find(TvCurrencyId id) {
+    auto found = currencies.find(id);
+    if (found == currencies.end()) throw std::out_of_range(fmt::format("Currency {} not set", ToText(id)));
+    return found->second;
+}
+
+bool TvCurrencyManager::TryAdjustCurrency(TvCurrencyId id, int delta) {
+    TvCurrency& currency = Find(id);
+    int value = currency.Value + delta;
+    if (value < 0 || (currency.MaxValue > 0 && value > currency.MaxValue)) return false;
+    currency.Value = value;
+    return true;
+}
+
+void TvCurrencyManager::OnLoad(const SaveData_PlayerData& playerData) {
+    SetCurrency(TvCurrencyId::EventCurrency, playerData.eventCurrencyValue);
+}
+void TvCurrencyManager::OnSave(SaveData_PlayerData& playerData) {
+    playerData.eventCurrencyValue = GetCurrencyValue(TvCurrencyId::EventCurrency);
+}

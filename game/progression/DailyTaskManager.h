@@ -1,0 +1,14 @@
+// The tasks of the day.
+#pragma once
+
+#include "engine/host/Log.h"
+
+enum class DailyTaskType : int {};
+
+class DailyTaskManager {
+public:
+    static bool TryAddTaskValue(DailyTaskType type, int value) {
+        UNBUILT("daily tasks");
+        return false;
+    }
+};

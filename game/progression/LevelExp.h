@@ -1,0 +1,34 @@
+// The island's level and experience in the HUD. It notices that the island has risen and opens the LevelUpPanel.
+#pragma once
+
+#include "engine/ui/Label.h"
+#include "engine/ui/Slider.h"
+#include "game/board/Level.h"
+#include "game/ui/FlightTarget.h"
+
+class LevelExp : public Component, public FlightTarget {
+    DESCRIBED(LevelExp, Component)
+public:
+    void ShowExpInfo();  // at once, when a level comes
+    void ForceUpdate();  // counts up to what there is now
+
+    void HoldNumber() override { canUpdateNum = false; }
+    void CountUp(float seconds) override;
+    bool canUpdateNum = true;
+    Ref<SceneObject> expIcon;  // where experience flies to
+
+protected:
+    void Enabled() override { Level::PointsChangeAction.Add(this, &LevelExp::ForceUpdate); }
+    void Disabled() override { Level::PointsChangeAction.Remove(this, &LevelExp::ForceUpdate); }
+    void EachFrame() override;
+
+private:
+    void Show(int exp);
+
+    Ref<Slider> progressBar;
+    Ref<Label> progressText, levelText;
+    IslandProgress progress{.level = 0};  // what is shown, or will be at the end of the count; 0 before the first time
+    float tweenTime = 1;                  // seconds for a count
+    float countTimer = 1;                 // its share that has passed
+    int countStart = 0, num = 0;
+};

@@ -1,0 +1,110 @@
+#include "game/progression/LevelUpPanel.h"
+
+#include "engine/io/Preferences.h"
+#include "engine/tween/Tweens.h"
+#include "engine/ui/Grid.h"
+#include "engine/ui/Sprite.h"
+#include "game/board/Level.h"
+#include "game/core/Game.h"
+#include "game/progression/GuideManager.h"
+#include "game/progression/LevelExpManager.h"
+#include "game/sdk/LogUtils.h"
+#include "game/ui/Hud.h"
+#include "game/ui/UIUtil.h"
+#include "game/ui/UiAtlasUtils.h"
+
+DESCRIBE(LevelUpPanel, title, levelText, particle, reward, tapClose, middle, titleMoveTime, titleToScaleTime,
+         titleToScale, titleTweenTime, midTweenTime, OnClickClose)
+
+void LevelUpPanel::Celebrate(int newLevel, int shownBefore) {
+    auto* panel = UIUtil::Get<LevelUpPanel>("LevelUpPanel");
+    if (!panel) return;
+    if (!std::exchange(panel->isWaiting, true)) panel->lastLevel = shownBefore;
+    panel->currentLevel = newLevel;
+    LogUtils::SendLevelLog(newLevel);
+    UIUtil::OpenView(panel);
+}
+
+void LevelUpPanel::OnShow() {
+    NormalUIPanel::OnShow();
+    isWaiting = false;
+    Object().SetActive(true);
+    UNBUILT("the sound of a new level");
+    FillRewards();
+    Run(PlayShow());
+}
+
+// Of all levels that were left behind, each currency once.
+std::vector<ItemData> LevelUpPanel::GetItemDatas() const {
+    std::vector<ItemData> all;
+    const Level* level = Game::CurrentLevel();
+    for (int left = lastLevel; level && left < currentLevel; ++left)
+        for (const ItemData& item : LevelExpManager::GetLevelReward(level->ID, left)) {
+            auto same =
+                std::find_if(all.begin(), all.end(), [&](auto& each) { return each.currencyID == item.currencyID; });
+            if (same == all.end())
+                all.push_back(item);
+            else
+                same->itemCount += item.itemCount;
+        }
+    return all;
+}
+
+void LevelUpPanel::FillRewards() {
+    levelText->SetText(std::to_string(currentLevel));
+    for (SceneObject* cell : cells) cell->Destroy();
+    cells.clear();
+    for (const ItemData& item : GetItemDatas()) {
+        SceneObject& cell = SceneObject::Copy(*reward, reward->Parent());
+        UiAtlasUtils::SetCurrenySprite(*cell.Find("Icon")->Get<Sprite>(), item.currencyID, true);
+        cell.Find("Count")->Get<Label>()->SetText(std::to_string(item.itemCount));
+        cell.SetActive(true);
+        cells.push_back(cell);
+    }
+}
+
+Routine LevelUpPanel::PlayShow() {
+    isShowTween = true;  // it can't be closed yet
+    particle->SetActive(false);
+    tapClose->SetActive(false);
+    middle->color.a = 0;
+    levelText->Object().SetLocalScale(0);
+    title->Trigger("show");
+
+    co_await WaitSeconds(titleMoveTime);
+    co_await Tweens::ScaleTo(levelText->Object(), titleToScale, titleToScaleTime / 2);
+    particle->SetActive(true);
+    co_await Tweens::ScaleTo(levelText->Object(), 1, titleToScaleTime / 2);
+    co_await WaitSeconds(titleTweenTime - titleMoveTime - titleToScaleTime);
+    co_await Tweens::FadeTo(middle->Object(), 1, midTweenTime);
+    tapClose->SetActive(true);
+    isShowTween = false;
+    FlyRewards();
+}
+
+// Energy won on the ocean island went home.
+void LevelUpPanel::FlyRewards() {
+    Hud* hud = Hud::Instance();
+    const Level* level = Game::CurrentLevel();
+    if (!hud || !level) return;
+    std::vector<ItemData> items = GetItemDatas();
+    for (size_t i = 0; i < items.size(); ++i)
+        if (items[i].currencyID != CurrencyID::Energy || !level->IsOceanLevel())
+            hud->PlayCurrecyUITween(items[i].currencyID, items[i].itemCount, *cells[i]->Find("Icon"), false);
+}
+
+void LevelUpPanel::OnClickClose() {
+    if (!isShowTween) OnHide(true);
+}
+
+void LevelUpPanel::OnHide(bool openNext) {
+    Object().SetActive(false);
+    NormalUIPanel::OnHide(openNext);
+    if (Game::IsChangingScenes) return;
+    if (const Level* level = Game::CurrentLevel()) {
+        UNBUILT("GuideManager.TriggerLevelUpGuide, GoalManager.CanMoveCamera, Hud.RefreshBtns");
+        if (level->IsHomeLevel()) ShowNewRecipes();
+    }
+}
+
+void LevelUpPanel::ShowNewRecipes() { UNBUILT("the recipes of a new level"); }

@@ -1,0 +1,9 @@
+// What the publisher's statistics hear of players' progress.
+#pragma once
+
+#include "engine/host/Log.h"
+
+class LogUtils {
+public:
+    static void SendLevelLog(int islandLevel) { UNBUILT("the publisher's statistics"); }
+};
