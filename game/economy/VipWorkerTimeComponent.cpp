@@ -1,0 +1,3 @@
+#include "game/economy/VipWorkerTimeComponent.h"
+
+DESCRIBE(VipWorkerTimeComponent, timeLeft)
