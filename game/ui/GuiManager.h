@@ -12,18 +12,33 @@ class Sprite;
 class GuiManager : public Component, public SingleMono<GuiManager> {
     DESCRIBED(GuiManager, Component)
 public:
+    static constexpr const char* k_SortingLayer_UI = "Screen UI";
+    static constexpr const char* k_SortingLayer_Default = "Default";
+
     static SceneObject* UIRoot();
     static Camera* UICamera();
 
-    // Where in the world's view a thing of the UI stands, and the other way round.
+    // ---- the same place of the screen in the other view ----
     static Vec3 GetWorldPositionOfGUI(const SceneObject& uiObject);
     static Vec3 GetUIPositionOfWorld(Vec3 world);
     static Vec3 GetUIPositionOfWorld(const SceneObject& object) { return GetUIPositionOfWorld(object.Position()); }
-    static Vec3 GetUIParticleWorldSpacePositionOfGUI(const SceneObject& uiObject);
+    // Effects of the UI are drawn in its own view.
+    static Vec3 GetUIParticleWorldSpacePositionOfGUI(const SceneObject& uiObject) { return uiObject.Position(); }
 
+    // ---- the screen; shares count from the lower left ----
+    static float GuiPixelsToScreenPixels(int units);
     static Vec3 GetScreenCenterInScreenSpace();
     static Vec3 GetScreenCenterInWorldSpace();
+    static Box GetScreenSpaceRectByRatio(Vec2 from, Vec2 to);
+    static Box GetWorldSpaceRectOfScreenByRatio(Vec2 from, Vec2 to);
+    static Box GetScreenSpaceRectOfSize(int width, int height);  // in the middle
+    // It covers the object with a little to spare.
+    static void StretchBackdropSpriteAcrossScreen(Sprite& sprite, SceneObject& over);
 
-    // One step of counting towards the target; call it each frame. The label's text is the present number.
-    static void UpdateUINumberIncrementally(Label& label, int target, int steps = 25);
+    // ---- labels that count ----
+    static constexpr int k_numUINumberSteps = 25, k_numUINumberStepsForNegativeDeltas = 2;
+    // One step from the number that the label shows towards the target; call it each frame. Whether it moved.
+    static bool UpdateUINumberIncrementally(Label& label, int target, int steps = k_numUINumberSteps);
+    // The same, much faster when it goes down.
+    static bool UpdateUINumberFastDown(Label& label, int target);
 };
