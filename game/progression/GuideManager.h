@@ -10,6 +10,8 @@
 class GuideManager {
 public:
     static bool isGuiding() { return false; }
+    // No guide runs, or this one, which waits for the click.
+    static bool AllowsClick(int id) { return true; }
     static inline std::vector<int> cacheTriggerIDList;  // guides that wait until no panel is open
     static void TriggerGuide(int id) { UNBUILT("guides"); }
     static bool IsAlreadyGuide(int id) {

@@ -9,6 +9,7 @@ public:
     explicit EnergyShopMgr(LandType land) : land(land) {}
     // A new period begins with fresh free energy, luck and videos.
     void RefreshDailyEnergyTime() { UNBUILT("the energy shops"); }
+    void CheckRefreshFirstBigEnergyBuyTime() {}
 
     const LandType land;
 };

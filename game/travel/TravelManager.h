@@ -9,8 +9,10 @@ class TravelManager {
 public:
     TravelManager() { UNBUILT("the schedule of islands"); }
 
-    std::string ServerActivityName;  // the level of the server's activity island; empty when there is none
-    // Levels of past periods; empty when there is none.
+    // The levels of this period; empty when there is none.
+    std::string CurrentActivityLevelName, CurrentActivityLevelName_Special, ServerActivityName, ServerActivityName_GP,
+        ServerActivityName_Chain, ServerActivityName_Magic;
+    // Those of the past one.
     std::string LastActivityLevelName, CurrentActivityLevelName_Special_Last, LastServerActivityName_GP,
         LastServerActivityName_Chain, LastServerActivityName_Magic, LastServerActivityName;
 };

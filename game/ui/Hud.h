@@ -1,47 +1,72 @@
 // The heads-up display of a level: bars, buttons and red marks at the edges of the screen. What it holds and can do
-// lies in its sides, each a base class with a file of its own:
+// lies in its sides, each a base class with a file of its own in hud/:
 //
-//     HudCurrencyMono   the bars               hud/
-//     HudTween          slides and flights     hud/
+//     HudCurrencyMono   bars of currencies and experience
+//     HudBtnMono        buttons and marks
+//     HudTween          slides, and flights of what was gained
 #pragma once
 
 #include <string>
 
 #include "game/core/Singletons.h"
+#include "game/core/SyncTime.h"
+#include "game/core/Timer.h"
+#include "game/travel/schedule/LandType.h"
+#include "game/ui/hud/HudBtnMono.h"
 #include "game/ui/hud/HudCurrencyMono.h"
 #include "game/ui/hud/HudTween.h"
 
-enum class LandType : int;
-
-class Hud : public Component, public USingletonMono<Hud>, public HudCurrencyMono, public HudTween {
+class Hud : public Component, public USingletonMono<Hud>, public HudCurrencyMono, public HudBtnMono, public HudTween {
     DESCRIBED(Hud, Component)
 public:
     // ---- the land the player is on ----
-    LandType curLandType{};
+    LandType curLandType = LandType::None;
     bool isLandLoaded = false;  // it is known for the current level
-    bool isMainLand() const;
-    bool IsOceanLand() const;
-    bool IsServerLand() const;
-    bool IsChainLand() const;
-    bool IsMagicLand() const;
+    bool isMainLand() const { return curLandType == LandType::MainLand; }
+    bool IsOceanLand() const { return curLandType == LandType::OceanLand; }
+    bool IsServerLand() const { return curLandType == LandType::ActivityLand_Server; }
+    bool IsChainLand() const { return curLandType == LandType::ActivityLand_Chain; }
+    bool IsMagicLand() const { return curLandType == LandType::ActivityLand_Magic; }
     bool IsGPLevel() const;
     bool IsActivityLand() const;
-    bool IsHaskLand() const;
+    bool IsHaskLand() const { return curLandType == LandType::HaskLand; }
     bool IsHaskHouse() const;
     bool IsHaskOutdoor() const { return IsHaskLand() && !IsHaskHouse(); }
-    // Empty for a land without a level now.
+    // Empty for a land that has no level now.
     static std::string TryGetLevelNamByLand(LandType land);
 
     // ---- a level comes, in this order ----
-    void OnLevelChanged();
+    void OnLevelChanged();  // its experience was read
     void OnMapLoaded();
-    void InitLevelEvents();
+    void InitLevelEvents();  // its first panels open
+    void RefreshHudUI();     // what this land shows
 
-    // ---- the account ----
+    // ---- each second ----
+    void OnUpdateEvereySecond();
+    void RefreshEnergyShop();
+    void RecordLoginTask();
+
+    // ---- the account and the way out ----
     // Tells the player that the server can't be reached; once until it is closed.
     void ShowOfflinePop();
     void CloseOfflinePop();
     // Somebody else plays with this account: the game must end.
     void ForceQuitTip();
     void QuitGame();
+
+protected:
+    void Started() override;
+    void EachFrame() override;
+    void Quitting() override;
+
+private:
+    void CheckIsland();
+    void CheckHomeBack();
+    void CheckNewDay();
+    Routine AskAgain();
+
+    Timer refreshTimer{1.0f};
+    Date loginDateTime;
+    float inHaskLandTime = 0;  // seconds on the decoration island
+    bool isShowOfflinePop = false, haveShowHomeBack = false;
 };

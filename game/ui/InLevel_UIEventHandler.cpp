@@ -1,24 +1,92 @@
 #include "game/ui/InLevel_UIEventHandler.h"
 
-#include "engine/host/Log.h"
+#include "game/board/Level.h"
+#include "game/core/Game.h"
+#include "game/core/Globals.h"
+#include "game/ui/GuiManager.h"
+#include "game/ui/Hud.h"
 
-DESCRIBE(InLevel_UIEventHandler)
+DESCRIBE(InLevel_UIEventHandler, shopPanel_1, shopPanel_2, LoadTransitionScreen, LoadTransitionLabel,
+         LoadTransitionProgressLabel, LoadTransitionProgressBar, HeadlineGeneric_Label, HeadlineGeneric_Transitioner,
+         DropTargetInfo, DropTargetText, Label_Debug_CameraText, Label_Debug_CameraState, OnShowSettingPanel,
+         OnShowEnergyShopPanel, OnShowFoodPanel, OnShowTaskUIPanel, OnShowAtlasUIPanel)
 
-void InLevel_UIEventHandler::ShowDropTargetInfo(Vec3, const std::string&) { UNBUILT("the note at a drop target"); }
-void InLevel_UIEventHandler::HideDropTargetInfo() {}
-void InLevel_UIEventHandler::OnShowSettingPanel() { UNBUILT("the settings"); }
-void InLevel_UIEventHandler::OnShowEnergyShopPanel() { UNBUILT("the energy shop"); }
-void InLevel_UIEventHandler::OnShowFoodPanel() { UNBUILT("food orders"); }
-void InLevel_UIEventHandler::OnShowTaskUIPanel() { UNBUILT("tasks"); }
-void InLevel_UIEventHandler::OnShowAtlasUIPanel() { UNBUILT("the collection"); }
-void InLevel_UIEventHandler::OnShowPurchaseShopPanel(bool) { UNBUILT("the purchase shop"); }
-void InLevel_UIEventHandler::OnShowNormalShopPanel(bool) { UNBUILT("the shop"); }
-void InLevel_UIEventHandler::OnHideNormalShopPanel(bool) {}
-bool InLevel_UIEventHandler::IsPurchaseShopPanelShow() const { return false; }
-bool InLevel_UIEventHandler::IsNormalShopPanelShow() const { return false; }
-void InLevel_UIEventHandler::CurrentLevelReady() { UNBUILT("the first panels of a level"); }
-void InLevel_UIEventHandler::ShowBanner(const std::string&) { UNBUILT("banners"); }
-void InLevel_UIEventHandler::ShowLoadTransition(const std::string&) { UNBUILT("the screen between two levels"); }
-void InLevel_UIEventHandler::HideLoadTransition() {}
-void InLevel_UIEventHandler::HideNonLevelWinUI() {}
-bool InLevel_UIEventHandler::IsAnyShopShowing() const { return false; }
+// ---- panels ----
+
+static bool IsOceanLand() { return Hud::Instance() && Hud::Instance()->IsOceanLand(); }
+
+void InLevel_UIEventHandler::OnShowAtlasUIPanel() {
+    UIUtil::OpenView(IsOceanLand() ? UIUtil::GetNormalUIPanel("AtlasUIPanel_Ocean") : atlasUIPanel());
+}
+
+static void OpenIn(NormalUIPanel* panel, SceneObject* host, bool isAddCache) {
+    if (panel && host) panel->Object().SetParent(host, false);
+    UIUtil::OpenView(panel, isAddCache);
+}
+void InLevel_UIEventHandler::OnShowPurchaseShopPanel(bool isAddCache) {
+    if (!IsPurchaseShopPanelShow())
+        OpenIn(purchaseShopPanel(), IsNormalShopPanelShow() ? shopPanel_2 : shopPanel_1, isAddCache);
+}
+void InLevel_UIEventHandler::OnShowNormalShopPanel(bool isAddCache) {
+    if (IsNormalShopPanelShow()) return;
+    if (IsOceanLand()) return UIUtil::OpenView(normalShopPanel_Ocean(), isAddCache);
+    OpenIn(normalShopPanel(), IsPurchaseShopPanelShow() ? shopPanel_2 : shopPanel_1, isAddCache);
+}
+void InLevel_UIEventHandler::OnHideNormalShopPanel(bool isOpenCachePanel) {
+    if (UIUtil::IsOnShow("NormalShopPanel")) normalShopPanel()->OnHide(isOpenCachePanel);
+}
+bool InLevel_UIEventHandler::IsNormalShopPanelShow() const {
+    return UIUtil::IsOnShow("NormalShopPanel") || UIUtil::IsOnShow("NormalShopPanel_Ocean");
+}
+
+// ---- a level begins and ends ----
+
+void InLevel_UIEventHandler::CurrentLevelReady() {
+    Level* level = Game::CurrentLevel();
+    if (Hud* hud = Hud::Instance()) Guard("the HUD's events", [&] { hud->InitLevelEvents(); });
+    UNBUILT("the first guide, missions and gifts of a level");
+    if (level) Guard("a level's music", [&] { level->ShowLevelStartTipAndStartMusic(); });
+}
+
+void InLevel_UIEventHandler::HideNonLevelWinUI() {
+    if (Hud* hud = Hud::Instance()) hud->SetAllActive(false);
+}
+
+Routine InLevel_UIEventHandler::Fireworks() {
+    UNBUILT("the sound of fireworks");
+    for (int i = 0; i < 2; ++i) {
+        co_await WaitSeconds(Globals::Random(0.2f, 0.4f));
+        if (!Game::InLevelOrHome()) co_return;
+    }
+}
+
+// ---- the screen between two levels ----
+
+void InLevel_UIEventHandler::ShowLoadTransition(const std::string& loadingText) {
+    if (LoadTransitionScreen) LoadTransitionScreen->SetActive(true);
+    if (LoadTransitionLabel) LoadTransitionLabel->SetText(loadingText);
+    if (LoadTransitionProgressBar) LoadTransitionProgressBar->SetValue(0);
+    if (LoadTransitionProgressLabel) LoadTransitionProgressLabel->SetText("");
+}
+void InLevel_UIEventHandler::HideLoadTransition() {
+    if (LoadTransitionScreen) LoadTransitionScreen->SetActive(false);
+}
+
+// ---- banners and notes ----
+
+void InLevel_UIEventHandler::ShowBanner(const std::string& text) {
+    HeadlineGeneric_Label->SetText(text);
+    HeadlineGeneric_Transitioner->Show();
+}
+
+void InLevel_UIEventHandler::ShowDropTargetInfo(Vec3 position, const std::string& text) {
+    InLevel_UIEventHandler* screen = Instance();
+    if (!screen || !screen->DropTargetInfo) return;
+    screen->DropTargetInfo->SetActive(!text.empty());
+    screen->DropTargetText->SetText(text);
+    screen->DropTargetInfo->SetPosition(GuiManager::GetUIPositionOfWorld(position));
+}
+void InLevel_UIEventHandler::HideDropTargetInfo() {
+    InLevel_UIEventHandler* screen = Instance();
+    if (screen && screen->DropTargetInfo) screen->DropTargetInfo->SetActive(false);
+}

@@ -121,6 +121,10 @@ void UIUtil::SceneExitCleanup() {
 // ---- what is open ----
 
 bool UIUtil::IsShow(const NormalUIPanel& panel) { return currentShowUI == &panel; }
+bool UIUtil::IsOnShow(const std::string& name) {
+    NormalUIPanel* made = FindLiving(uiDicts, name);
+    return made && made->isOnShow;
+}
 bool UIUtil::HasTopPanel() { return IsUIShowing() || Component_Ui_IsModal::AreAnyPopupsShowing(); }
 bool UIUtil::IsNormalShopPanelShow() {
     InLevel_UIEventHandler* screen = InLevel_UIEventHandler::Instance();

@@ -38,6 +38,8 @@ public:
     static void CloseCurrentView();
 
     static bool IsShow(const NormalUIPanel& panel);
+    // Also for one that was never made.
+    static bool IsOnShow(const std::string& name);
     static bool IsUIShowing() { return currentShowUI; }                         // a panel is open
     static bool IsShowing() { return IsUIShowing() || !viewPoolList.empty(); }  // or waits
     static bool HasTopPanel();                                                  // a panel or a dialog is open

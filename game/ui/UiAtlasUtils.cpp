@@ -1,13 +1,72 @@
 #include "game/ui/UiAtlasUtils.h"
 
-#include "engine/host/Log.h"
+#include "engine/ui/Sprite.h"
+#include "game/ui/Hud.h"
 
-void UiAtlasUtils::SetSprite(Sprite&, const std::string&, const std::string&) {
-    UNBUILT("pictures by what they stand for");
+void UiAtlasUtils::SetSprite(Sprite& sprite, const std::string& atlas, const std::string& name) {
+    sprite.picture = atlas + "|" + name;
 }
-void UiAtlasUtils::SetSpriteByAtlas(Sprite&, const std::string&) { UNBUILT("pictures by what they stand for"); }
-void UiAtlasUtils::SetCreateItemSprite(Sprite&, const MatchObjectDefinition*) {
-    UNBUILT("pictures by what they stand for");
+
+void UiAtlasUtils::SetSpriteByAtlas(Sprite& sprite, const std::string& entry) {
+    size_t bar = entry.find('|');
+    if (bar == entry.npos || entry.find('|', bar + 1) != entry.npos)
+        return Log::Error("图集路径{}配置不规范，参考模板：FirstUIAtlas|Post_6 ", entry);
+    sprite.picture = entry;
 }
-void UiAtlasUtils::SetCurrenySprite(Sprite&, CurrencyID, bool) { UNBUILT("pictures by what they stand for"); }
-void UiAtlasUtils::SetSpriteGrey(Sprite&) {}
+
+void UiAtlasUtils::SetCreateItemSprite(Sprite& sprite, const MatchObjectDefinition* definition) {
+    UNBUILT("pictures of board objects");
+}
+
+void UiAtlasUtils::SetCurrenySprite(Sprite& sprite, CurrencyID currency, bool checkLand) {
+    using enum CurrencyID;
+    auto name = [&]() -> const char* {
+        switch (currency) {
+            case Emblems:
+                return "Coin";
+            case Stone:
+                return "Stone";
+            case Premium:
+                return "Gem";
+            case Energy: {
+                Hud* hud = checkLand ? Hud::Instance().Get() : nullptr;
+                return hud && !hud->isMainLand() && !hud->IsOceanLand() ? "EnergyBlue" : "Energy";
+            }
+            case Winnower:
+                return "Wand";
+            case Worker:
+            case VipWorker:
+                return "Worker";
+            case MainLevelExp:
+            case OceanLevelExp:
+            case HaskLevelExp:
+                return "Star";
+            case Sun:
+                return "Sunshine";
+            case LotteryTick_Premium:
+            case LotteryTick_Limit:
+                return "TicketGem";
+            case LotteryTick_Coin:
+                return "TicketCoin";
+            case LotteryScore_Premium:
+                return "TicketPoints";
+            case WeeklyExp:
+                return "WeeklyExp";
+            case Race_MainLand:
+                return "RaceMain";
+            case Race_ActivityLand:
+                return "RaceActivity";
+            default:
+                return nullptr;
+        }
+    }();
+    if (name) SetCommonAtlasUI(sprite, name);
+}
+
+void UiAtlasUtils::SetRoleIconSprite(Sprite& sprite, int role) {
+    SetSprite(sprite, "roles", fmt::format("hr_{}_avatar", role));
+}
+void UiAtlasUtils::SetRoleIconSprite_Half(Sprite& sprite, int role) {
+    SetSprite(sprite, "roles", fmt::format("hr_{}_portrait", role));
+}
+void UiAtlasUtils::SetSpriteGrey(Sprite& sprite) { sprite.material = Material::Find("Material/GreyNormal"); }

@@ -1,4 +1,4 @@
-// Which picture stands for what: board objects, currencies, roles, boosts.
+// Which picture stands for what: board objects, currencies, roles. A picture is named "atlas|drawing".
 #pragma once
 
 #include <string>
@@ -11,10 +11,13 @@ class Sprite;
 class UiAtlasUtils {
 public:
     static void SetSprite(Sprite& sprite, const std::string& atlas, const std::string& name);
-    // "atlas|name"
+    // One that isn't written "atlas|drawing" changes nothing.
     static void SetSpriteByAtlas(Sprite& sprite, const std::string& entry);
+    static void SetCommonAtlasUI(Sprite& sprite, const std::string& name) { SetSprite(sprite, "ui", name); }
     static void SetCreateItemSprite(Sprite& sprite, const MatchObjectDefinition* definition);
-    // `checkLand`: energy in the colour of the island.
+    // `checkLand`: energy in the colour of the island. One without a picture changes nothing.
     static void SetCurrenySprite(Sprite& sprite, CurrencyID currency, bool checkLand = false);
+    static void SetRoleIconSprite(Sprite& sprite, int role);       // the head
+    static void SetRoleIconSprite_Half(Sprite& sprite, int role);  // down to the waist
     static void SetSpriteGrey(Sprite& sprite);
 };

@@ -1,35 +1,181 @@
 #include "game/ui/hud/HudTween.h"
 
-#include "engine/host/Log.h"
+#include "engine/tween/Tweens.h"
+#include "game/economy/Component_CurrencyBar.h"
+#include "game/economy/Currencies.h"
+#include "game/progression/LevelExp.h"
+#include "game/ui/FlyTween.h"
 #include "game/ui/Hud.h"
 
-Hud& HudTween::Owner() { return static_cast<Hud&>(*this); }
+DEFINE_HUD_SIDE(HudTween)
+using HudEdge = HudTween::Edge;
+DESCRIBE(HudEdge, group, away, sleeps)
 
 // ---- slides ----
 
-void HudTween::HideAllByTween(Callback<> finish) {
-    UNBUILT("the slides of the HUD");
-    finish();
+void HudTween::Move(bool away, float seconds, Callback<> finish) {
+    for (Edge& edge : edges) {
+        if (!edge.group) continue;
+        if (!away) edge.group->SetActive(true);
+        Vec2 end = away ? edge.away : Vec2{};
+        Tweens::Stop(*edge.group, {.name = "HudEdge"});
+        auto arrive = [edge, away] {
+            if (away && edge.sleeps) edge.group->SetActive(false);
+        };
+        if (seconds > 0) {
+            Tweens::MoveTo(*edge.group, end, seconds).Name("HudEdge").Ease(Ease::InOutQuad).OnEnd(&Owner(), arrive);
+            continue;
+        }
+        edge.group->SetLocalPosition(end);
+        arrive();
+    }
+    if (seconds <= 0) return finish();
+    SetUIMaskActive(true);
+    Tweens::Value(&Owner(), 0, 1, seconds, [](float) {}).OnEnd(&Owner(), [this, finish] {
+        SetUIMaskActive(false);
+        finish();
+    });
 }
-void HudTween::ShowAllByTween() {}
-void HudTween::HideAll(Callback<> finish) { finish(); }
-void HudTween::ShowAll() {}
-void HudTween::SetAllActive(bool) {}
 
-// ---- flights ----
-
-void HudTween::PlayCurrencyTween(CurrencyID, int, SceneObject&, bool, Callback<>) { UNBUILT("flights to the HUD"); }
-void HudTween::PlayCurrencyInGame(CurrencyID, int, Vec3, bool) { UNBUILT("flights to the HUD"); }
-void HudTween::PlayCurrecyUITween(CurrencyID, int, SceneObject&, bool, Component_CurrencyBar*) {
-    UNBUILT("flights to the HUD");
+void HudTween::HideAllByTween(Callback<> finish) { Move(true, moveTime, std::move(finish)); }
+void HudTween::ShowAllByTween() { Move(false, moveTime, {}); }
+void HudTween::HideAll(Callback<> finish) { Move(true, 0, std::move(finish)); }
+void HudTween::ShowAll() { Move(false, 0, {}); }
+void HudTween::SetAllActive(bool on) {
+    for (Edge& edge : edges) Show(edge.group, on);
 }
-void HudTween::SetCurrencyTween(CurrencyID, bool) {}
-void HudTween::PlayBattlePassTween(LandType, int, SceneObject&, bool) { UNBUILT("points of a pass"); }
-void HudTween::PlayBattlePassTween_Gift(int, SceneObject&, bool) { UNBUILT("points of a pass"); }
-void HudTween::PlayRaceTween(LandType, int, SceneObject&, bool) { UNBUILT("points of a race"); }
-void HudTween::PlayLimitedEventTween(int, SceneObject&, bool) { UNBUILT("points of the limited event"); }
+
+// ---- flights of currencies ----
+
+static bool IsExperience(CurrencyID currency) {
+    return currency == CurrencyID::MainLevelExp || currency == CurrencyID::OceanLevelExp ||
+           currency == CurrencyID::HaskLevelExp;
+}
+
+void HudTween::PlayCurrencyTween(CurrencyID currency, int amount, SceneObject& start, bool isFromWorld,
+                                 Callback<> finish) {
+    using enum CurrencyID;
+    HudCurrencyMono::Place place = Owner().PlaceOf(currency);
+    switch (currency) {
+        case Emblems:
+        case Premium:
+        case Energy:
+        case Winnower:
+            if (!place.end) return Currencies::Credit(currency, amount);
+            return FlyTween::PlayCurrencyTween({.currencyID = currency,
+                                                .addCount = amount,
+                                                .startObj = start,
+                                                .isFromWorld = isFromWorld,
+                                                .endObj = place.end,
+                                                .bar = place.bar});
+        case MainLevelExp:
+        case OceanLevelExp:
+        case HaskLevelExp:
+            if (!place.bar || !place.end) return Currencies::Credit(currency, amount);
+            return FlyTween::PlayMainExpTween(*place.bar, amount, start, *place.end, isFromWorld, true);
+        // The bar of tickets shows only while they fly to it.
+        case LotteryTick_Premium:
+        case LotteryTick_Coin:
+        case LotteryTick_Limit: {
+            Currencies::Credit(currency, amount);
+            if (Owner().IsHaskLand() || !place.end) return;
+            Ref<Component> bar = place.end->GetInParents<Component_CurrencyBar>();
+            Show(bar, true);
+            return FlyTween::PlayObjTween(FlyTween::SetPrefabStr(currency), amount, start, *place.end, isFromWorld,
+                                          {bar.Get(), [bar] { Show(bar, false); }});
+        }
+        case LotteryScore_Premium:
+        case LotteryScore_Limit:
+            return Currencies::Credit(currency, amount);
+        case BagCapcity:
+        case FishBoxCapcity:
+            Currencies::Credit(currency, amount);
+            UNBUILT("the bags of the ocean island");
+            return;
+        case WeeklyExp:
+            UNBUILT("the weekly tasks");
+            return finish();
+        case Race_ActivityLand:
+            UNBUILT("races");
+            return;
+        default:
+            return;
+    }
+}
+
+void HudTween::PlayCurrencyInGame(CurrencyID currency, int amount, Vec3 position, bool isFromWorld) {
+    using enum CurrencyID;
+    if (currency != Winnower && currency != Premium && currency != Emblems) return;
+    HudCurrencyMono::Place place = Owner().PlaceOf(currency);
+    if (!place.end) return Currencies::Credit(currency, amount);
+    FlyTween::PlayCurrencyTween({.currencyID = currency,
+                                 .addCount = amount,
+                                 .startPos = position,
+                                 .isFromWorld = isFromWorld,
+                                 .endObj = place.end,
+                                 .bar = place.bar});
+}
+
+void HudTween::PlayCurrecyUITween(CurrencyID currency, int amount, SceneObject& start, bool realAddCurrency,
+                                  Component_CurrencyBar* bar) {
+    using enum CurrencyID;
+    HudCurrencyMono::Place place =
+        bar && !IsExperience(currency) ? HudCurrencyMono::PlaceOf(bar) : Owner().PlaceOf(currency);
+    switch (currency) {
+        case LotteryTick_Premium:
+        case LotteryTick_Coin:
+            if (!bar) return Currencies::Credit(currency, amount);
+            [[fallthrough]];
+        case Emblems:
+        case Premium:
+        case Energy:
+            if (place.end)
+                return FlyTween::PlayCurrencyTween({.currencyID = currency,
+                                                    .addCount = amount,
+                                                    .startObj = start,
+                                                    .endObj = place.end,
+                                                    .bar = place.bar,
+                                                    .realAddCurrency = realAddCurrency});
+            if (realAddCurrency) Currencies::Credit(currency, amount);
+            return;
+        case MainLevelExp:
+        case OceanLevelExp:
+        case HaskLevelExp:
+            if (place.bar && place.end) FlyTween::PlayMainExpTween(*place.bar, amount, start, *place.end, false, false);
+            return;
+        default:
+            return;
+    }
+}
+
+void HudTween::SetCurrencyTween(CurrencyID currency, bool follows) {
+    if (!follows) FlyTween::StopCurrencyTween(currency);
+    Ref<FlightTarget> bar = Owner().PlaceOf(currency).bar;
+    if (!bar) return;
+    if (follows)
+        bar->CountUp(1);
+    else
+        bar->HoldNumber();
+}
+
+void HudTween::PlayMainLandEnergyTween(int amount, Vec3 start, SceneObject& end, bool isFromWorld, Callback<> finish) {
+    Currencies::CreditEnergy("Level_Home", amount);
+    FlyTween::PlayObjTween("CurrencyPrefab/Energy", amount, start, end, isFromWorld, std::move(finish));
+}
+
+// ---- flights to features that are still to come ----
+
+void HudTween::PlayBattlePassTween(LandType, int, SceneObject&, bool) { UNBUILT("the passes' icons"); }
+void HudTween::PlayBattlePassTween_Gift(int, SceneObject&, bool) { UNBUILT("the passes' icons"); }
+void HudTween::PlayRaceTween(LandType, int, SceneObject&, bool) { UNBUILT("the races' icons"); }
+void HudTween::PlayLimitedEventTween(int, SceneObject&, bool) { UNBUILT("the limited event's icon"); }
 void HudTween::PlayWaterDropTween(int, SceneObject&, bool, Callback<>) { UNBUILT("the water drops"); }
-void HudTween::PlaySeaFoods(const std::vector<DrawnObject*>&) { UNBUILT("flights to the HUD"); }
-void HudTween::PlayIngreditens(const std::vector<DrawnObject*>&) { UNBUILT("flights to the HUD"); }
-void HudTween::PlaySeaFoodTween(const std::string&, int, Vec3, bool) { UNBUILT("flights to the HUD"); }
-void HudTween::PlayIngredientTween(const std::string&, int, Vec3, bool) { UNBUILT("flights to the HUD"); }
+
+void HudTween::PlaySeaFoods(const std::vector<DrawnObject*>& objects) { FlyTween::PlaySedFoods(objects); }
+void HudTween::PlayIngreditens(const std::vector<DrawnObject*>& objects) { FlyTween::PlayIngreditens(objects); }
+void HudTween::PlaySeaFoodTween(const std::string& name, int count, Vec3 start, bool isFromWorld) {
+    if (Owner().petFoodItem) FlyTween::PlayIngredientTween(name, count, start, *Owner().petFoodItem, isFromWorld);
+}
+void HudTween::PlayIngredientTween(const std::string& name, int count, Vec3 start, bool isFromWorld) {
+    if (Owner().foodOrderObj) FlyTween::PlayIngredientTween(name, count, start, *Owner().foodOrderObj, isFromWorld);
+}

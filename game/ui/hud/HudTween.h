@@ -5,26 +5,36 @@
 #include <vector>
 
 #include "engine/scene/Event.h"
-#include "engine/tween/TweenComponents.h"
 #include "game/economy/CurrencyID.h"
+#include "game/ui/hud/HudSide.h"
 
 class Component_CurrencyBar;
 class DrawnObject;
-class Hud;
 enum class LandType : int;
 
-class HudTween {
+class HudTween : public HudSide<HudTween> {
 public:
-    // ---- slides ----
-    // The button row at the foot is switched off while it is away.
+    // ---- slides; touches are stopped meanwhile ----
     void HideAllByTween(Callback<> finish = {});
     void ShowAllByTween();
-    void HideAll(Callback<> finish = {});  // without a slide
+    void HideAll(Callback<> finish = {});  // at once
     void ShowAll();
     void SetAllActive(bool on);
+    void SetUIMaskActive(bool on) { Show(maskWidget, on); }
+
+    // The groups at the edges, and how far each goes.
+    struct Edge {
+        RECORD(Edge)
+        Ref<SceneObject> group;
+        Vec2 away;
+        bool sleeps = false;  // it is switched off while it is away
+    };
+    std::vector<Edge> edges;
+    float moveTime = 0.5f;
+    Ref<SceneObject> maskWidget;
 
     // ---- flights ----
-    // Credits the amount, and lets it fly to where the HUD counts it.
+    // Credits the amount, and lets it fly to where the HUD counts it. `finish` is for weekly experience.
     void PlayCurrencyTween(CurrencyID currency, int amount, SceneObject& start, bool isFromWorld,
                            Callback<> finish = {});
     void PlayCurrencyInGame(CurrencyID currency, int amount, Vec3 position, bool isFromWorld);
@@ -33,6 +43,8 @@ public:
                             Component_CurrencyBar* bar = nullptr);
     // Lets the bar of the currency follow its amount, or hold its number.
     void SetCurrencyTween(CurrencyID currency, bool follows);
+    // Energy for the home island, wherever the player is.
+    void PlayMainLandEnergyTween(int amount, Vec3 start, SceneObject& end, bool isFromWorld, Callback<> finish = {});
 
     void PlayBattlePassTween(LandType land, int count, SceneObject& start, bool isFromWorld);
     void PlayBattlePassTween_Gift(int count, SceneObject& start, bool isFromWorld);
@@ -44,10 +56,6 @@ public:
     void PlaySeaFoodTween(const std::string& name, int count, Vec3 start, bool isFromWorld);
     void PlayIngredientTween(const std::string& name, int count, Vec3 start, bool isFromWorld);
 
-    float moveTime = 0.5f;  // of a slide
-    // The groups at the edges, each from its place to beyond the screen.
-    Ref<PositionTween> topTween, bottomTween, leftTween, rightTween;
-
 private:
-    Hud& Owner();
+    void Move(bool away, float seconds, Callback<> finish);
 };

@@ -1,0 +1,16 @@
+// The button that takes the HUD away, for a free view of the island, and brings it back.
+#pragma once
+
+#include "game/core/Singletons.h"
+
+class HideUIBtn : public Component, public SingleMono<HideUIBtn> {
+    DESCRIBED(HideUIBtn, Component)
+public:
+    Ref<SceneObject> hideMark;
+    bool isHideAll = false;
+
+    void OnClickHideAll();
+
+protected:
+    void Enabled() override;
+};

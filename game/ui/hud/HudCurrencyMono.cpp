@@ -1,0 +1,65 @@
+#include "game/ui/hud/HudCurrencyMono.h"
+
+#include "engine/ui/Sprite.h"
+#include "game/economy/Component_CurrencyBar.h"
+#include "game/progression/GuideManager.h"
+#include "game/progression/LevelExp.h"
+#include "game/ui/Hud.h"
+
+DEFINE_HUD_SIDE(HudCurrencyMono)
+
+HudCurrencyMono::Place HudCurrencyMono::PlaceOf(Component_CurrencyBar* bar) {
+    if (!bar) return {};
+    return {*bar, bar->m_iconSprite ? bar->m_iconSprite->Object() : bar->Object()};
+}
+
+HudCurrencyMono::Place HudCurrencyMono::PlaceOf(CurrencyID currency) const {
+    auto experience = [](LevelExp* bar) -> Place { return bar ? Place{*bar, bar->expIcon} : Place{}; };
+    switch (currency) {
+        case CurrencyID::Emblems:
+            return PlaceOf(Bar_Coins);
+        case CurrencyID::Stone:
+            return PlaceOf(Bar_Stone);
+        case CurrencyID::Premium:
+            return PlaceOf(Bar_Premium);
+        case CurrencyID::Winnower:
+            return PlaceOf(Bar_Winnower);
+        case CurrencyID::Worker:
+            return PlaceOf(Bar_Worker);
+        case CurrencyID::Energy:
+            return PlaceOf(Owner().isMainLand() || Owner().IsOceanLand() ? Bar_Energy : Bar_Energy_Activity);
+        case CurrencyID::LotteryTick_Coin:
+            return PlaceOf(Bar_LotteryTicket_Coin);
+        case CurrencyID::LotteryTick_Premium:
+            return PlaceOf(Bar_LotteryTicket_Premium);
+        case CurrencyID::LotteryTick_Limit:
+            return PlaceOf(Bar_LotteryTicket_Limit);
+        case CurrencyID::MainLevelExp:
+            return experience(main_LevelExp);
+        case CurrencyID::OceanLevelExp:
+            return experience(ocean_LevelExp);
+        case CurrencyID::HaskLevelExp:
+            return experience(hask_LevelExp);
+        default:
+            return {};
+    }
+}
+
+void HudCurrencyMono::RefreshBars() {
+    const Hud& hud = Owner();
+    bool isUnlocked = hud.isMainLand() && GuideManager::IsAlreadyGuide(5);
+    Show(Bar_Worker, isUnlocked);
+    Show(Bar_Energy, isUnlocked);
+    Show(Bar_Winnower, isUnlocked);
+    Show(Bar_Energy_Extra, false);
+    Show(Bar_Energy_Activity, !hud.isMainLand() && !hud.IsOceanLand() && !hud.IsHaskLand());
+    Show(main_LevelExp, isUnlocked);
+    Show(ocean_LevelExp, hud.IsOceanLand());
+    Show(hask_LevelExp, hud.IsHaskLand());
+}
+
+void HudCurrencyMono::CurrencyCheckShow() {
+    for (Component_CurrencyBar* bar :
+         {Bar_Premium.Get(), Bar_Coins.Get(), Bar_Energy.Get(), Bar_Energy_Extra.Get(), Bar_Worker.Get()})
+        if (bar) bar->TriggerBtnShow();
+}
