@@ -15,6 +15,8 @@
 #include "game/save/storage/TvSaveLoad.h"
 #include "game/save/storage/TvSyncManager.h"
 #include "game/text/ScriptLocalization.h"
+#include "game/ui/Hud.h"
+#include "game/ui/InLevel_UIEventHandler.h"
 #include "game/ui/PopupManager.h"
 #include "game/ui/UIUtil.h"
 
@@ -140,11 +142,16 @@ void Game::FinishLevelLoad() {
     const LevelData& row = level->Data();
     float zoomMax = row.IsEventLevel_Type2_ScorePuzzle() ? 4.72f : 8;
     SetUpCamera(row.ZoomMix != 0 ? row.ZoomMix : 4.5f, row.ZoomMax != 0 ? row.ZoomMax : zoomMax, false);
+    Guard("the HUD of a level", [] {
+        Hud::Instance()->RefreshLevelExp();
+        InLevel_UIEventHandler::Instance()->CurrentLevelReady();
+        Hud::Instance()->OnMapLoaded();
+    });
     level->LoadComplete_StartPlaying();
     if (row.IsAHomeArea) m_mostRecentHomeID = level->ID;
     if (level->IsHomeLevel()) TvEventManager::FetchNewEventIfDue();
     UNBUILT(
-        "what follows a loaded level: goals, HUD, music, alarm clocks, quest ship, dragons, checks of the board's "
+        "what follows a loaded level: goals, alarm clocks, quest ship, dragons, checks of the board's "
         "objects");
 }
 
@@ -177,8 +184,8 @@ void Game::SceneChangeCleanup() {
 void Game::ShowScreenTransition(const std::string& loadingText) {
     if (GameLoader* screen = GameLoader::Instance())
         screen->SetLoadingTextOverride(loadingText);
-    else
-        UNBUILT("the screen between two levels");
+    else if (InLevel_UIEventHandler* screen = InLevel_UIEventHandler::Instance())
+        screen->ShowLoadTransition(loadingText);
 }
 
 // ---- the end of a level ----

@@ -100,6 +100,13 @@ std::string Hud::TryGetLevelNamByLand(LandType land) {
 
 // ---- a level comes ----
 
+void Hud::RefreshLevelExp() {
+    const Level* level = Game::CurrentLevel();
+    LevelExp* bar = level && level->IsOceanLevel() ? ocean_LevelExp : level && level->IsBelongHask() ? hask_LevelExp
+                                                                                                      : main_LevelExp;
+    if (bar) bar->ShowExpInfo();
+    else OnLevelChanged();
+}
 void Hud::OnLevelChanged() {
     CheckIsland();
     if (!Game::CurrentLevel()) return Log::Error("当前关卡数据为空");
@@ -120,7 +127,7 @@ void Hud::Started() {
     UPlayerUtils::Save("HaveToggledAgreement", 1);
     if (InLevel_UIEventHandler* screen = InLevel_UIEventHandler::Instance()) screen->HideLoadTransition();
     if (CloudAccount* account = CloudAccount::Instance()) {
-        account->BindNewMailEvent({this, [this] { Show(btnMail, true); }});
+        account->BindNewMailEvent({this, [this] { SetShown(btnMail, true); }});
         account->BindLoginDiff({this, [this] { ForceQuitTip(); }});
     }
     RecordLoginTask();

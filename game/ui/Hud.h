@@ -36,7 +36,8 @@ public:
     static std::string TryGetLevelNamByLand(LandType land);
 
     // ---- a level comes, in this order ----
-    void OnLevelChanged();  // its experience was read
+    void RefreshLevelExp();  // shows its experience, and calls the next
+    void OnLevelChanged();
     void OnMapLoaded();
     void InitLevelEvents();  // its first panels open
     void RefreshHudUI();     // what this land shows

@@ -42,10 +42,8 @@ bool InLevel_UIEventHandler::IsNormalShopPanelShow() const {
 // ---- a level begins and ends ----
 
 void InLevel_UIEventHandler::CurrentLevelReady() {
-    Level* level = Game::CurrentLevel();
     if (Hud* hud = Hud::Instance()) Guard("the HUD's events", [&] { hud->InitLevelEvents(); });
-    UNBUILT("the first guide, missions and gifts of a level");
-    if (level) Guard("a level's music", [&] { level->ShowLevelStartTipAndStartMusic(); });
+    UNBUILT("the first guide, missions and gifts of a level; its music");
 }
 
 void InLevel_UIEventHandler::HideNonLevelWinUI() {

@@ -22,34 +22,34 @@ void HudBtnMono::RefreshButtons() {
     bool isMain = hud.isMainLand(), isOcean = hud.IsOceanLand(), isHask = hud.IsHaskLand();
     auto done = [](int guide) { return GuideManager::IsAlreadyGuide(guide); };
 
-    if (!isMain) Show(travelObj, !hud.IsHaskHouse());
-    Show(btnMail, isMain && done(5));
+    if (!isMain) SetShown(travelObj, !hud.IsHaskHouse());
+    SetShown(btnMail, isMain && done(5));
     bool hasPlayer = (isMain && done(5)) || isHask || hud.IsMagicLand();
-    for (SceneObject* each : {btnSet.Get(), noticeBtn.Get(), roleBtn.Get()}) Show(each, hasPlayer);
-    Show(btnDig, isMain && done(31));
-    Show(foodOrderObj, isMain && done(9));
-    Show(taskObj, isMain && done(16));
+    for (SceneObject* each : {btnSet.Get(), noticeBtn.Get(), roleBtn.Get()}) SetShown(each, hasPlayer);
+    SetShown(btnDig, isMain && done(31));
+    SetShown(foodOrderObj, isMain && done(9));
+    SetShown(taskObj, isMain && done(16));
 
     for (SceneObject* each : {seaTopParent.Get(), petBagBtn.Get(), switchBtn.Get(), petFoodItem.Get(), petBoxBtn.Get(),
                               seaContainerBtn.Get()})
-        Show(each, isOcean);
-    for (SceneObject* each : {haskTopParent.Get(), lotteryBtn.Get(), haskBagBtn.Get()}) Show(each, isHask);
-    Show(moodComponent, false);
-    Show(haskSwitchBtn, hud.IsHaskHouse());
+        SetShown(each, isOcean);
+    for (SceneObject* each : {haskTopParent.Get(), lotteryBtn.Get(), haskBagBtn.Get()}) SetShown(each, isHask);
+    SetShown(moodComponent, false);
+    SetShown(haskSwitchBtn, hud.IsHaskHouse());
     if (isHask) {
-        Show(normalShopObj, false);
-        Show(atlasObj, false);
+        SetShown(normalShopObj, false);
+        SetShown(atlasObj, false);
     }
     // The ocean island opens step by step.
     if (isOcean) {
-        Show(travelObj, done(639));
-        Show(atlasObj, done(639));
-        Show(normalShopObj, done(643));
-        Show(petFoodItem, done(646));
-        Show(petBoxBtn, done(646));
+        SetShown(travelObj, done(639));
+        SetShown(atlasObj, done(639));
+        SetShown(normalShopObj, done(643));
+        SetShown(petFoodItem, done(646));
+        SetShown(petBoxBtn, done(646));
         bool isGrown = Game::CurrentLevel() && Game::CurrentLevel()->curLevel > 2;
-        Show(petBagBtn, isGrown);
-        Show(switchBtn, isGrown);
+        SetShown(petBagBtn, isGrown);
+        SetShown(switchBtn, isGrown);
     }
     for (RowLayout* grid : {leftGrid.Get(), bottomRightGrid.Get(), bottomRightGrid_2.Get()}) LayOut(grid);
 }

@@ -48,18 +48,18 @@ HudCurrencyMono::Place HudCurrencyMono::PlaceOf(CurrencyID currency) const {
 void HudCurrencyMono::RefreshBars() {
     const Hud& hud = Owner();
     bool isUnlocked = hud.isMainLand() && GuideManager::IsAlreadyGuide(5);
-    Show(Bar_Worker, isUnlocked);
-    Show(Bar_Energy, isUnlocked);
-    Show(Bar_Winnower, isUnlocked);
-    Show(Bar_Energy_Extra, false);
-    Show(Bar_Energy_Activity, !hud.isMainLand() && !hud.IsOceanLand() && !hud.IsHaskLand());
-    Show(main_LevelExp, isUnlocked);
-    Show(ocean_LevelExp, hud.IsOceanLand());
-    Show(hask_LevelExp, hud.IsHaskLand());
+    SetShown(Bar_Worker, isUnlocked);
+    SetShown(Bar_Energy, isUnlocked);
+    SetShown(Bar_Winnower, isUnlocked);
+    SetShown(Bar_Energy_Extra, false);
+    SetShown(Bar_Energy_Activity, !hud.isMainLand() && !hud.IsOceanLand() && !hud.IsHaskLand());
+    SetShown(main_LevelExp, isUnlocked);
+    SetShown(ocean_LevelExp, hud.IsOceanLand());
+    SetShown(hask_LevelExp, hud.IsHaskLand());
 }
 
 void HudCurrencyMono::CurrencyCheckShow() {
     for (Component_CurrencyBar* bar :
          {Bar_Premium.Get(), Bar_Coins.Get(), Bar_Energy.Get(), Bar_Energy_Extra.Get(), Bar_Worker.Get()})
-        if (bar) bar->TriggerBtnShow();
+        if (bar) bar->SetBtnEnable(bar->PurchaseBtnShow());
 }

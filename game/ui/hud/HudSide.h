@@ -5,18 +5,19 @@
 
 class Hud;
 
+// What the scene lacks is none.
+inline void SetShown(SceneObject* object, bool on) {
+    if (object) object->SetActive(on);
+}
+inline void SetShown(Component* component, bool on) {
+    if (component) component->Object().SetActive(on);
+}
+
 template <class Side>
 class HudSide {
 protected:
     Hud& Owner();
     const Hud& Owner() const { return const_cast<HudSide*>(this)->Owner(); }
-
-    static void Show(SceneObject* object, bool on) {
-        if (object) object->SetActive(on);
-    }
-    static void Show(Component* component, bool on) {
-        if (component) component->Object().SetActive(on);
-    }
 };
 
 // Each side's source says it once, where Hud is known.

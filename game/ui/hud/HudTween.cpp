@@ -42,7 +42,7 @@ void HudTween::ShowAllByTween() { Move(false, moveTime, {}); }
 void HudTween::HideAll(Callback<> finish) { Move(true, 0, std::move(finish)); }
 void HudTween::ShowAll() { Move(false, 0, {}); }
 void HudTween::SetAllActive(bool on) {
-    for (Edge& edge : edges) Show(edge.group, on);
+    for (Edge& edge : edges) SetShown(edge.group, on);
 }
 
 // ---- flights of currencies ----
@@ -80,9 +80,9 @@ void HudTween::PlayCurrencyTween(CurrencyID currency, int amount, SceneObject& s
             Currencies::Credit(currency, amount);
             if (Owner().IsHaskLand() || !place.end) return;
             Ref<Component> bar = place.end->GetInParents<Component_CurrencyBar>();
-            Show(bar, true);
+            SetShown(bar, true);
             return FlyTween::PlayObjTween(FlyTween::SetPrefabStr(currency), amount, start, *place.end, isFromWorld,
-                                          {bar.Get(), [bar] { Show(bar, false); }});
+                                          {bar.Get(), [bar] { SetShown(bar, false); }});
         }
         case LotteryScore_Premium:
         case LotteryScore_Limit:

@@ -20,7 +20,7 @@ public:
     void HideAll(Callback<> finish = {});  // at once
     void ShowAll();
     void SetAllActive(bool on);
-    void SetUIMaskActive(bool on) { Show(maskWidget, on); }
+    void SetUIMaskActive(bool on) { SetShown(maskWidget, on); }
 
     // The groups at the edges, and how far each goes.
     struct Edge {
