@@ -102,10 +102,13 @@ std::string Hud::TryGetLevelNamByLand(LandType land) {
 
 void Hud::RefreshLevelExp() {
     const Level* level = Game::CurrentLevel();
-    LevelExp* bar = level && level->IsOceanLevel() ? ocean_LevelExp : level && level->IsBelongHask() ? hask_LevelExp
-                                                                                                      : main_LevelExp;
-    if (bar) bar->ShowExpInfo();
-    else OnLevelChanged();
+    LevelExp* bar = level && level->IsOceanLevel()   ? ocean_LevelExp
+                    : level && level->IsBelongHask() ? hask_LevelExp
+                                                     : main_LevelExp;
+    if (bar)
+        bar->ShowExpInfo();
+    else
+        OnLevelChanged();
 }
 void Hud::OnLevelChanged() {
     CheckIsland();

@@ -57,6 +57,10 @@ std::shared_ptr<ModalDialogDefinition> PopupManager::GetModal(const std::string&
     return nullptr;
 }
 
+std::string PopupManager::ShownName() {
+    return _transition && _transition->IsShowing() ? _currentDefinition->PrefabName : "";
+}
+
 void PopupManager::SceneExitCleanup() {
     ModalDialogs.clear();
     if (_screenBackdrop) _screenBackdrop->SetActive(false);

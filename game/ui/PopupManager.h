@@ -79,6 +79,7 @@ public:
     // The first one queued of that template, or none.
     static std::shared_ptr<ModalDialogDefinition> GetModal(const std::string& prefabName);
 
+    static std::string ShownName();                                  // of the template on the screen; empty without one
     static bool HaveOtherPops() { return ModalDialogs.size() > 1; }  // some wait behind the one on the screen
     static bool IsPopShowing() { return _transition && !IsGuidePanel(); }
     static bool IsGuidePanel() { return _currentDefinition && _currentDefinition->PrefabName == "GuidePanel"; }

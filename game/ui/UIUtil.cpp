@@ -121,6 +121,11 @@ void UIUtil::SceneExitCleanup() {
 // ---- what is open ----
 
 bool UIUtil::IsShow(const NormalUIPanel& panel) { return currentShowUI == &panel; }
+std::string UIUtil::CurrentName() {
+    for (const auto& [name, panel] : uiDicts)
+        if (currentShowUI && panel == currentShowUI) return name;
+    return "";
+}
 bool UIUtil::IsOnShow(const std::string& name) {
     NormalUIPanel* made = FindLiving(uiDicts, name);
     return made && made->isOnShow;

@@ -40,7 +40,8 @@ public:
     static bool IsShow(const NormalUIPanel& panel);
     // Also for one that was never made.
     static bool IsOnShow(const std::string& name);
-    static bool IsUIShowing() { return currentShowUI; }                         // a panel is open
+    static std::string CurrentName();                    // of the open panel, as it was asked for; empty without one
+    static bool IsUIShowing() { return currentShowUI; }  // a panel is open
     static bool IsShowing() { return IsUIShowing() || !viewPoolList.empty(); }  // or waits
     static bool HasTopPanel();                                                  // a panel or a dialog is open
     static const std::vector<Ref<NormalUIPanel>>& ViewPoolList() { return viewPoolList; }  // those that wait
