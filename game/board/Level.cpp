@@ -14,7 +14,10 @@ Level* Level::Load(const std::string& levelID) {
     return Game::CurrentLevel();
 }
 
-void Level::LoadComplete_StartPlaying() { m_state = Enums::LevelStateID::Playing; }
+void Level::LoadComplete_StartPlaying() {
+    loadComplete = true;
+    m_state = Enums::LevelStateID::Playing;
+}
 void Level::Update() { UNBUILT("playing a level"); }
 void Level::SetState(Enums::LevelStateID state) { m_state = state; }
 bool Level::ShouldSimulateLevel() const { return ActivePausers.empty(); }

@@ -1,0 +1,51 @@
+// The whole game without a window, from its loading scene on.
+#pragma once
+
+#include "engine/host/Frame.h"
+#include "engine/resources/Templates.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "game/board/Level.h"
+#include "game/core/Game.h"
+#include "game/core/Singletons.h"
+#include "game/core/TvServices.h"
+#include "game/core/start/InitPop.h"
+#include "game/text/ScriptLocalization.h"
+#include "tests/game/save/Saving.h"
+
+class GameTest : public Saving {
+protected:
+    GameTest() {
+        Resources::AddFolder(Resources::BuiltInFolder());
+        Game::GameState = Enums::GameStateID::GameLoad;
+        Game::IsShuttingDown = false;
+        Scene::Load("Scene__GameLoader");
+    }
+    ~GameTest() override {
+        TvServices::Reset();
+        Managers::Forget();
+        Templates::Clear();
+        Resources::Clear();
+    }
+
+    static bool Until(const std::function<bool()>& test, int frames = 600) {
+        for (; frames > 0 && !test(); --frames) {
+            Worker::EndAll();
+            Clock::Drive(1.0 / 60);
+            Frame::Run(1.0f / 60);
+        }
+        return test();
+    }
+    static bool UntilInLevel() {
+        return Until([] { return Game::GameState == Enums::GameStateID::InLevel; });
+    }
+    static bool UntilToldOf(const std::string& what) {
+        return Until([&] {
+            SceneObject* tip = InitPop::IsOpen() ? Scene::Find("UIRoot/InitPop/Box/Tip") : nullptr;
+            return tip && tip->Get<Label>()->Text() == ScriptLocalization::Get(what);
+        });
+    }
+    static void Press(const char* button) {
+        Scene::Find("UIRoot/InitPop/Box/Buttons/" + std::string(button))->Get<Button>()->Click();
+    }
+};

@@ -1,0 +1,54 @@
+// Experience raises the island's level; what the levels give is credited with them, whether or not anyone sees it.
+#include "game/progression/LevelExp.h"
+
+#include "game/economy/Currencies.h"
+#include "game/progression/LevelExpManager.h"
+#include "tests/game/core/GameTest.h"
+
+class LevelExpTest : public GameTest {
+protected:
+    // Levels that need 100, 120 and 90 and give 10 coins each, a gem too for the second one. The fourth is the last.
+    LevelExpTest() {
+        EXPECT_TRUE(UntilInLevel());
+        auto& rows = LevelExpManager::m_LevelExpDataList.GetOrAdd("Level_Home");
+        rows = {{"Level_Home", 1, 100, {1}, {10}},
+                {"Level_Home", 2, 120, {1, 3}, {10, 1}},
+                {"Level_Home", 3, 90, {1}, {10}},
+                {"Level_Home", 4, 0, {1}, {10}}};
+        level = Game::CurrentLevel();
+        level->curLevel = 1;
+        level->curExp = 0;
+        coins = Currencies::Emblems();
+        gems = Currencies::Premium();
+    }
+    std::string Won() const {
+        return fmt::format("{} coins, {} gems", Currencies::Emblems() - coins, Currencies::Premium() - gems);
+    }
+    Level* level;
+    int coins, gems;
+};
+
+TEST_F(LevelExpTest, SeveralLevelsAtOnceGiveAllTheirRewardsOnce) {
+    level->UpdatePointsCount(250);
+    IslandProgress now = level->GexExp();
+    EXPECT_EQ(std::tuple(now.level, now.exp, now.needed, now.isMax), std::tuple(3, 30, 90, false));
+    EXPECT_EQ(Won(), "20 coins, 1 gems");
+    level->GexExp();
+    EXPECT_EQ(Won(), "20 coins, 1 gems");
+
+    level->UpdatePointsCount(-50);
+    EXPECT_EQ(level->curExp, 0);
+    level->UpdatePointsCount(100);
+    EXPECT_TRUE(level->GexExp().isMax);
+    level->UpdatePointsCount(100);
+    EXPECT_EQ(level->curExp, 10) << "nothing is added at the last level";
+}
+
+TEST_F(LevelExpTest, IslandsWithoutLevels) {
+    LevelExpManager::m_LevelExpDataList.Clear();
+    level->UpdatePointsCount(100);
+    EXPECT_EQ(level->curExp, 0);
+    EXPECT_TRUE(level->GexExp().isMax);
+    EXPECT_TRUE(LevelExpManager::GetLevelReward("Level_Home", 1).empty());
+    EXPECT_EQ(LevelExpManager::GetBuildExp("Nothing", 3), 0);
+}
