@@ -1,0 +1,90 @@
+// The HUD: what it tells the player, and how gains reach its bars.
+#include "engine/input/Input.h"
+#include "game/core/Game.h"
+#include "game/core/SyncTime.h"
+#include "game/economy/Component_CurrencyBar.h"
+#include "game/economy/Currencies.h"
+#include "game/ui/Component_Ui_IsModal.h"
+#include "game/ui/GenericDialogs.h"
+#include "game/ui/Hud.h"
+#include "game/ui/dialogs/CommonPops.h"
+#include "game/ui/hud/HideUIBtn.h"
+#include "tests/game/ui/Screen.h"
+
+using enum PopupAdditionMode;
+
+class HudTest : public LevelScreenTest {
+protected:
+    HudTest() : hud(*Hud::Instance()) { Currencies::SetCurrencyAmount(CurrencyID::Premium, 0, true); }
+    static std::string Text(const std::string& path) { return Scene::Find("LevelScreen/" + path)->Get<Label>()->Text(); }
+    std::string Gems() { return hud.Bar_Premium->m_valueLabel->Text(); }
+    Hud& hud;
+};
+
+TEST_F(HudTest, AGiftIsCreditedOnceAndFliesToItsBar) {
+    PopupManager::Show(std::make_shared<CommomTipDefinition>("", "A gift", CurrencyID::Premium, 450), ENQUEUE);
+    Play(0.5f);
+    EXPECT_EQ(Text("Modal/CommomTipPop/Body"), "A gift");
+    EXPECT_EQ(Currencies::Premium(), 450);
+    EXPECT_EQ(Gems(), "0");
+    // Another dialog interrupts it; it comes back and is filled anew.
+    PopupManager::Show(ModalGeneric1ButtonDefinition::Simple1Button("", ""), STACK);
+    Play(0.2f);
+    Click("Modal/ModalDialogGeneric1Button/Buttons/Okay");
+    Play(0.2f);
+    EXPECT_EQ(Shown(), "CommomTipPop");
+    EXPECT_EQ(Currencies::Premium(), 450);
+    Click("Modal/CommomTipPop/Buttons/Sure");
+    Play(0.7f);
+    EXPECT_EQ(Gems(), "0");
+    Play(3);
+    EXPECT_EQ(Gems(), "450");
+}
+
+TEST_F(HudTest, NobodyPlaysOnWithoutAnAccount) {
+    PopupManager::Show(std::make_shared<CommomTipDefinition>("Shown"), ENQUEUE);
+    PopupManager::Show(std::make_shared<CommomTipDefinition>("Waits"), ENQUEUE);
+    Play(0.2f);
+    hud.ForceQuitTip();
+    Play(0.2f);
+    EXPECT_EQ(Text("Modal/CommomTipPop/Body"), "Tip/RemoteAccountLogin");
+}
+
+TEST_F(HudTest, TheLostConnectionIsToldOnceAtATime) {
+    for (int i = 0; i < 2; ++i) hud.ShowOfflinePop();
+    Play(0.2f);
+    EXPECT_EQ(Shown(), "CommomTipPop");
+    EXPECT_FALSE(PopupManager::HaveOtherPops());
+}
+
+TEST_F(HudTest, GoesAwayAndComesBack) {
+    auto place = [&] { return hud.edges[0].group->LocalPosition().y; };
+    HideUIBtn::Instance()->OnClickHideAll();
+    EXPECT_GT(place(), 200);
+    HideUIBtn::Instance()->OnClickHideAll();
+    EXPECT_EQ(place(), 0);
+    int finished = 0;
+    hud.HideAllByTween({&hud, [&] { ++finished; }});
+    EXPECT_TRUE(hud.maskWidget->IsActive());
+    Play(0.6f);
+    EXPECT_EQ(finished, 1);
+    EXPECT_FALSE(hud.maskWidget->IsActive());
+    EXPECT_FALSE(hud.edges[1].group->IsActive());
+    hud.ShowAllByTween();
+    Play(0.6f);
+    EXPECT_EQ(place(), 0);
+    EXPECT_TRUE(hud.edges[1].group->IsActive());
+}
+
+// The map's counter would keep it from reacting for ever.
+TEST_F(HudTest, ADialogOfTheMapIsForgottenInALevel) {
+    Game::GameState = Enums::GameStateID::WorldMap;
+    SceneObject& dialog = SceneObject::Create("Dialog", screen);
+    dialog.Add<Component_Ui_IsModal>();
+    EXPECT_TRUE(Component_Ui_IsModal::AreAnyPopupsShowing());
+    Game::GameState = Enums::GameStateID::InLevel;
+    dialog.Destroy();
+    Play(0.1f);
+    EXPECT_EQ(Game::NumModalsShowingOnWorldMap, 0);
+    Game::GameState = Enums::GameStateID::GameLoad;
+}
