@@ -1,14 +1,21 @@
 #include "game/ui/dialogs/PlainDialogs.h"
 
 #include "engine/host/Log.h"
+#include "engine/text/Numbers.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/Sprite.h"
+#include "game/economy/Currencies.h"
 #include "game/ui/Component_Ui_DrawnObjectIcon.h"
 #include "game/ui/GenericDialogs.h"
+#include "game/ui/UiAtlasUtils.h"
 
 DESCRIBE(Component_Ui_ModalDialog1ButtonPlain, Header, Body, Button, ScrollView, SpinningRays, DrawnFocalObject,
          MainButtonPressed, Event_CloseBoxPressed, Hide)
 DESCRIBE(Component_Ui_ModalDialog2ButtonPlain, ButtonActionLabel, BodyBottom, heightWithObject, RedButtonPressed)
+DESCRIBE(Component_Ui_ModalConfirmPurchase, m_costLabel, m_drawnCurrencyIcon, m_confirmButton, ConfirmButtonPressed,
+         CloseBoxPressed)
 DESCRIBE(Component_Ui_GenericPopup, OnConfirmClicked, OnCancelClicked)
 
 // ---- one button ----
@@ -17,7 +24,7 @@ void Component_Ui_ModalDialog1ButtonPlain::InitFromDefinition(ModalDialogDefinit
     auto& told = dynamic_cast<ModalGeneric1ButtonDefinition&>(definition);
     Header->SetText(told.HeaderText);
     Body->SetText(told.BodyText);
-    Button->SetText(told.ConfirmButtonLabel);
+    if (Button) Button->SetText(told.ConfirmButtonLabel);
     ModalClosedCallback = told.CloseCallback;
     ButtonPressed = told.ConfirmCallback;
     bool hasObject = told.FocalObjectDefinition;
@@ -56,6 +63,36 @@ void Component_Ui_ModalDialog2ButtonPlain::InitFromDefinition(ModalDialogDefinit
 void Component_Ui_ModalDialog2ButtonPlain::RedButtonPressed() {
     Hide();
     std::exchange(_buttonRedPressedCallback, {})();
+}
+
+// ---- a price ----
+
+void Component_Ui_ModalConfirmPurchase::InitFromDefinition(ModalDialogDefinition& definition) {
+    Component_Ui_ModalDialog1ButtonPlain::InitFromDefinition(definition);
+    ModalClosedCallback = ButtonPressed = {};
+    auto& told = dynamic_cast<ModalConfirmPurchaseDefinition&>(definition);
+    m_currencyType = told.CurrencyType;
+    m_currencyAmount = told.Cost;
+    m_purchaseConfirmedCallback = told.ConfirmCallback;
+    m_purchaseCancelledCallback = told.CloseCallback;
+    m_costLabel->SetText(Numbers::Grouped(told.Cost));
+    UiAtlasUtils::SetCurrenySprite(*m_drawnCurrencyIcon, told.CurrencyType);
+    // Without enough gems the button leads to where they are sold.
+    bool canPress = m_currencyType == CurrencyID::Premium || Currencies::CanAfford(m_currencyType, m_currencyAmount);
+    m_confirmButton->SetEnabled(canPress);
+}
+
+void Component_Ui_ModalConfirmPurchase::ConfirmButtonPressed() {
+    m_purchaseCancelledCallback = {};
+    Hide();
+    if (Currencies::CanAfford(m_currencyType, m_currencyAmount)) return m_purchaseConfirmedCallback();
+    if (m_currencyType == CurrencyID::Premium) Currencies::ShowNotEnoughPremiumCurrency(false);
+}
+
+// However it was closed.
+void Component_Ui_ModalConfirmPurchase::Disabled() {
+    std::exchange(m_purchaseCancelledCallback, {})();
+    Component_Ui_ModalDialog1ButtonPlain::Disabled();
 }
 
 void Component_Ui_GenericPopup::Init(Callback<> confirm, Callback<> cancel) {

@@ -3,10 +3,12 @@
 
 #include "game/ui/PopupManager.h"
 
+class Button;
 class Component_Ui_DrawnObjectIcon;
 class Label;
 class ModalGeneric1ButtonDefinition;
 class ScrollView;
+class Sprite;
 
 // A message, with one button, and perhaps an object that it is about.
 class Component_Ui_ModalDialog1ButtonPlain : public Component, public IModalDialog {
@@ -43,6 +45,28 @@ public:
 
 private:
     Callback<> _buttonRedPressedCallback;
+};
+
+// Whether something may cost so much. The button shows the price.
+class Component_Ui_ModalConfirmPurchase : public Component_Ui_ModalDialog1ButtonPlain {
+    DESCRIBED(Component_Ui_ModalConfirmPurchase, Component_Ui_ModalDialog1ButtonPlain)
+public:
+    Ref<Label> m_costLabel;
+    Ref<Sprite> m_drawnCurrencyIcon;
+    Ref<::Button> m_confirmButton;
+
+    void InitFromDefinition(ModalDialogDefinition& definition) override;
+    void GivesWay() override { m_purchaseCancelledCallback = {}; }
+    void ConfirmButtonPressed();
+    void CloseBoxPressed() { Hide(); }
+
+protected:
+    void Disabled() override;
+
+private:
+    Callback<> m_purchaseConfirmedCallback, m_purchaseCancelledCallback;
+    CurrencyID m_currencyType = CurrencyID::NONE;
+    int m_currencyAmount = 0;
 };
 
 // Two buttons that only tell which one was clicked.

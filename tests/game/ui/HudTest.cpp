@@ -16,7 +16,9 @@ using enum PopupAdditionMode;
 class HudTest : public LevelScreenTest {
 protected:
     HudTest() : hud(*Hud::Instance()) { Currencies::SetCurrencyAmount(CurrencyID::Premium, 0, true); }
-    static std::string Text(const std::string& path) { return Scene::Find("LevelScreen/" + path)->Get<Label>()->Text(); }
+    static std::string Text(const std::string& path) {
+        return Scene::Find("LevelScreen/" + path)->Get<Label>()->Text();
+    }
     std::string Gems() { return hud.Bar_Premium->m_valueLabel->Text(); }
     Hud& hud;
 };
