@@ -15,7 +15,10 @@ using enum PopupAdditionMode;
 
 class HudTest : public LevelScreenTest {
 protected:
-    HudTest() : hud(*Hud::Instance()) { Currencies::SetCurrencyAmount(CurrencyID::Premium, 0, true); }
+    HudTest() : hud(*Hud::Instance()) {
+        Currencies::SetCurrencyAmount(CurrencyID::Premium, 0, true);
+        Play(1.1f);  // the bars count down
+    }
     static std::string Text(const std::string& path) {
         return Scene::Find("LevelScreen/" + path)->Get<Label>()->Text();
     }
