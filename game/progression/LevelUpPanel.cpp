@@ -9,6 +9,7 @@
 #include "game/progression/GuideManager.h"
 #include "game/progression/LevelExpManager.h"
 #include "game/sdk/LogUtils.h"
+#include "game/ui/FlightTarget.h"
 #include "game/ui/Hud.h"
 #include "game/ui/UIUtil.h"
 #include "game/ui/UiAtlasUtils.h"
@@ -31,6 +32,7 @@ void LevelUpPanel::OnShow() {
     Object().SetActive(true);
     UNBUILT("the sound of a new level");
     FillRewards();
+    SetBarsFollow(false);
     Run(PlayShow());
 }
 
@@ -82,8 +84,22 @@ Routine LevelUpPanel::PlayShow() {
     FlyRewards();
 }
 
+// The bars wait for the icons.
+void LevelUpPanel::SetBarsFollow(bool follow) {
+    Hud* hud = Hud::Instance();
+    if (!hud) return;
+    for (const ItemData& item : GetItemDatas()) {
+        Ref<FlightTarget> bar = hud->PlaceOf(item.currencyID).bar;
+        if (bar && follow)
+            bar->CountUp(1);
+        else if (bar)
+            bar->HoldNumber();
+    }
+}
+
 // Energy won on the ocean island went home.
 void LevelUpPanel::FlyRewards() {
+    SetBarsFollow(true);
     Hud* hud = Hud::Instance();
     const Level* level = Game::CurrentLevel();
     if (!hud || !level) return;
@@ -98,6 +114,7 @@ void LevelUpPanel::OnClickClose() {
 }
 
 void LevelUpPanel::OnHide(bool openNext) {
+    if (std::exchange(isShowTween, false)) SetBarsFollow(true);
     Object().SetActive(false);
     NormalUIPanel::OnHide(openNext);
     if (Game::IsChangingScenes) return;

@@ -20,6 +20,7 @@ private:
     std::vector<ItemData> GetItemDatas() const;
     void FillRewards();
     Routine PlayShow();
+    void SetBarsFollow(bool follow);
     void FlyRewards();
     void OnClickClose();
     static void ShowNewRecipes();

@@ -131,7 +131,7 @@ void FlyTween::PlayMainExpTween(FlightTarget& bar, int count, SceneObject& start
     self.experienceFlies = true;
     bar.HoldNumber();
     Level* level = Game::CurrentLevel();
-    if (isRealAddReard && level) UNBUILT("the experience of an island");
+    if (isRealAddReard && level) level->UpdatePointsCount(count);
 
     Flight flight;
     flight.prefab = SetPrefabStr(level && level->IsBelongHask()   ? CurrencyID::HaskLevelExp

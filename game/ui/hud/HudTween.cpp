@@ -3,6 +3,7 @@
 #include "engine/tween/Tweens.h"
 #include "game/economy/Component_CurrencyBar.h"
 #include "game/economy/Currencies.h"
+#include "game/economy/ItemData.h"
 #include "game/progression/LevelExp.h"
 #include "game/ui/FlyTween.h"
 #include "game/ui/Hud.h"
@@ -71,7 +72,7 @@ void HudTween::PlayCurrencyTween(CurrencyID currency, int amount, SceneObject& s
         case MainLevelExp:
         case OceanLevelExp:
         case HaskLevelExp:
-            if (!place.bar || !place.end) return Currencies::Credit(currency, amount);
+            if (!place.bar || !place.end) return ItemData::AddItem({currency, amount});
             return FlyTween::PlayMainExpTween(*place.bar, amount, start, *place.end, isFromWorld, true);
         // The bar of tickets shows only while they fly to it.
         case LotteryTick_Premium:

@@ -3,6 +3,7 @@
 
 #include "game/economy/Currencies.h"
 #include "game/progression/LevelExpManager.h"
+#include "game/ui/UIUtil.h"
 #include "tests/game/core/GameTest.h"
 
 class LevelExpTest : public GameTest {
@@ -51,4 +52,27 @@ TEST_F(LevelExpTest, IslandsWithoutLevels) {
     EXPECT_TRUE(level->GexExp().isMax);
     EXPECT_TRUE(LevelExpManager::GetLevelReward("Level_Home", 1).empty());
     EXPECT_EQ(LevelExpManager::GetBuildExp("Nothing", 3), 0);
+}
+
+TEST_F(LevelExpTest, TheScreenCelebratesAllOfThemTogether) {
+    auto play = [](int frames) { Until([] { return false; }, frames); };
+    auto text = [](const std::string& path) { return Scene::Find("LevelUpPanel/" + path)->Get<Label>()->Text(); };
+    play(2);
+    level->UpdatePointsCount(250);
+    ASSERT_EQ(UIUtil::CurrentName(), "LevelUpPanel");
+    EXPECT_EQ(text("Title/Star/Level"), "3");
+    EXPECT_EQ(Scene::Find("Rewards")->Children().size(), 3u) << "coins, a gem, and the cell that is copied";
+    EXPECT_EQ(Won(), "20 coins, 1 gems");
+
+    Button& close = *Scene::Find("LevelUpPanel/Backdrop")->Get<Button>();
+    play(60);
+    close.Click();
+    EXPECT_EQ(UIUtil::CurrentName(), "LevelUpPanel") << "nobody misses it by a hasty tap";
+    play(120);
+    close.Click();
+    EXPECT_EQ(UIUtil::CurrentName(), "");
+    EXPECT_EQ(Won(), "20 coins, 1 gems");
+    play(180);
+    EXPECT_EQ(Scene::Find("Top/Level/Text")->Get<Label>()->Text(), "30/90");
+    EXPECT_EQ(Scene::Find("Coins/Value")->Get<Label>()->Text(), std::to_string(Currencies::Emblems()));
 }
