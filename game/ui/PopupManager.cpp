@@ -77,6 +77,8 @@ void PopupManager::EachFrame() {
     if (!_transition.IsBlank()) {
         if (_transition && _transition->IsShowing() && _transition->Object().IsActive()) return;
         EndShown();
+        // Panels that waited for it would otherwise wait for the next dialog, and that for them.
+        if (ModalDialogs.empty() || ModalDialogs.front()->showAfterNormalUI) UIUtil::OpenWaiting();
     }
     if (!ModalDialogs.empty()) ShowNext(*layer);
 }

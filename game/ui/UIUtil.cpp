@@ -101,6 +101,10 @@ void UIUtil::ShowNext() {
     Show(*next);
 }
 
+void UIUtil::OpenWaiting() {
+    if (!currentShowUI && curNotCachePanelCount == 0) ShowNext();
+}
+
 void UIUtil::CloseCurrentView() {
     if (currentShowUI) currentShowUI->OnHide(true);
 }

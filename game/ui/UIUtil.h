@@ -36,6 +36,8 @@ public:
     // The panel has closed. With none, only the next one is opened, when nothing is open.
     static void CloseView(NormalUIPanel* panel, bool openNext);
     static void CloseCurrentView();
+    // The next one that waits, when nothing is open.
+    static void OpenWaiting();
 
     static bool IsShow(const NormalUIPanel& panel);
     // Also for one that was never made.

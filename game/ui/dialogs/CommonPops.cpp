@@ -8,9 +8,7 @@
 #include "game/sdk/QCommonAPI.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/Component_Ui_CloseWithExternalTap.h"
-#include "game/ui/Component_Ui_IsModal.h"
 #include "game/ui/Hud.h"
-#include "game/ui/UIUtil.h"
 
 DESCRIBE(CommonPop, titleText, tipText, btnText, OnClickSure, OnClickClose)
 DESCRIBE(CommomTipPop, uiTable, cancelBtn)
@@ -33,12 +31,7 @@ void CommonPop::ShowTexts(const CommonTexts& texts) {
     tipText->SetText(texts.tipText);
 }
 
-void CommonPop::Close(bool always) {
-    Get<Component_Ui_UITransition>()->Hide();
-    auto* modal = Get<Component_Ui_IsModal>();
-    if (modal && (always || !PopupManager::HaveOtherPops()))
-        modal->disableCallAction = [] { UIUtil::CloseView(nullptr, true); };
-}
+void CommonPop::Close() { Get<Component_Ui_UITransition>()->Hide(); }
 
 // ---- a tip ----
 
@@ -76,7 +69,7 @@ void QuitGamePop::InitFromDefinition(ModalDialogDefinition& definition) {
 }
 void QuitGamePop::OnClickSure() {
     definition->ConfirmCallback();
-    Close(true);
+    Close();
 }
 
 // ---- one object ----

@@ -79,8 +79,7 @@ public:
 
 protected:
     void ShowTexts(const CommonTexts& texts);
-    // Hides it. The full-screen panel that waits for it opens when it has gone, if no other dialog waits or `always`.
-    void Close(bool always = false);
+    void Close();
     std::shared_ptr<ModalDialogDefinition> definition;
 };
 
@@ -105,7 +104,7 @@ public:
     void InitFromDefinition(ModalDialogDefinition& definition) override;
     void GivesWay() override { closed = {}; }
     void OnClickSure() override;
-    void OnClickClose() override { Close(true); }
+    void OnClickClose() override { Close(); }
 
 protected:
     void Disabled() override { std::exchange(closed, {})(); }
@@ -122,7 +121,7 @@ public:
     Ref<SceneObject> itemNameBg;
 
     void InitFromDefinition(ModalDialogDefinition& definition) override;
-    void OnClickClose() override { Close(true); }
+    void OnClickClose() override { Close(); }
 };
 
 // Asks for a rating in the store, with a gift of energy.

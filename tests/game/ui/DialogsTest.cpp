@@ -101,6 +101,22 @@ TEST_F(DialogsTest, PanelsWaitForEachOtherAndForDialogs) {
     EXPECT_EQ(Shown(), "CommomTipPop");
 }
 
+TEST_F(DialogsTest, AClosedDialogLetsPanelsCome) {
+    for (const char* text : {"One", "Two"})
+        PopupManager::Show(ModalGeneric1ButtonDefinition::Simple1Button(text, ""), ENQUEUE);
+    Play(0.2f);
+    UIUtil::OpenView(Panel("One"));
+    EXPECT_EQ(OpenPanels(), "");
+    PressBack();
+    Play(0.2f);
+    EXPECT_EQ(OpenPanels(), "One ");
+    EXPECT_EQ(Shown(), "");
+    PressBack();
+    Play(0.2f);
+    EXPECT_EQ(OpenPanels(), "");
+    EXPECT_EQ(Shown(), "ModalDialogGeneric1Button");
+}
+
 TEST_F(DialogsTest, WhatASceneLeavesBehindBlocksNothing) {
     UIUtil::OpenView(Panel("One"), false);
     UIUtil::SceneExitCleanup();

@@ -83,7 +83,6 @@ TEST_F(HudTest, GoesAwayAndComesBack) {
 
 // The map's counter would keep it from reacting for ever.
 TEST_F(HudTest, ADialogOfTheMapIsForgottenInALevel) {
-    Game::GameState = Enums::GameStateID::WorldMap;
     SceneObject& dialog = SceneObject::Create("Dialog", screen);
     dialog.Add<Component_Ui_IsModal>();
     EXPECT_TRUE(Component_Ui_IsModal::AreAnyPopupsShowing());
@@ -91,5 +90,4 @@ TEST_F(HudTest, ADialogOfTheMapIsForgottenInALevel) {
     dialog.Destroy();
     Play(0.1f);
     EXPECT_EQ(Game::NumModalsShowingOnWorldMap, 0);
-    Game::GameState = Enums::GameStateID::GameLoad;
 }

@@ -12,13 +12,14 @@
 #include "engine/scene/Scene.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "game/core/Singletons.h"
+#include "game/core/Game.h"
 #include "game/ui/PopupManager.h"
 #include "game/ui/UIUtil.h"
 
 class LevelScreenTest : public testing::Test {
 protected:
     LevelScreenTest() {
+        Game::GameState = Enums::GameStateID::WorldMap;  // the scene without a level
         Resources::AddFolder(Resources::BuiltInFolder());
         Log::Clear();
         screen = Templates::Make("LevelScreen");
@@ -28,6 +29,8 @@ protected:
         PopupManager::SceneExitCleanup();
         UIUtil::SceneExitCleanup();
         Scene::Reset();
+        Game::GameState = Enums::GameStateID::GameLoad;
+        Game::NumModalsShowingOnWorldMap = 0;
         Input::Reset();
         Managers::Forget();
         Templates::Clear();
