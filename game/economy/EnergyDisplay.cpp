@@ -1,5 +1,6 @@
 #include "game/economy/EnergyDisplay.h"
 
+#include "engine/text/Text.h"
 #include "game/board/Level.h"
 #include "game/core/ExtensionUtils.h"
 #include "game/core/Game.h"
@@ -17,11 +18,10 @@ void Component_EnergyAppointment::ShowTimeObject(bool isShow) { showObj->SetActi
 
 void Component_Ui_ModalEnergyInfo::EachFrame() {
     const Level* level = Game::CurrentLevel();
-    const TimeStamp* next = level                          ? &level->m_EnergyTimeS
-                            : Currencies::s_nextEnergyTime ? &*Currencies::s_nextEnergyTime
-                                                           : nullptr;
-    bool isFull = !next || (level && !level->IsRecoverTime());
-    EnergyCountdown->SetText(isFull ? ScriptLocalization::Script::Dialog_Energy_Full()
-                                    : next->GetDisplayStringOfCountdown(false, 2));
+    std::optional<TimeStamp> next = level ? level->m_EnergyTimeS : Currencies::s_nextEnergyTime;
+    if (!next || (level && !level->IsRecoverTime()))
+        return EnergyCountdown->SetText(ScriptLocalization::Script::Dialog_Energy_Full());
+    EnergyCountdown->SetText(
+        Text::Format(ScriptLocalization::Get("Dialogs/Energy_Next"), next->GetDisplayStringOfCountdown(false, 2)));
 }
 void Component_Ui_ModalEnergyInfo::Event_OkayClicked() { Get<Component_Ui_UITransition>()->Hide(); }
