@@ -67,6 +67,7 @@ public:
         else return dynamic_cast<T*>(target);
     }
     operator T*() const { return Get(); }
+    explicit operator bool() const { return Slots::Find(slot, generation) != nullptr; }
     T* operator->() const {
         T* target = Get();
         if (!target) [[unlikely]] Slots::NoneUsed(typeid(T).name());

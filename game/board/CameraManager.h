@@ -64,7 +64,7 @@ public:
     bool CameraBeingDragged() const { return State == CameraStateID::Drag; }
     bool CameraInPreDragBuffer() const { return State == CameraStateID::PreDragBuffer; }
 
-    // What is shaken stands beside it; the camera follows its moves.
+    // What is shaken hangs below it; the camera follows its moves.
     Ref<SceneObject> ShakeHandler;
 
     void CheckForZoom();
@@ -95,6 +95,7 @@ private:
     void MoveTo(Vec2 place);
     float HorizontalLockYPos() const;
     void ApplyCameraShake();
+    void ShowDebugText() const;
 
     CameraStateID State = CameraStateID::Idle;
     float StartingZoom = 1;

@@ -62,11 +62,11 @@ public:
     static SceneObject* GameObjectUnderCursor();
     static Cell* CellUnderCursor();
 
-    // ---- the UI comes first ----
+    // ---- the UI comes first, unless the finger went down on the board ----
     static SceneObject* Ui_TouchedObject();
     static SceneObject* Ui_MouseHoveredObject();
     static bool Ui_HasPriority();
-    static void releaseHoveredObject();
+    static void releaseHoveredObject();  // the press goes on on the board
 
     // ---- pinch and wheel; the camera calls the hooks around its zoom ----
     static float ZoomUnits();  // positive brings nearer
@@ -91,7 +91,13 @@ private:
     static void UpdateGameObjectTaps();
     static void UpdateGameObjectTaps_Main();
     static void ClearActiveGameObject();
-    static bool Notify(SceneObject* object, void (IGameObjectInputListener::*notice)());
+    static void Notify(SceneObject& object, void (IGameObjectInputListener::*notice)());
+    static void PrintInput();
+
+    // ---- the fish island: what a dragged object is held over ----
+    static void CheckDragDrawnToBag();
+    static void PutIntoPool(DrawnObject& fish);
+    static inline bool IsCheckClickBAG = false, IsCheckInBagPanel = false, IsCheckInPool = false;
 
     static inline std::vector<Touch> m_touches;
     static inline Ref<DrawnObject> m_objectUnderCursor;
@@ -107,5 +113,5 @@ private:
     static inline Ref<SceneObject> m_activeGameObject, m_previouslyTappedObject_ForDoubleTap;
     static inline Timer m_tapTimer{0.6f};
     static inline Vec2 m_originalClickPoint;
-    static inline bool m_mainActionDownLastFrame = false;
+    static inline bool m_mainActionDownLastFrame = false, m_pressIsTheBoards = false;
 };

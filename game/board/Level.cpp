@@ -1,23 +1,309 @@
+// From a level's map and save to play, and its own frame.
 #include "game/board/Level.h"
 
+#include "engine/host/Clock.h"
+#include "engine/host/Log.h"
+#include "game/assets/ABGameManager.h"
+#include "game/assets/ABMgr.h"
+#include "game/assets/AudioManager.h"
+#include "game/assets/MusicManager.h"
+#include "game/behaviours/loot/WindLoot.h"
+#include "game/board/Board.h"
+#include "game/board/CameraManager.h"
+#include "game/board/GameEnvironmentManager.h"
+#include "game/board/MapData.h"
+#include "game/board/TvChallengeLevelController.h"
 #include "game/core/Game.h"
+#include "game/core/KessaryAppConfig.h"
+#include "game/core/SyncTime.h"
+#include "game/core/TextResource.h"
+#include "game/core/VersionCtrl.h"
+#include "game/core/XmlData.h"
+#include "game/devtools/CheatManager.h"
+#include "game/hometown/BuffManager.h"
+#include "game/hometown/FoodManager.h"
+#include "game/hometown/HaskObjectDefinitionManager.h"
+#include "game/progression/GoalManager.h"
+#include "game/progression/GuideManager.h"
 #include "game/save/records/LevelRecords.h"
 #include "game/save/storage/TvSaveLoad.h"
+#include "game/sdk/AdManager.h"
+#include "game/sdk/Track.h"
+#include "game/ui/Component_Ui_Button_ScrollLock.h"
+#include "game/ui/InLevel_UIEventHandler.h"
 
-Level::Level(const std::string& levelID) : ID(levelID), data(LevelDataManager::LevelData[levelID]) {}
+using State = Enums::LevelStateID;
+
+// ---- building ----
+
+Level::Level(const std::string& levelID)
+    : ID(levelID),
+      lastQuitTime(SyncTime::Greenwich0()),
+      energySpeedEndTime(SyncTime::Greenwich0()),
+      extraEnergyEffectEndTime(SyncTime::Greenwich0()),
+      data(LevelDataManager::LevelData[levelID]) {
+    if (!data) throw std::invalid_argument("there is no such level: " + levelID);
+    IsABLevel = ABGameManager::IsABLevel(levelID);
+    IsGPLevel = GPABMgr::ISGPServerLevel(levelID);
+}
+Level::~Level() = default;
 
 Level* Level::Load(const std::string& levelID) {
-    UNBUILT("the board");
-    Game::Instance()->DeleteCurrentLevel = false;
-    if (!Exists(levelID)) return nullptr;
-    Game::Instance()->SetLevel(std::make_shared<Level>(levelID));
-    return Game::CurrentLevel();
+    Game& game = *Game::Instance();
+    game.DeleteCurrentLevel = false;
+    std::string path = GetLevelResourceName(levelID);
+    try {
+        auto level = std::make_shared<Level>(levelID);
+        game.SetLevel(level);  // what is built now asks for it
+        level->Build(path);
+        LevelUtils::StartLevel(level.get());
+        return level.get();
+    } catch (const std::exception& error) {
+        Log::Error("Error load xml Level file: {}:  {}", path, error.what());
+    }
+    SaveData_Level::CurrentLoadedData = nullptr;
+    game.SetLevel(nullptr);
+    return nullptr;
 }
 
-void Level::LoadComplete_StartPlaying() {
-    loadComplete = true;
-    m_state = Enums::LevelStateID::Playing;
+std::string Level::GetLevelResourceName(const std::string& levelName) {
+    if (ABGameManager::IsABLevel(levelName) || GPABMgr::ISGPServerLevel(levelName)) UNBUILT("maps of downloaded groups");
+    return "Levels/" + levelName;
 }
-void Level::Update() { UNBUILT("playing a level"); }
-void Level::SetState(Enums::LevelStateID state) { m_state = state; }
-bool Level::ShouldSimulateLevel() const { return ActivePausers.empty(); }
+
+std::vector<std::string> Level::GetAdditiveMapResourceNames(const std::string& levelName) {
+    if (!IsHomeLevel(levelName)) return {};
+    std::vector<std::string> maps;
+    if (KessaryAppConfig::PREMIUM_LAND_2_STATE) maps.push_back(GetLevelResourceName("Level_Home_Add PL2"));
+    UNBUILT("ShopSaveManager.DidPurchasePremiumLand");
+    return maps;
+}
+
+void Level::Build(const std::string& path) {
+    LoadedXmlData map(path);
+    if (map.HadLoadError()) throw std::runtime_error("the map can't be read");
+    std::string decorations = path + "_Decorate";
+    std::unique_ptr<LoadedXmlData> decorated;
+    if (LoadTextResource(decorations)) decorated = std::make_unique<LoadedXmlData>(decorations);
+    auto mapData = std::make_shared<const MapData>(map, std::vector<std::string>(), decorated.get());
+
+    SaveData_Level::CurrentLoadedData = LoadSaveFileWithID(ID);
+    SaveData_Level* saved = SaveData_Level::CurrentLoadedData.get();
+    if (saved && NeedsMigrationForPremiumLand(ID, *saved)) MigrateCampForPremiumLand(*saved, *mapData);
+    m_EnergyTimeS = extraEnergyTime = TimeStamp(data->EnergyRecoverTime);
+    // Houses share the missions of their island.
+    missions = GetSaveData_Mission(IsSmallTown() && IsHaskHouse() ? "Level_HaskIsland" : ID);
+    if (saved) RestoreFrom(*saved);
+    else SetUpFresh();
+
+    Board& board = *Board::Instance();
+    board.LoadNewBoard(*this, mapData);
+    if (board.AllCells.empty()) throw std::runtime_error("not one cell came of the map");
+
+    if (!saved && data->IsEventLevel()) data->TryUpdateActiveGoalSetIfChainsExist();
+    GoalManager::SetLevelGoalsTextAndState(data->ActiveStarGoals, ID);
+    SaveData_Level::CurrentLoadedData = nullptr;
+    DeliverOwedObjects();
+    AudioManager::ResetSequentialPlayIndicesForAllBundles();
+    loadComplete = true;
+    if (data->IsAHomeArea) {
+        UnlockedAnyCamps = true;
+        FoodManager::GetPlayerIngredientList();
+    }
+    CreatMapBG();
+    CreatMapDecorate(*mapData);
+}
+
+void Level::SetUpFresh() {
+    if (IsSmallTown())
+        if (auto home = LoadSaveFileWithID("Level_Home")) {
+            curExp = home->m_currentExp;
+            curLevel = home->m_CurLevel;
+        }
+    m_CurLevelEnergy = data->StartEnergy;
+    curBagCapcity = data->StartBagCapcity;
+    curFishBoxCapcity = data->StartFishBoxCapcity;
+    if (data->IsProgressActivityLevel()) m_progressActivityRoleID = 2;
+    lastQuitTime = TvDate::Now();
+    if (IsSmallTown() && !IsHaskHouse()) HaskObjectDefinitionManager::Instance()->SetFirstHouse();
+    MakeWallPaperList();
+}
+
+void Level::RestoreFrom(const SaveData_Level& saved) {
+    if (IsSmallTown()) HaskObjectDefinitionManager::Instance()->AddGuideChair();
+    TvChallengeLevelController::SetSavedData(saved.m_timeRemaining, saved.m_numTimePurchases);
+    auto home = IsSmallTown() ? LoadSaveFileWithID("Level_Home") : nullptr;
+    curExp = home ? home->m_currentExp : saved.m_currentExp;
+    curLevel = home ? home->m_CurLevel : saved.m_CurLevel;
+    m_ChargeIslandFogIDList = saved.m_ChargeIslandFogIDList;
+    m_WallPaperIDList = saved.m_WallPaperIDList;
+    if (saved.m_cameraData) CameraManager::Instance()->InitFromSaveData(*saved.m_cameraData);
+    for (const SaveData_Goal& goal : saved.m_goals)
+        if (auto known = data->AllGoalsIDMap[goal.m_localID]) known->InitFromSaveData(goal);
+    data->TryUpdateActiveGoalSetIfChainsExist();
+    if (saved.m_playTimeData) m_playerTime.InitFromSaveData(*saved.m_playTimeData);
+    RewardsSavedToFile = saved.m_rewardsSavedToFile;
+    LevelComplete = saved.m_levelComplete;
+    if (data->IsProgressActivityLevel())
+        m_progressActivityRoleID = saved.m_ProgressActivityRoleID ? saved.m_ProgressActivityRoleID : 2;
+    bag = saved.BagDrawnDataList;
+    fishPool = saved.FishPoolDataList;
+    curBagCapcity = saved.m_BagCapcity;
+    curFishBoxCapcity = saved.m_FishBoxCapcity;
+    RestoreEnergy(saved);
+}
+
+void Level::AdditivelyLoadLand(const LoadedXmlData& xmlData, const LoadedXmlData& mapDecorateXmlData) {
+    MapData land(xmlData, {}, &mapDecorateXmlData);
+    Board::Instance()->AdditivelyAddBoardLayerFromData(Enums::MapTileLayerID::Ground, land);
+    Board::Instance()->AdditivelyAddBoardLayerFromData(Enums::MapTileLayerID::Entities, land);
+}
+
+// ---- its state ----
+
+void Level::LoadComplete_StartPlaying() {
+    m_state = State::Playing;
+    if (data->WindLootData) data->WindLootData->InitForNewLevel();
+    if (!ReloadIntoLevelAllowed()) JustLoaded_ButRewardsComplete_ExitToWorld();
+    // A home can't be lost, however dead it is.
+    else if (data->IsALevel() && Board::Instance()->LivingCells.empty()) SetState(State::Defeat);
+    UNBUILT("Currencies.UpdateShopPips, Currencies.UpdateShopBanners");
+    GoalManager::RefreshActiveGoals();
+    Component_Ui_Button_ScrollLock::Init_LevelLoaded();
+}
+
+void Level::JustLoaded_ButRewardsComplete_ExitToWorld() {
+    m_state = State::Complete;
+    m_completedState = Enums::LevelCompleteStateID::ReturnToWorldMap;
+}
+
+void Level::SetState(State state) {
+    if (state == m_state || (state == State::Complete && m_state != State::Playing)) return;
+    Log::Info("Level::SetState:{}->{}", ToText(m_state), ToText(state));
+    m_state = state;
+    float minutes = m_playerTime.TimeLeft() / 60;
+    switch (state) {
+        case State::Complete:
+            LevelComplete = true;
+            AdjustEvents::OnLevelComplete(ID);
+            TvChallengeLevelController::Deactivate();
+            if (auto ui = InLevel_UIEventHandler::Instance()) ui->HideNonLevelWinUI();
+            Track::LevelWin_Time(*data, minutes);
+            if (!data->EverCompleted()) Track::LevelWin_FirstTime(*data);
+            m_completedState = Enums::LevelCompleteStateID::PauseBeforeHealDeadLand;
+            break;
+        case State::Resetting:
+            m_resettingState = Enums::ResettingStateID::StartReset;
+            Track::LevelReset(*data, minutes);
+            break;
+        case State::Defeat:
+            m_defeatedState = Enums::LevelDefeatedStateID::SummonOnslaught;
+            m_stateDelay.Set(1);
+            Track::LevelLose(*data, minutes);
+            break;
+        default: break;
+    }
+}
+
+bool Level::AllowGoalProgress() const {
+    using enum Enums::LevelCompleteStateID;
+    return m_state == State::Playing ||
+           (m_state == State::Complete && (m_completedState == NONE || m_completedState == PauseBeforeHealDeadLand));
+}
+
+bool Level::ShouldSimulateLevel() const {
+    using enum Enums::LevelCompleteStateID;
+    if (m_state == State::Complete && (m_completedState == BringHomeMenu || m_completedState == ReturnToWorldMap)) return false;
+    if (AdManager::AdIsPlaying() || !ActivePausers.empty() || Game::IsChangingScenes) return false;
+    auto ui = InLevel_UIEventHandler::Instance();
+    return !(KessaryAppConfig::CHALLENGE_LEVELS_ENABLED && ui && ui->IsAnyShopShowing());
+}
+
+void Level::TomeTipFinishedShowing() { StartMusicOnce(); }
+
+bool Level::ShowLevelStartTipAndStartMusic() {
+    StartMusicOnce();
+    return false;
+}
+
+void Level::StartMusicOnce() {
+    if (!std::exchange(m_startedMusic, true)) MusicManager::Instance()->StartTrack();
+}
+
+// ---- the frame ----
+
+void Level::Update() {
+    autoSaveElapsed += Clock::FrameTime();
+    if (autoSaveElapsed > float(KessaryAppConfig::AUTO_SAVE_INTERVAL)) {
+        autoSaveElapsed = 0;
+        TvSaveLoad::AutoSaveLevel();
+    }
+    switch (m_state) {
+        case State::NONE: Log::Error("Somehow we have GameState == InLevel, but LevelState == NONE"); break;
+        case State::Playing: Update_Playing(); break;
+        case State::Complete: Update_Complete(); break;
+        case State::Defeat: Update_Defeat(); break;
+        case State::Resetting: Update_Resetting(); break;
+    }
+    if (TimeUntilCanReplayDiscoverySound) TimeUntilCanReplayDiscoverySound->Update(Clock::FrameTime());
+}
+
+void Level::Update_Playing() {
+    UpdateEnergy();
+    bool simulates = ShouldSimulateLevel();
+    TvChallengeLevelController::SetPaused(!simulates);
+    if (!simulates) return;
+    m_playerTime.AddTime(Clock::FrameTime());
+    m_sessionDuration.AddTime(Clock::FrameTime());
+    bool guided = GuideManager::isGuiding() || !GuideManager::IsAlreadyGuide(31);
+    if (data->WindLootData && (CheatManager::Instance()->JumpGuide || !guided)) data->WindLootData->Update();
+    GameEnvironmentManager::UpdateEnvironment();
+    BuffManager::Instance()->UpdateBuff();
+}
+
+void Level::Update_Complete() {
+    UNBUILT("the end of a won level");
+    Game::Instance()->Request_LoadHome(true);
+}
+void Level::Update_Defeat() {
+    UNBUILT("the end of a lost level");
+    Game::Instance()->Request_LoadHome(true);
+}
+
+void Level::Update_Resetting() {
+    using enum Enums::ResettingStateID;
+    switch (m_resettingState) {
+        case NONE:
+            Log::Error("Somehow in the Resetting state without the resetting substate set to anything but NONE.");
+            m_resettingState = StartReset;
+            break;
+        case StartReset: {
+            UNBUILT("OwnedMonsterManager.UnSummon");  // dragons of other islands go home first, in two seconds
+            m_resettingState = ResetAndExit;
+            bool succeeded = m_specialStateID == Enums::SpecialStateID::ResetIsASuccess;
+            LevelUtils::EndLevel(this, succeeded ? EnumLevelEndStatus::SUCCESS : EnumLevelEndStatus::RESTART);
+            break;
+        }
+        case PauseBeforeExit:
+            m_stateDelay.Update(Clock::FrameTime());
+            if (m_stateDelay.Done()) m_resettingState = ResetAndExit;
+            break;
+        case ResetAndExit:
+            Game::Instance()->DeleteCurrentLevel = true;
+            Game::Instance()->Request_LoadWorldMap();
+            break;
+    }
+}
+
+// ---- what kind of island ----
+
+bool Level::IsActivityLevel_Chain() const { return ABGameManager::IsChainLevel(ID); }
+bool Level::IsActivityLevel_Magic() const { return ABGameManager::IsMagicLevel(ID); }
+bool Level::IsActivityLevel_Server() const {
+    return data->IsServerLevel && !IsGPLevel && !IsActivityLevel_Chain() && !IsActivityLevel_Magic();
+}
+bool Level::IsLimitedLevel() const {
+    return IsActivityLevel() || IsActivityLevel_Special() || IsActivityLevel_Server() || IsActivityLevel_GP() ||
+           IsActivityLevel_Chain() || IsActivityLevel_Magic();
+}
+bool Level::HasWall() const { return Board::Instance()->m_LeftWallBoundList || Board::Instance()->m_RightWallBoundList; }

@@ -19,8 +19,8 @@ class Board;
 class Component_Ui_IsModal;
 class DrawnObject;
 class LoadedXmlData;
-class LootOrb;
 class MapData;
+struct SaveData_BagDrawn;
 struct SaveData_DrawnObject;
 struct SaveData_HomeStats;
 struct SaveData_Level;
@@ -28,6 +28,10 @@ struct SaveData_Mission;
 
 namespace Enums {
 ENUMERATION(LevelStateID, NONE, Playing, Complete, Defeat, Resetting)
+// The steps by which a won and a lost level end.
+ENUMERATION(LevelCompleteStateID, NONE, PauseBeforeHealDeadLand, HealDeadLand, BringDeadThingsToLife, CreateLifeOnEmptyTiles,
+            UnSummon, LevelWinBanner, PauseBeforeLevelStatsScreen, StarTally, TimeTally, PointsTally, BringHomeMenu, ReturnToWorldMap)
+ENUMERATION(LevelDefeatedStateID, NONE, SummonOnslaught, ShowDefeatHeadline, CameraFade, ReturnToWorldMap)
 ENUMERATION(ResettingStateID, NONE, StartReset, PauseBeforeExit, ResetAndExit)
 ENUMERATION(SpecialStateID, NONE, ResetIsASuccess)
 }  // namespace Enums
@@ -63,7 +67,11 @@ public:
     void Update();
     void SetState(Enums::LevelStateID state);
     Enums::LevelStateID m_state = Enums::LevelStateID::NONE;
+    Enums::LevelCompleteStateID m_completedState = Enums::LevelCompleteStateID::NONE;
+    Enums::LevelDefeatedStateID m_defeatedState = Enums::LevelDefeatedStateID::NONE;
     Enums::SpecialStateID m_specialStateID = Enums::SpecialStateID::NONE;
+    void JustLoaded_ButRewardsComplete_ExitToWorld();
+    void BringHomeMenuDone() { m_completedState = Enums::LevelCompleteStateID::ReturnToWorldMap; }
     bool RewardsSavedToFile = false, LevelComplete = false;
     bool ReloadIntoLevelAllowed() const { return !RewardsSavedToFile && !LevelComplete; }
     bool AllowGoalProgress() const;
@@ -162,8 +170,10 @@ public:
 
     std::vector<std::string> m_WallPaperIDList;  // the template for each wall id, empty for none
     void SetWallPaperID(int wallId, const std::string& paperPrefabName);
-    static LootOrb* CreateLevelLootOrb(const std::vector<std::shared_ptr<SaveData_DrawnObject>>& loadedObjs);
-    static void DropLevelLootOrb(LootOrb& orb);
+    // A larger orb with what was saved elsewhere; it is dropped at the free place nearest to the middle of the screen.
+    static DrawnObject* CreateLevelLootOrb(const std::vector<std::shared_ptr<SaveData_DrawnObject>>& loadedObjs);
+    static void DropLevelLootOrb(DrawnObject& orb);
+    static void BringHomeItems_Drop(const std::vector<std::shared_ptr<SaveData_DrawnObject>>& loadedObjs);
 
     // ---- from the global variables ----
 
@@ -171,20 +181,24 @@ public:
     static inline std::optional<RangeF> s_speedBonusPointsMutliplierRange;
 
     explicit Level(const std::string& levelID);
+    ~Level();
 
 private:
     void Build(const std::string& path);
     void SetUpFresh();
     void RestoreFrom(const SaveData_Level& saved);
-    void BuildMissionManager(const SaveData_Level* saved);
-    static bool NeedsMigrationForPremiumLand(const std::string& levelId, const SaveData_Level& saved);
-    static void MigrateCampForPremiumLand(SaveData_Level& saved, const MapData& mapData, const Board& board);
+    void MakeWallPaperList();
     void CreatMapBG();
     void CreatMapDecorate(const MapData& mapData);
     void DeliverOwedObjects();
     void StartMusicOnce();
     void Update_Playing();
+    void Update_Complete();
+    void Update_Defeat();
     void Update_Resetting();
+    void SaveExtraMissions() const;
+    static bool NeedsMigrationForPremiumLand(const std::string& levelId, const SaveData_Level& saved);
+    static void MigrateCampForPremiumLand(SaveData_Level& saved, const MapData& mapData);
 
     LevelData* data;
     bool loadComplete = false;
@@ -193,6 +207,10 @@ private:
     int m_progressActivityRoleID = 0;
     bool m_startedMusic = false;
     float autoSaveElapsed = 0;
+
+    // Of features that are still to come: saved again as they were.
+    std::shared_ptr<SaveData_Mission> missions;
+    std::vector<SaveData_BagDrawn> bag, fishPool;
 };
 
 // What happened during one visit to a level; whoever does it counts it.

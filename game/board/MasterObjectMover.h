@@ -43,8 +43,8 @@ private:
     static constexpr float k_suppressSelectWithinPercentOfScreenEdge = 0.035f;
 
     void Update_None();
-    void Update_MouseDown();
-    void Update_Dragging();
+    void Update_MouseDown(DrawnObject& object);
+    void Update_Dragging(DrawnObject& object);
     void Drag(DrawnObject& object);
     void Drop(DrawnObject& object);
     bool VerifyActiveObject();
@@ -55,6 +55,8 @@ private:
     void LongClickCall(DrawnObject& object);
     void DeselectActiveObject(bool calledFromDrawnObjectDeselect = false);
     void CloseDrawnChain(DrawnObject& object);
+    void ShowHaskEditorHUDProgress(DrawnObject& object);
+    void ResetHaskEditorHUDProgress();
     void CheckCanFixTag(bool isStart);
     static void CheckForTouchingDeadLand();
     static bool GuideForbids(const DrawnObject* object);
@@ -65,5 +67,6 @@ private:
     Timer m_tapTimer{0.6f};
     Vec2 m_originalClickPoint;
     bool isShowDrawnChain = false;  // the long press of this hold has been answered
-    bool m_ignoringInputUntilMouseUp = false;
+    bool m_ignoringInputUntilMouseUp = false;  // the press began under a window
+    bool m_IsAlreadyShowProgressUI = false;
 };

@@ -11,13 +11,19 @@ namespace Enums {
 ENUMERATION(GoalChainID, NONE = -1, A, B, C)
 }  // namespace Enums
 
+struct SaveData_Goal;
+
 class Goal {
 public:
     std::string LevelID, LocalID;
     Enums::GoalChainID ChainID = Enums::GoalChainID::NONE;
     int ChainQuestNumber = 0;  // its place in the chain, from 1
     FogGroupID FogGroup = FogGroupID::NONE;
-    bool m_completed = false;
+    int TimesToComplete = 1, TimesDoneSoFar = 0;
+    bool m_completed = false, m_everViewed = false;
     bool Complete() const { return m_completed; }
     std::string ToString() const { return LevelID + " " + LocalID; }
+
+    SaveData_Goal GetSaveDataObject() const;
+    void InitFromSaveData(const SaveData_Goal& saved);
 };

@@ -22,6 +22,8 @@ public:
     static void CompletOperationClick() {}
     static bool IsGuideMoveDrawn() { return false; }
     static bool IsGuideDragDrawn() { return false; }
+    static bool IsClickGuidePosition(int x, int y) { return true; }
+    static bool IsMergeStartPostionCurrent(int x, int y) { return true; }
     static bool IsMoveEndPostionCurrent(int x, int y) { return true; }
     static Vec2 MergeStartPosistion() { return {}; }
     static bool IsGuideMerge() { return false; }

@@ -7,10 +7,17 @@
 #include <string>
 #include <string_view>
 
+#include "engine/text/Text.h"
+
 namespace ScriptLocalization {
 
 // The text of any term by its key; the key itself when no language table has it.
 std::string Get(std::string_view term);
+
+// The same with values for its places "{0}", "{1}"…
+template <class... Values> std::string Format(std::string_view term, const Values&... values) {
+    return Text::Format(Get(term), values...);
+}
 
 // A term that the game's code names. Its text is looked up anew each time.
 struct Term {

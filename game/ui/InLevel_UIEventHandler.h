@@ -9,6 +9,8 @@
 #include "game/ui/Component_Ui_UITransition.h"
 #include "game/ui/UIUtil.h"
 
+class Label;
+
 class InLevel_UIEventHandler : public Component, public USingletonMono<InLevel_UIEventHandler> {
     DESCRIBED(InLevel_UIEventHandler, Component)
 public:

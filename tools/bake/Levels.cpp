@@ -85,12 +85,16 @@ struct TileSets {
     struct Placed {
         std::string layer;
         int tile;
+        int every2nd = tile;  // on the dark squares of a chessboard
     };
     Placed Read(const std::string& thing) {
         size_t space = thing.find(' ');
         std::string kind = thing.substr(0, space), name = space == thing.npos ? "" : thing.substr(space + 1);
         if (kind == "camera" && name.empty()) return {"Death", marks.Number("Other", "cameraStart")};
         if (name.empty()) throw std::runtime_error(fmt::format("\"{}\" needs a kind and a name", thing));
+        if (size_t slash = name.find('/'); kind == "ground" && slash != name.npos)
+            return {"Ground", land.Number("prefab", name.substr(0, slash)),
+                    land.Number("prefab", name.substr(slash + 1))};
         if (kind == "ground") return {"Ground", land.Number("prefab", name)};
         if (kind == "leftwall") return {"LeftWall", land.Number("prefab", name, "Left")};
         if (kind == "rightwall") return {"RightWall", land.Number("prefab", name, "Right")};
@@ -163,7 +167,7 @@ private:
     void Place(const TileSets::Placed& thing, int x, int y) {
         if (x < 0 || y < 0 || x >= width || y >= height)
             throw std::runtime_error(fmt::format("{} {} lies outside the map", x, y));
-        if (!layers[thing.layer].emplace(std::pair(x, y), thing.tile).second)
+        if (!layers[thing.layer].emplace(std::pair(x, y), (x + y) % 2 ? thing.every2nd : thing.tile).second)
             throw std::runtime_error(fmt::format("two things of the layer {} lie on {} {}", thing.layer, x, y));
     }
 

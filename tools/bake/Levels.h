@@ -3,6 +3,7 @@
 //     g  ground Cell_Grass            what each letter stands for; "." is nothing
 //     F  ground Cell_Grass, object Flower_1
 //     2  dead 2                       also: fog A, key Key_A, leftwall NAME, rightwall NAME, camera
+//     s  ground Cell_Sand/Cell_Shells two that take turns, as on a chessboard
 //
 //     map
 //     .ggF

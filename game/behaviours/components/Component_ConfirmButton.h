@@ -1,0 +1,13 @@
+// The tick that appears over an object whose tap is to be confirmed.
+#pragma once
+
+#include "engine/scene/SceneObject.h"
+
+class DrawnObject;
+
+class Component_ConfirmButton : public Component {
+    DESCRIBED(Component_ConfirmButton, Component)
+public:
+    Ref<DrawnObject> forObject;
+    void OnClick();
+};

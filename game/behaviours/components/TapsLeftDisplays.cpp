@@ -1,0 +1,4 @@
+#include "game/behaviours/components/TapsLeftDisplays.h"
+
+DESCRIBE(TapsLeft_Visualizer)
+DESCRIBE(TapsLeft_StateChange)

@@ -1,0 +1,3 @@
+#include "game/behaviours/land/Component_LifeTime.h"
+
+DESCRIBE(Component_LifeTime)

@@ -1,0 +1,128 @@
+#include "game/behaviours/loot/LootOrb.h"
+
+#include "game/assets/AudioManager.h"
+#include "game/assets/PrefabDB.h"
+#include "game/behaviours/loot/LootOrbManager.h"
+#include "game/behaviours/loot/LootTable.h"
+#include "game/behaviours/tap/OnTapBehaviorDefinition.h"
+#include "game/core/Globals.h"
+#include "game/objects/core/DrawnObject.h"
+#include "game/objects/definitions/MatchObjectDefinition.h"
+
+DESCRIBE(LootOrb, treasureRenderer, panelUp, panelDowm)
+
+LootOrb* LootOrb::Make() {
+    DrawnObject* made = DrawnObject::Create("Loot_Orb_1_Root");
+    return made ? made->Object().Get<LootOrb>() : nullptr;
+}
+
+DrawnObject* LootOrb::Create(const std::string& name) {
+    LootOrb* orb = Make();
+    if (!orb) return nullptr;
+    orb->AddTreasure(name);
+    return orb->m_drawnObject;
+}
+DrawnObject* LootOrb::Create(LootTable& table, int items) {
+    LootOrb* orb = Make();
+    if (!orb) return nullptr;
+    for (; items > 0; --items) orb->AddTreasure(table.DropPrefab());
+    return orb->m_drawnObject;
+}
+DrawnObject* LootOrb::Create(LootBundle& bundle) {
+    LootOrb* orb = Make();
+    if (!orb) return nullptr;
+    orb->AddAllTreasures(bundle);
+    bundle.Clear();
+    return orb->m_drawnObject;
+}
+DrawnObject* LootOrb::Create(const std::vector<LootBundle::Record>& records) {
+    LootOrb* orb = Make();
+    if (!orb) return nullptr;
+    for (const auto& record : records) orb->AddTreasure(record);
+    return orb->m_drawnObject;
+}
+
+DrawnObject* LootOrb::CreateFromInstance(DrawnObject& object) {
+    DrawnObject* orb = Create(std::vector{object.GetSaveDataObject()});
+    if (!orb) return nullptr;
+    orb->SetRootPosition(object.Position2D());
+    Globals::CreateFromPrefabAt("ParticleRoot_OpenChest1", object.Position());
+    AudioManager::Instance()->PlayAt2("SFX_OpenLootOrb", object.Position(), 1);
+    return orb;
+}
+
+void LootOrb::Created() {
+    m_drawnObject = Get<DrawnObject>();
+    m_drawnObject->MakeImmuneToDeathOnCreation = true;
+}
+
+void LootOrb::Started() {
+    SetDefaultLootIfNeeded();
+    SetLootSprite();
+    RefreshDynamicSellValue();
+}
+
+void LootOrb::AddTreasure(const std::string& name) {
+    m_drawnObject->CustomLootBundle().AddLoot(name);
+    RefreshDynamicSellValue();
+}
+void LootOrb::AddTreasure(LootBundle::Record record) {
+    m_drawnObject->CustomLootBundle().AddLoot(std::move(record));
+    RefreshDynamicSellValue();
+}
+void LootOrb::AddAllTreasures(const LootBundle& bundle) {
+    m_drawnObject->CustomLootBundle().AddLoot(bundle);
+    RefreshDynamicSellValue();
+}
+
+// One that a map puts on the board fills itself.
+void LootOrb::SetDefaultLootIfNeeded() {
+    if (m_drawnObject->HasCustomLoot() || !m_drawnObject->Definition) return;
+    const auto& behavior = m_drawnObject->Definition->TapBehavior;
+    if (!behavior || !behavior->CreateOnTap || !behavior->CreationCount_Range) return;
+    for (int left = behavior->CreationCount_Range->Random(); left > 0; --left) AddTreasure(behavior->CreateOnTap.Get()->DropPrefab());
+}
+
+void LootOrb::SetLootSprite() {
+    const LootBundle& bundle = m_drawnObject->CustomLootBundle();
+    for (int i = 0; i < int(treasureRenderer.size()); ++i) {
+        SpriteRenderer* slot = treasureRenderer[i];
+        if (!slot) continue;
+        slot->Object().SetActive(i < bundle.Count());
+        if (i >= bundle.Count()) continue;
+        if (const SpriteRenderer* shown = PrefabDB::GetSpriteRendererFromPrefab(bundle.GetPrefabAtIndex(i))) slot->picture = shown->picture;
+    }
+}
+
+void LootOrb::RefreshDynamicSellValue() {
+    if (m_drawnObject->HasCustomLoot()) m_drawnObject->SetDynamicSellValue(m_drawnObject->CustomLootBundle().GetSellValueOfLoot());
+}
+
+// ---- the order among orbs ----
+
+void LootOrb::ChangeSort(int order) {
+    for (auto& slot : treasureRenderer)
+        if (slot) slot->sortingOrder = order + 1;
+    if (panelUp) panelUp->sortingOrder = order + 1;
+    if (panelDowm) panelDowm->sortingOrder = order;
+}
+
+void LootOrb::ChangeSort() {
+    curSort = LootOrbManager::CurMaxSort;
+    ChangeSort(curSort);
+    LootOrbManager::CurMaxSort += 2;
+}
+
+void LootOrb::SlecteLootorb() {
+    if (curSort >= LootOrbManager::CurMaxSort) return;
+    isTempChange = true;
+    ChangeSort(LootOrbManager::CurMaxSort);
+}
+
+void LootOrb::DeselectLootorb() {
+    if (std::exchange(isTempChange, false)) ChangeSort(curSort);
+}
+
+static const bool sortsItself = ObjectFeatures::AddReadyHook(ObjectFeatures::Rank::AddLootorbSort, "loot orb's place", [](DrawnObject& object) {
+    if (LootOrb* orb = object.Object().Get<LootOrb>()) orb->ChangeSort();
+});

@@ -1,0 +1,45 @@
+// Taps that collect: coins, gems, windmills and energy go to the HUD; orbs and chests give what they hold; factories
+// begin their next round.
+#include "game/behaviours/loot/LootBundle.h"
+#include "game/behaviours/tap/Component_OnTapBehavior.h"
+#include "game/behaviours/tap/CustomCalls.h"
+#include "game/behaviours/tap/OnTapBehaviorDefinition.h"
+#include "game/objects/core/DrawnObject.h"
+#include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/progression/GoalManager.h"
+#include "game/progression/GuideManager.h"
+#include "game/progression/LevelExpManager.h"
+#include "game/ui/FlyTween.h"
+
+static CustomCalls::TapHandler Collect(CurrencyID currency) {
+    return [currency](Component_OnTapBehavior& tap) {
+        DrawnObject& object = tap.Owner();
+        FlyTween::PlayCurrencyInGame(currency, int(object.Strength()), object.Position(), true);
+        object.DestroyDrawnObject();
+    };
+}
+
+static const bool coins = CustomCalls::AddTap("CustomCall_EmblemTapped", Collect(CurrencyID::Emblems));
+static const bool gems = CustomCalls::AddTap("CustomCall_PremiumTapped", Collect(CurrencyID::Premium));
+static const bool energy = CustomCalls::AddTap("CustomCall_TapEnergy", Collect(CurrencyID::Energy));
+static const bool winnower = CustomCalls::AddTap("CustomCall_TapWinnower", Collect(CurrencyID::Winnower));
+
+static const bool customLoot = CustomCalls::AddTap("Drop_Loot_CustomLootOnly", [](Component_OnTapBehavior& tap) {
+    DrawnObject& object = tap.Owner();
+    for (int left = object.CustomLootBundle().Count(); left > 0; --left)
+        if (DrawnObject* dropped = object.CustomLootBundle().DropPrefabLoot()) tap.PositionTapSpawn(*dropped);
+    // What couldn't be made stays in it, and it stays with that.
+    if (!object.HasCustomLoot()) object.DestroyDrawnObject();
+});
+
+static const bool factory = CustomCalls::AddTap("CustomCall_TapFactory", [](Component_OnTapBehavior& tap) {
+    DrawnObject& object = tap.Owner();
+    const OnTapBehaviorDefinition& behavior = tap.Behavior();
+    if (GuideManager::IsGuideClick()) GuideManager::CompletOperationClick();
+    LevelExpManager::AddCollectExp(object.Definition->PrefabName, object.m_root);
+    bool worn = behavior.DestoryTapNum != 0 && object.m_AllTapNum >= behavior.DestoryTapNum;
+    if (!worn) return object.RecordTapTimeStamp();
+    const MatchObjectDefinition* next = MatchObjectDefinition::Find(behavior.DestoryCreatPrefabName);
+    if (next) object.DestroyAndReplaceWith(*next, false);
+    else object.DestroyDrawnObject();
+});

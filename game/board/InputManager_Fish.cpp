@@ -1,0 +1,60 @@
+// On the fish island a dragged object may be held over the bag's button, the bag's panel or the pool, and dropped there.
+#include "engine/ui/UIEvents.h"
+#include "game/board/InputManager.h"
+#include "game/board/Level.h"
+#include "game/core/Game.h"
+#include "game/core/GameManagerAllControl.h"
+#include "game/core/GameObjectTag.h"
+#include "game/hometown/BagDrawnManager.h"
+#include "game/hometown/PetBag.h"
+#include "game/objects/core/DrawnObject.h"
+#include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/travel/FishIslandManager.h"
+#include "game/ui/TipsManager.h"
+
+static bool IsFish(const DrawnObject* object) { return object && object->HasCategory(CategoryID::Fish); }
+static bool HasTag(const SceneObject* object, const char* tag) { return object && object->tag == tag; }
+
+void InputManager::CheckDragDrawnToBag() {
+    if (!Game::CurrentLevel() || Game::CurrentLevel()->Data().m_SubislandType != SubislandType::Fish) return;
+    const SceneObject* target = UIEvents::Target();
+    bool overButton = HasTag(target, GameObjectTag::BAGDRAWNBTNNAME);
+    if (!IsCheckClickBAG && overButton) {
+        IsCheckClickBAG = !PetBagBtn::IsFull() && IsFish(ObjectUnderCursor());
+        PetBagBtn::ShowTip(IsCheckClickBAG);
+    } else if (IsCheckClickBAG && !overButton) {
+        IsCheckClickBAG = false;
+        PetBagBtn::HideTip();
+    }
+    IsCheckInBagPanel = HasTag(target, GameObjectTag::BAGDRAWNPANELNAME);
+    IsCheckInPool = HasTag(GameObjectUnderCursor(), GameObjectTag::FISHPOOLTAGNAME);
+}
+
+void InputManager::EndDragDrawn(DrawnObject& released) {
+    BagDrawnManager& bag = *GameManagerAllControl::m_BagDrawnMgr();
+    auto putIntoBag = [&] {
+        bag.SetDrawnToBag(released.Definition->PrefabName);
+        released.DestroyDrawnObject();
+    };
+    if (std::exchange(IsCheckClickBAG, false)) {
+        PetBagBtn::HideTip();
+        if (PetBagBtn::IsFull() || !IsFish(&released)) PetBagBtn::ShowTip(false);
+        else putIntoBag();
+    } else if (std::exchange(IsCheckInBagPanel, false)) {
+        if (!IsFish(&released)) TipsManager::ShowTipKey("Script/Dialog_Purcahase_Unavailable_Title");
+        else if (PetBagBtn::IsFull()) TipsManager::ShowTipKey("Script/Dialog_NotEnoughSpace_Title");
+        else {
+            putIntoBag();
+            PetBottomMenu::UpdateAddSingleUI(*released.Definition);
+        }
+    } else if (std::exchange(IsCheckInPool, false)) PutIntoPool(released);
+    else PetBagBtn::HideTip();
+    bag.UpdateReleaseDrawnBagPanelChange();
+}
+
+void InputManager::PutIntoPool(DrawnObject& fish) {
+    if (PetBagUtil::IsSeaBoxFull()) return TipsManager::ShowTipKey("Script/Dialog_NotEnoughSpace_Title");
+    if (!HasTag(&fish.Object(), GameObjectTag::INPOOLFISH)) return TipsManager::ShowTipKey("Obj/Desc/FISH_UPMAX");
+    GameManagerAllControl::m_FishIslandMgr()->CreatSingleFish(fish.Definition->PrefabName, fish.Position2D(), true);
+    fish.DestroyDrawnObject();
+}

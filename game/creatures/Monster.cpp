@@ -1,0 +1,4 @@
+#include "game/creatures/Monster.h"
+
+DESCRIBE(Being)
+DESCRIBE(Monster)

@@ -1,0 +1,28 @@
+// The bag of the ocean island: its button on the HUD, its panel, and how much the fish box takes.
+#pragma once
+
+#include "engine/host/Log.h"
+
+class MatchObjectDefinition;
+
+class PetBagBtn {
+public:
+    static bool IsFull() {
+        UNBUILT("the bag of the ocean island");
+        return true;
+    }
+    // Slides a note in: the object can be put into the bag, or can't.
+    static void ShowTip(bool cansave) {}
+    static void HideTip() {}
+};
+
+// The strip of kinds at the foot of the panel.
+class PetBottomMenu {
+public:
+    static void UpdateAddSingleUI(const MatchObjectDefinition& definition) {}
+};
+
+class PetBagUtil {
+public:
+    static bool IsSeaBoxFull() { return true; }
+};

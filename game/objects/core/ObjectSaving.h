@@ -1,0 +1,33 @@
+// A board object's record in the level's save, and the way back.
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "game/objects/core/ObjectDuty.h"
+
+class MatchObjectDefinition;
+struct SaveData_DrawnObject;
+
+class ObjectSaving : public ObjectDuty<ObjectSaving> {
+public:
+    virtual bool ShouldSave() const;
+    bool ShouldSaveToLevelFile() const;
+    virtual bool CanBringHome() const;
+
+    std::shared_ptr<SaveData_DrawnObject> GetSaveDataObject();
+    void InitFromSaveData(SaveData_DrawnObject& record);
+
+    // The restored object, or a loot orb that holds the record when the kind can't be made.
+    static DrawnObject* LoadFromSave_Entity(const std::shared_ptr<SaveData_DrawnObject>& record, bool droppedFromInstanceLoot);
+    // The record of a fresh object that never stands on the board.
+    static std::shared_ptr<SaveData_DrawnObject> Create_SaveData(const MatchObjectDefinition& definition);
+
+    static std::vector<DrawnObject*> GetSaveList();
+    static std::vector<std::shared_ptr<SaveData_DrawnObject>> GetSaveDataForAllDrawnObjects();
+    static std::vector<DrawnObject*> GetCanBringHomeList();
+
+    virtual bool IsMergeableFromDragonBookUI() const;
+    static bool IsTypeMergeableFromDragonBook(const MatchObjectDefinition& definition);
+    static int CountMergesForDragonBookPIP();
+};

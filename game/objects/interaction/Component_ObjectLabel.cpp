@@ -1,0 +1,3 @@
+#include "game/objects/interaction/Component_ObjectLabel.h"
+
+DESCRIBE(Component_ObjectLabel)

@@ -1,0 +1,57 @@
+// What board objects have in common: the one popup that is open over the board, the merge counter, the questions by name,
+// and the effects of what appears.
+#pragma once
+
+#include <string>
+
+#include "engine/scene/SceneObject.h"
+#include "game/core/GameManagerAllControl.h"
+#include "game/core/Singletons.h"
+#include "game/core/UberDictionary.h"
+#include "game/objects/core/ObjectTypes.h"
+
+class DrawnObject;
+class MatchObjectDefinition;
+
+class DrawnObjectManager : public SingletonMgr<DrawnObjectManager> {
+public:
+    bool m_IsMatching = false;  // a leader waits for its partners
+    bool IsMatching() const { return m_IsMatching; }
+
+    // ---- popups over the board, one at a time; pooled ----
+    bool IsAnyPopOpen() const;
+    SceneObject* GetDrawnPop(const std::string& templateName, const DrawnObject& object, float verticalOffset);
+    SceneObject* GetDrawnPop(const std::string& templateName, Vec2 point, float verticalOffset);
+    void CloseAllPop();
+    void ClearPopList();
+
+    // Over the first partner, from five up: how many would merge.
+    void ShowMatchCount(DrawnObject& partner, int partners);
+    void CloseMatchCount();
+
+    // ---- questions ----
+    DrawnObject* FindDrawn(const std::string& name) const;
+    int GetDrawnCount(const std::string& name, bool includeDead) const;
+    bool HasDrawn(const std::string& name) const { return FindDrawn(name) != nullptr; }
+    std::vector<DrawnObject*> GetDrawnObjectOfNameInBorad(const std::string& name, bool includeDead) const;
+
+    // ---- effects ----
+    void CreateMatchParticlesFor(DrawnObject& object);
+    void CreatFixBuildParticlesFor(DrawnObject& object);
+    void ShowFlyAndEffect(DrawnObject& object, Vec3 start, bool showEffect, SwoopType swoop);
+
+    // ---- told by merges, drops and the level ----
+    void CheckMissionCompleteState(const std::string& name);
+    void CheckActivityRole(const std::string& name, int count);
+    void CheckDrawnState(const std::string& output, int made, const std::string& input, int used);
+    void CheckLevelStartDrawnState();
+    void UpdateDrawnDepth() {}  // only the home-decoration island sorts by itself
+    void CheckFixBuildHightLight(bool start) {}
+    void LoadDecorateDefinition() {}
+
+private:
+    SceneObject* Request(const std::string& templateName, Vec3 place);
+
+    std::vector<std::pair<std::string, Ref<SceneObject>>> allPopList;
+    Ref<SceneObject> m_ShowMatchCountComponent;
+};

@@ -1,0 +1,63 @@
+#include "game/objects/merge/MatchRecipe.h"
+
+#include "game/assets/ABGameManager.h"
+#include "game/assets/PrefabDB.h"
+#include "game/behaviours/loot/LootTable.h"
+#include "game/core/ExcelTextDatabase.h"
+#include "game/core/Globals.h"
+
+std::string MatchOutput::GetOutput() const {
+    if (PrefabDB::PrefabExists(m_outputPrefabName)) return m_outputPrefabName;
+    if (LootTable* loot = Globals::TryGetLoot(m_outputPrefabName)) return loot->DropPrefab();
+    DebugTool::LogError("Croikey! There's a MatchOutput with no actual output defined!");
+    return {};
+}
+
+MatchRecipe::MatchRecipe(const ExcelRow& row)
+    : m_inputPrefabName(row["Match Input Item"].String()),
+      m_defaultOutput(row["Default Output"].String(), {1, 1}),
+      m_defaultDropsEvenIfChanceDrops(row["Also Drop Default Even if Chance Drops"].Bool()),
+      m_chanceOfAChanceDrop(row["Chance of a Chance Drop"].Float()) {
+    for (const std::string& name : row["Merge Category"].StringArray()) m_inputCategory.push_back(Globals::GetEnumValue<CategoryID>(name, "Combos"));
+    for (int number = 1; number <= 4 && TryAddChanceItem(row, number); ++number) {}
+}
+
+bool MatchRecipe::TryAddChanceItem(const ExcelRow& row, int number) {
+    std::string name = row[fmt::format("Chance Item {}", number)].String();
+    if (name.empty()) return false;
+    const ExcelCell& weight = row[fmt::format("Weight {}", number)];
+    RangeI count = row[fmt::format("Drop Count {}", number)].ReadRangeI().value_or(RangeI{1, 1});
+    m_additionalChanceOutputs.Add(MatchOutput{name, count}, weight.HasValue() ? weight.Float() : 1);
+    return true;
+}
+
+std::vector<std::string> MatchRecipe::GetPrefabsOfOutputs() const {
+    std::vector<std::string> outputs;
+    bool chanceDrop = !m_additionalChanceOutputs.Elements.empty() && Globals::Chance(m_chanceOfAChanceDrop);
+    std::optional<MatchOutput> picked = chanceDrop ? m_additionalChanceOutputs.GetRandomElementWeighted() : std::nullopt;
+    if (!picked || m_defaultDropsEvenIfChanceDrops) outputs.push_back(m_defaultOutput.GetOutput());
+    for (int left = picked ? picked->DropAmount() : 0; left > 0; --left) outputs.push_back(picked->GetOutput());
+    if (outputs.empty()) {
+        DebugTool::LogError("Outputs list for matching [{}] is empty! Returning default item.", m_inputPrefabName);
+        outputs.push_back(m_defaultOutput.GetOutput());
+    }
+    return outputs;
+}
+
+void MatchRecipe::LoadRecipes() {
+    LoadComboData({"_Data_Combos", "_Data_Combos - Event"});
+    ABGameManager::LoadCombData();
+}
+
+void MatchRecipe::LoadComboData(const std::vector<std::string>& tables) {
+    ExcelTextDatabase database(tables);
+    for (const ExcelRow& row : database.Rows) {
+        std::string input = row["Match Input Item"].String();
+        if (input.empty()) continue;
+        if (MatchRecipes.ContainsKey(input)) {
+            Log::Error("{} has two recipes; the first one counts", input);
+            continue;
+        }
+        Guard("recipe of " + input, [&] { MatchRecipes.Add(input, std::make_shared<MatchRecipe>(row)); });
+    }
+}

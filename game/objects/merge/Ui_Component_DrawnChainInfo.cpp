@@ -1,0 +1,3 @@
+#include "game/objects/merge/Ui_Component_DrawnChainInfo.h"
+
+DESCRIBE(Ui_Component_DrawnChainInfo)

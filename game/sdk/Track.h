@@ -1,0 +1,21 @@
+// What the makers want to know of how the game is played.
+#pragma once
+
+#include <string>
+
+#include "engine/host/Log.h"
+
+class LevelData;
+
+class Track {
+public:
+    static void LevelWin_Time(const LevelData& row, float minutes) { UNBUILT("analytics"); }
+    static void LevelWin_FirstTime(const LevelData& row) {}
+    static void LevelLose(const LevelData& row, float minutes) { UNBUILT("analytics"); }
+    static void LevelReset(const LevelData& row, float minutes) { UNBUILT("analytics"); }
+};
+
+class AdjustEvents {
+public:
+    static void OnLevelComplete(const std::string& levelID) {}
+};
