@@ -26,11 +26,13 @@ public:
     static constexpr float k_zoomWidest_InPuzzleEvent = 4.72f;
     static constexpr float k_zoomNarrowest_WorldMap = 3, k_zoomWidest_WorldMap = 3;
 
+    static constexpr float k_residualDragTime_InLevel = 0.5f, k_residualDragTime_WorldMap = 1.5f;
+
     // ---- limits, set when a scene is entered ----
     float zoomMin = 4.5f, zoomMax = 8;
     bool LockedToHorizontal = false;  // it moves to the sides only
     bool isLocked = false;            // the player can't move it, and it follows nothing
-    float residualDragTime = 2;       // of the glide after a pan, in seconds
+    float residualDragTime = k_residualDragTime_InLevel;  // of the glide after a pan, in seconds
     Box bounds;
 
     // ---- where it looks ----

@@ -115,6 +115,8 @@ static void SetUpCamera(float zoomMin, float zoomMax, bool horizontal) {
     camera.zoomMin = zoomMin;
     camera.zoomMax = zoomMax;
     camera.LockedToHorizontal = horizontal;
+    camera.residualDragTime =
+        horizontal ? CameraManager::k_residualDragTime_WorldMap : CameraManager::k_residualDragTime_InLevel;
     camera.isLocked = false;
     camera.CheckForZoom();
     camera.StayInBounds();

@@ -1,9 +1,13 @@
 #include "game/core/Spectator.h"
 
-#include "engine/host/Log.h"
+#include "game/board/Board.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
+#include "game/core/GameManagerAllControl.h"
 #include "game/economy/Currencies.h"
+#include "game/objects/core/DrawnObject.h"
+#include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/objects/manager/DrawnObjectManager.h"
 #include "game/ui/PopupManager.h"
 #include "game/ui/UIUtil.h"
 
@@ -13,13 +17,35 @@ std::string Spectator::Level() {
 }
 
 std::vector<Spectator::Thing> Spectator::Things() {
-    UNBUILT("what stands on the board, for spectators");
-    return {};
+    std::vector<Thing> things;
+    if (Level().empty()) return things;
+    for (DrawnObject* each : DrawnObject::GetAllDrawnObjects()) {
+        Thing& thing = things.emplace_back();
+        thing.name = each->Definition ? each->Definition->PrefabName : each->PrefabName;
+        thing.state = ToText(each->State());
+        thing.object = each->Object();
+        if (const MetaCell& cells = each->m_metaCell) {
+            thing.x = cells.m_xCellIndexLowerLeft;
+            thing.y = cells.m_yCellIndexLowerLeft;
+            thing.width = cells.m_widthInCells;
+            thing.height = cells.m_heightInCells;
+        }
+    }
+    return things;
 }
 
-bool Spectator::IsBoardAtRest() { return true; }
+bool Spectator::IsBoardAtRest() {
+    using enum MatchStateID;
+    for (DrawnObject* each : DrawnObject::GetAllDrawnObjects())
+        if (MatchStateID state = each->State(); state != Idle && state != Icon && state != Keyhole && state != DrawOnly)
+            return false;
+    return !GameManagerAllControl::DrawnManagerCtr()->IsMatching();
+}
 
-std::optional<Vec3> Spectator::CellPlace(int, int) { return {}; }
+std::optional<Vec3> Spectator::CellPlace(int x, int y) {
+    const Cell* cell = Level().empty() ? nullptr : Board::Instance()->GetCellWithBoard(x, y);
+    return cell ? std::optional(cell->Object().Position()) : std::nullopt;
+}
 
 std::string Spectator::Panel() { return UIUtil::CurrentName(); }
 std::vector<std::string> Spectator::Dialogs() {

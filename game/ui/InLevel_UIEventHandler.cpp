@@ -43,7 +43,8 @@ bool InLevel_UIEventHandler::IsNormalShopPanelShow() const {
 
 void InLevel_UIEventHandler::CurrentLevelReady() {
     if (Hud* hud = Hud::Instance()) Guard("the HUD's events", [&] { hud->InitLevelEvents(); });
-    UNBUILT("the first guide, missions and gifts of a level; its music");
+    if (Level* level = Game::CurrentLevel()) level->ShowLevelStartTipAndStartMusic();
+    UNBUILT("the first guide, missions and gifts of a level");
 }
 
 void InLevel_UIEventHandler::HideNonLevelWinUI() {

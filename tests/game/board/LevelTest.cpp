@@ -1,0 +1,95 @@
+// What a level keeps of the player's things, whatever becomes of its map and tables.
+#include "game/board/Board.h"
+#include "game/board/Level.h"
+#include "game/board/MapData.h"
+#include "game/save/records/LevelRecords.h"
+#include "game/save/records/PlayerRecord.h"
+#include "tests/game/core/GameTest.h"
+
+class LevelTest : public GameTest {
+protected:
+    static void LoadAgain() {
+        Game::Instance()->LoadLevel("Level_Home");
+        Until([] { return !Game::IsChangingScenes; });
+    }
+    static std::shared_ptr<SaveData_Level> Saved() {
+        Game::Instance()->SaveScene();
+        Worker::EndAll();
+        MainThread::Deliver();
+        return Level::LoadSaveFileWithID("Level_Home");
+    }
+};
+
+TEST_F(LevelTest, LoadsAgainAsItWas) {
+    ASSERT_TRUE(UntilInLevel());
+    Board* board = Board::Instance();
+    Cell *killed = board->LivingCells.front(), *healed = board->DeadCells.back();
+    TvIndex killedAt{killed->m_xIndex, killed->m_yIndex}, healedAt{healed->m_xIndex, healed->m_yIndex};
+    killed->MakeDead(2);
+    healed->TryInstantHeal();
+    ASSERT_TRUE(Until([&] { return !healed->Dead(); }));
+    size_t dead = board->DeadCells.size();
+    Game::CurrentLevel()->curExp = 12;
+
+    LoadAgain();
+    board = Board::Instance();
+    EXPECT_EQ(board->GetCellWithBoard(killedAt.x, killedAt.y)->DeadLevelNumber(), 2);
+    EXPECT_FALSE(board->GetCellWithBoard(healedAt.x, healedAt.y)->Dead());
+    EXPECT_EQ(board->DeadCells.size(), dead);
+    EXPECT_EQ(Game::CurrentLevel()->curExp, 12);
+    EXPECT_EQ(Log::ErrorCount(), 0);
+}
+
+TEST_F(LevelTest, SavesItselfEveryMinute) {
+    ASSERT_TRUE(UntilInLevel());
+    EXPECT_FALSE(Level::LoadSaveFileWithID("Level_Home"));
+    for (int i = 0; i < 59; ++i) Frame::Run(1);
+    EXPECT_FALSE(Level::LoadSaveFileWithID("Level_Home"));
+    for (int i = 0; i < 3; ++i) Frame::Run(1);
+    EXPECT_TRUE(Level::LoadSaveFileWithID("Level_Home"));
+}
+
+TEST_F(LevelTest, AMapWithoutCellsCostsNothing) {
+    ASSERT_TRUE(UntilInLevel());
+    Game::CurrentLevel()->curExp = 12;
+    Saved();
+    // Its tiles are unknown, as when a table is missing.
+    for (const std::string& name : TilesetManager::tilesetNames)
+        Resources::AddText("Levels/" + name, "<tileset start=\"0\" end=\"0\"/>");
+    TilesetManager::Instance()->ClearTitleFile();
+    TilesetManager::Instance()->LoadTileFile();
+    Game::Instance()->LoadLevel("Level_Home");
+    ASSERT_TRUE(UntilToldOf("Dialogs/Load_Failed"));
+    Game::Instance()->SaveScene();
+    Worker::EndAll();
+    MainThread::Deliver();
+    EXPECT_EQ(Level::LoadSaveFileWithID("Level_Home")->m_currentExp, 12);
+}
+
+TEST_F(LevelTest, ThingsWithoutADefinitionStayInTheSave) {
+    SaveData_Level level;
+    auto lost = std::make_shared<SaveData_DrawnObject>();
+    lost->m_guid = 77;
+    lost->m_prefabName = "Lost_Thing_9";
+    lost->m_position = Vec3(1, 2, 3);
+    lost->m_BuildExp = 5;
+    level.m_drawnObjectsData = {lost};
+    Start();
+    SaveAll({{TvSaveLoad::PLAYER, SaveData_PlayerData().Export()}, {"Level_Home", level.Export()}});
+    TvSyncManager::DestroyInstance();
+
+    ASSERT_TRUE(UntilInLevel());
+    auto saved = Saved();
+    ASSERT_EQ(saved->m_drawnObjectsData.size(), 1u);
+    EXPECT_EQ(SaveData_DrawnObject::fields.Export(*saved->m_drawnObjectsData[0]).WriteToJson(),
+              SaveData_DrawnObject::fields.Export(*lost).WriteToJson());
+}
+
+TEST_F(LevelTest, FogThatWasPaidForStaysPaid) {
+    ASSERT_TRUE(UntilInLevel());
+    Saved();
+    for (int i = 0; i < 2; ++i) Level::RecordChargeIslslad("Level_Home", FogGroupID::B2);
+    EXPECT_EQ(Saved()->m_ChargeIslandFogIDList, std::vector{FogGroupID::B2});
+    LoadAgain();
+    EXPECT_EQ(Game::CurrentLevel()->m_ChargeIslandFogIDList, std::vector{FogGroupID::B2});
+}
