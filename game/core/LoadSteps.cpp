@@ -1,5 +1,7 @@
 // What is loaded, in its order: tables first, then what the player saved.
 #include "game/assets/ABGameManager.h"
+#include "game/assets/AudioManager.h"
+#include "game/assets/MusicManager.h"
 #include "game/board/Level.h"
 #include "game/board/MapData.h"
 #include "game/board/WorldMapManager.h"
@@ -10,6 +12,7 @@
 #include "game/economy/Currencies.h"
 #include "game/progression/LevelExpManager.h"
 #include "game/save/records/PlayerRecord.h"
+#include "game/save/records/SettingsRecords.h"
 #include "game/save/storage/TvSaveLoad.h"
 #include "game/sdk/TvPlayer.h"
 #include "game/text/LanguageAdapterDefinitionManager.h"
@@ -24,8 +27,20 @@ static void LoadPlayer() {
 }
 
 static void LoadSettings() {
-    UNBUILT("the settings record, the list of deleted mails");
+    if (auto settings = TvSaveLoad::LoadSettings()) settings->InitSettingsFromSaveData();
+    UNBUILT("the list of deleted mails");
     if (KessaryAppConfig::IN_TOBBEL_TEST) Game::Instance()->player->isTobbelEnabled = true;
+}
+
+static void LoadObjectDefState() {
+    if (auto known = TvSaveLoad::LoadObjectStates()) known->InitObjectDefStateFromSaveData();
+}
+
+static void LoadAudioManager() {
+    auto settings = TvSaveLoad::LoadSettings();
+    if (!settings) return;
+    AudioManager::Instance()->IsSoundOn = settings->m_soundOn;
+    MusicManager::Instance()->MusicToggled(settings->m_musicOn);
 }
 
 std::vector<LoadStep> LoadSequence::Steps() {
@@ -75,9 +90,9 @@ std::vector<LoadStep> LoadSequence::Steps() {
         {"Settings", 0.2f, goOn, {{"settings", LoadSettings}}},
         {"Owned Monsters", 1, goOn, {{"owned dragons", [] { UNBUILT("OwnedMonsterManager.Init"); }}}},
         {"Tutorial", 0.5f, goOn, {{"energy shops", [] { UNBUILT("EnergyShopMgr.InitFromSaveData"); }}}},
-        {"ObjectDefState", 2, goOn, {{"seen objects", [] { UNBUILT("SaveData_ObjectDefState.InitObjectDefStateFromSaveData"); }}}},
+        {"ObjectDefState", 2, goOn, {{"seen objects", LoadObjectDefState}}},
         {"Metrics", 0.2f, goOn, {{"metrics", [] { UNBUILT("InnerMetrics.Init"); }}}},
-        {"Audio Manager", 0.2f, goOn, {{"sounds", [] { UNBUILT("the sound switches of the settings"); }}}},
+        {"Audio Manager", 0.2f, goOn, {{"sounds", LoadAudioManager}}},
         {"Egg Bank", 0.2f, goOn, {{"egg bank", [] { UNBUILT("TvSaveLoad.LoadEggBank"); }}}},
         {"Purchase History", 0.2f, goOn, {{"purchases", [] { UNBUILT("TvSaveLoad.LoadPurchaseHistory"); }}}},
         {"World Map", 0.2f, goOn, {{"world map", WorldMapManager::Init}}},

@@ -4,12 +4,9 @@
 #include <string>
 #include <vector>
 
-class DrawnObject;
+#include "game/save/records/LevelRecords.h"
 
-struct SaveData_BringHome {
-    std::string levelName;
-    std::vector<std::string> m_DrawnObjectName;  // in the order earned
-};
+class DrawnObject;
 
 class LootOrbManager {
 public:

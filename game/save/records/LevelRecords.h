@@ -46,7 +46,7 @@ struct SaveData_Level : SaveFile<SaveData_Level> {
     int m_ProgressActivityRoleID = 0;
     int m_LevelEnergy = 0, m_BagCapcity = 0, m_FishBoxCapcity = 0;
     std::optional<SaveData_TimeStamp> m_EnergyRecoverTimer;  // when it was saved
-    int m_LeftRecoverTime = 0;                               // seconds that were left then until the next point of energy
+    int m_LeftRecoverTime = 0;  // seconds that were left then until the next point of energy
     std::string m_LevelName;
     std::vector<SaveData_BagDrawn> BagDrawnDataList, FishPoolDataList;
     std::vector<FogGroupID> m_ChargeIslandFogIDList;  // what the player has paid for
@@ -68,13 +68,20 @@ struct SaveData_LevelVersion {
     int version = 0;  // of the map
 };
 
+// What was earned elsewhere for a level and waits there.
+struct SaveData_BringHome {
+    std::string levelName;
+    std::vector<std::string> m_DrawnObjectName;  // in the order earned
+    static const SaveFields<SaveData_BringHome> fields;
+};
+
 struct SaveData_HomeStats : SaveFile<SaveData_HomeStats> {
     int m_dragonPower = 0;
     int m_unhealedLand = 0, m_healedLand = 0, m_fogTilesLeft = 0;
     int m_runningScore = 0;
     std::string m_bestDragon1, m_bestDragon2, m_bestDragon3;
     int m_starsEarned = 0;
-    int m_homeSleepDiscount = 1;                    // carried from load to save
+    int m_homeSleepDiscount = 1;                  // carried from load to save
     std::string m_bestHomeId = "MonsterHouse_1";  // the same
     static const SaveFields<SaveData_HomeStats> fields;
 };

@@ -4,8 +4,8 @@
 #include "game/core/Globals.h"
 
 SAVE_FIELDS(SaveData_Constructible, Key(0, &R::m_targetPrefabName), Key(1, &R::m_timeLeft), Key(2, &R::m_speedUpCost),
-            Key(3, &R::m_timeStampLeft).Always(), Key(4, &R::m_IsSuperWorkerSpeed), Key(5, &R::m_SuperWorkerRecoverTime),
-            Key(6, &R::m_UseNormalWorker))
+            Key(3, &R::m_timeStampLeft).Always(), Key(4, &R::m_IsSuperWorkerSpeed),
+            Key(5, &R::m_SuperWorkerRecoverTime), Key(6, &R::m_UseNormalWorker))
 SAVE_FIELDS(SaveData_ObjectLabelComponent, Key(0, &R::m_labelText))
 SAVE_FIELDS(SaveData_LootBundle, Key(0, &R::m_lootPrefabNames), Key(1, &R::m_instanceLoot))
 
@@ -38,14 +38,16 @@ SAVE_FIELDS(SaveData_DrawnObject, Key(0, &R::m_guid), Key(1, &R::m_prefabName), 
             Key(7, &R::m_harvestChargesLeft).When(&R::m_exists_harvestCharges),
             Key(8, &R::m_startingHarvestCharges).While(&R::m_exists_harvestCharges), Key(46, &R::m_DeathTimeStempData),
             Key(10, &R::m_constructibleData), Key(11, &R::m_customLootData), Key(12, &R::m_spawnChargesLeft),
-            Key(14, &R::m_objectLabelComponent), Key(18, &R::m_hp), Key(13, &R::m_dynamicStrength), Key(19, &R::m_isBeingCarried),
-            Key(20, &R::m_wasDeadWhenSaved), Key(21, &R::m_alarmBonusId).When(&R::m_exists_alarmBonus),
+            Key(14, &R::m_objectLabelComponent), Key(18, &R::m_hp), Key(13, &R::m_dynamicStrength),
+            Key(19, &R::m_isBeingCarried), Key(20, &R::m_wasDeadWhenSaved),
+            Key(21, &R::m_alarmBonusId).When(&R::m_exists_alarmBonus),
             Key(22, &R::m_alarmBonusStartingTime).While(&R::m_exists_alarmBonus), Key(23, &R::m_widthInTiles),
-            Key(24, &R::m_heightInTiles), Key(25, &R::m_requiresCellPlacement), Key(26, &R::m_isOriginalObjectInitialized),
-            Constant{27, 6}, Key(28, &R::m_BuildFixInfo), Key(29, &R::m_buildFourCount), Key(30, &R::m_tapRechargeTimeStamp),
-            Key(31, &R::m_AllTapNum), Key(32, &R::m_IsStartClickTap), Key(33, &R::m_resourcesCarExcavateRound),
-            Key(34, &R::m_resourcesCarStar), Key(35, &R::m_BuildExp), Key(36, &R::m_BuildStar), Key(37, &R::m_BuildOutResourcesCD),
-            Key(38, &R::m_SuperWorkerTime), Key(39, &R::m_OutputNameList), Key(40, &R::m_CreatCount), Key(41, &R::m_UIActivityType),
-            Key(42, &R::m_UIActivityExp), Key(43, &R::m_ActivityCollectCount), Key(44, &R::m_BallDrawnName),
-            Key(45, &R::m_IsGiftPushBall), Key(47, &R::m_OutIsLVDrawnList), Key(48, &R::m_FishExchangePrefabName),
-            Key(49, &R::m_IsFlip), Custom<R>{nullptr, Check})
+            Key(24, &R::m_heightInTiles), Key(25, &R::m_requiresCellPlacement),
+            Key(26, &R::m_isOriginalObjectInitialized), Constant{27, 6}, Key(28, &R::m_BuildFixInfo),
+            Key(29, &R::m_buildFourCount), Key(30, &R::m_tapRechargeTimeStamp), Key(31, &R::m_AllTapNum),
+            Key(32, &R::m_IsStartClickTap), Key(33, &R::m_resourcesCarExcavateRound), Key(34, &R::m_resourcesCarStar),
+            Key(35, &R::m_BuildExp), Key(36, &R::m_BuildStar), Key(37, &R::m_BuildOutResourcesCD),
+            Key(38, &R::m_SuperWorkerTime), Key(39, &R::m_OutputNameList), Key(40, &R::m_CreatCount),
+            Key(41, &R::m_UIActivityType), Key(42, &R::m_UIActivityExp), Key(43, &R::m_ActivityCollectCount),
+            Key(44, &R::m_BallDrawnName), Key(45, &R::m_IsGiftPushBall), Key(47, &R::m_OutIsLVDrawnList),
+            Key(48, &R::m_FishExchangePrefabName), Key(49, &R::m_IsFlip), Custom<R>{nullptr, Check})

@@ -1,4 +1,5 @@
-// The saved state of one object on a board, with the small records that lie in it. What the object doesn't have is absent.
+// The saved state of one object on a board, with the small records that lie in it. What the object doesn't have is
+// absent.
 #pragma once
 
 #include <memory>
@@ -35,8 +36,8 @@ struct SaveData_LootBundle {
 
 struct SaveData_DrawnObject {
     uint64_t m_guid = 0;
-    std::string m_prefabName;         // of its original definition
-    std::optional<Vec3> m_position;   // in the world; of one in cells, their middle
+    std::string m_prefabName;        // of its original definition
+    std::optional<Vec3> m_position;  // in the world; of one in cells, their middle
     bool m_IsFlip = false;
     int m_widthInTiles = 0, m_heightInTiles = 0;
     bool m_requiresCellPlacement = false;

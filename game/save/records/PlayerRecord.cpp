@@ -1,14 +1,17 @@
 #include "game/save/records/PlayerRecord.h"
 
+#include "game/behaviours/loot/LootOrbManager.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
 #include "game/economy/Currencies.h"
 #include "game/economy/EnergyManager.h"
 #include "game/economy/PurchaseHistory.h"
+#include "game/objects/core/DrawnObject.h"
 #include "game/save/storage/TvSaveLoad.h"
+#include "game/sdk/TvPlayer.h"
 
 // The records of features join with them: daily quest 20, chests 32, events 33, shop 55, food 57, newcomer tasks 65,
-// daily tasks 66, weekly tasks 67, floating seeds 71, what is owed to levels 80, skins 88 and 92, guide tasks 89,
+// daily tasks 66, weekly tasks 67, floating seeds 71, skins 88 and 92, guide tasks 89,
 // boosts 97. Keys 35 to 43, 77, 78 and 81 to 86 aren't in use.
 SAVE_FIELDS(SaveData_PlayerData, Key(0, &R::m_showingInfoBar), Key(1, &R::m_scrollLockActive),
             Key(2, &R::m_optOutFromAnalytics), Key(3, &R::m_guidCounter), Key(4, &R::m_cap_emblems),
@@ -31,10 +34,10 @@ SAVE_FIELDS(SaveData_PlayerData, Key(0, &R::m_showingInfoBar), Key(1, &R::m_scro
             Key(64, &R::m_ConstrucrBuildList), Key(68, &R::m_missionData), Key(69, &R::m_SuccessBuildList),
             Key(70, &R::m_GuideStepID), Key(72, &R::m_SuccessGuideIDList), Key(73, &R::m_NewFoodIDList),
             Key(74, &R::m_CanRandomFoodIDList), Key(75, &R::m_GuideMergeID), Key(76, &R::newbieTaskGuids),
-            Key(79, &R::m_IsGuideFirstCook), Key(87, &R::RoleSelectId), Key(90, &R::m_PlayerGameVersion),
-            Key(91, &R::newbieTaskAllReceivedMark), Key(93, &R::m_WaterCount), Key(94, &R::RecordActivityName),
-            Key(95, &R::m_CacheTriggerIDList), Key(96, &R::HaskBagDrawnDataList), Key(98, &R::m_MainRewardEneryCount),
-            Key(99, &R::m_MainRewardEnergyRefreshDay))
+            Key(79, &R::m_IsGuideFirstCook), Key(80, &R::m_LootorbList), Key(87, &R::RoleSelectId),
+            Key(90, &R::m_PlayerGameVersion), Key(91, &R::newbieTaskAllReceivedMark), Key(93, &R::m_WaterCount),
+            Key(94, &R::RecordActivityName), Key(95, &R::m_CacheTriggerIDList), Key(96, &R::HaskBagDrawnDataList),
+            Key(98, &R::m_MainRewardEneryCount), Key(99, &R::m_MainRewardEnergyRefreshDay))
 
 namespace {
 
@@ -53,13 +56,17 @@ constexpr Keeper keepers[] = {
          data.m_PlayerGameVersion = "1.1.0";
      },
      [](SaveData_PlayerData&) {}},
-    {"the ids of objects", [](SaveData_PlayerData&) { UNBUILT("the counter of objects' ids"); },
-     [](SaveData_PlayerData&) {}},
+    {"the ids of objects", [](SaveData_PlayerData& data) { data.m_guidCounter = DrawnObject::s_guidCounter; },
+     [](SaveData_PlayerData& data) {
+         DrawnObject::s_guidCounter = std::max(DrawnObject::s_guidCounter, data.m_guidCounter);
+     }},
     {"currencies", Currencies::OnSave, [](SaveData_PlayerData& data) { Currencies::OnLoad(data); }},
     {"prices", [](SaveData_PlayerData& data) { data.m_permaCostIncs = PermaCostIncManager::GetSaveDataObject(); },
      [](SaveData_PlayerData& data) {
          if (data.m_permaCostIncs) PermaCostIncManager::InitFromSaveData(*data.m_permaCostIncs);
      }},
+    {"what is owed to levels", [](SaveData_PlayerData& data) { data.m_LootorbList = LootOrbManager::lootorbList; },
+     [](SaveData_PlayerData& data) { LootOrbManager::lootorbList = data.m_LootorbList; }},
     {"energy", [](SaveData_PlayerData& data) { EnergyManager::Instance()->OnSave(data); },
      [](SaveData_PlayerData& data) { EnergyManager::Instance()->OnLoad(data); }},
     {"the place",
@@ -82,6 +89,7 @@ constexpr Keeper keepers[] = {
          data.m_campAllowChainReactions = Game::CampAllowChainReactions;
      },
      [](SaveData_PlayerData& data) {
+         Game::Instance()->player = std::make_shared<TvPlayer>();  // the settings fill it
          Game::Instance()->ShowingObjectInfoBar = data.m_showingInfoBar;
          Game::Instance()->ScrollLock_SavedState = data.m_scrollLockActive;
          Game::CampMergeRequiresOverlapToInitiate = data.m_campMergeRequiresOverlap;
@@ -93,7 +101,7 @@ constexpr Keeper keepers[] = {
              "in the player's record: Monster, ShopSaveManager, FloatingSeedManager, the prompts "
              "for notifications, the tasks' managers, the head icon, TvAlarmClockManager, TvEventManager, "
              "TvDailyChestsManager, VictoryChestManager, RoleDataManager, FoodManager, TvChallengeLevelController, "
-             "BuildManager, GuideManager, LootOrbManager, SkinManager, MainlandActivityManager, HaskBagDrawnManager, "
+             "BuildManager, GuideManager, SkinManager, MainlandActivityManager, HaskBagDrawnManager, "
              "BuffManager");
      },
      [](SaveData_PlayerData&) {}}};

@@ -40,6 +40,7 @@ struct SaveData_PlayerData : SaveFile<SaveData_PlayerData> {
     std::vector<int> m_ConstrucrBuildList, m_SuccessBuildList;
     std::vector<std::string> RecordActivityName;
     std::vector<SaveData_BagDrawn> HaskBagDrawnDataList;
+    std::vector<SaveData_BringHome> m_LootorbList;
     std::vector<int> spawnedStarGoals;
     std::vector<std::string> purchasedAlarmIds;
     int totalSleepReduction = 0;

@@ -5,6 +5,7 @@
 #include "game/board/Level.h"
 #include "game/core/Game.h"
 #include "game/save/records/PlayerRecord.h"
+#include "game/save/records/SettingsRecords.h"
 #include "game/save/storage/TvSyncManagerSQLite.h"
 
 // ---- saving ----
@@ -14,9 +15,9 @@ TvSaveLoad::Records TvSaveLoad::GetEssentialSaveObjects() {
     auto add = [&](const char* file, auto&& build) { Guard(file, [&] { files.emplace_back(file, build()); }); };
     add(PLAYER, SaveData_PlayerData::GetSaveDataObject);
     UNBUILT("EnergyShopMgr.GetSaveDataObject, for Tutorial");
-    UNBUILT("SaveData_ObjectDefState.GetSaveDataObject, for _ObjectDefState");
+    add(OBJECT_STATES, SaveData_ObjectDefState::GetSaveDataObject);
     UNBUILT("InnerMetrics.GetSaveDataObject, for _InnerMetrics");
-    UNBUILT("SaveData_Settings.GetSaveDataObject, for _Settings");
+    add(SETTINGS, SaveData_Settings::GetSaveDataObject);
     UNBUILT("SaveData_Collect.GetSaveDataObject, for _CollectData");
     UNBUILT("SaveData_ActivityLevel.GetSaveDataObject, for _TravelData");
     UNBUILT("SaveData_MainActivity.GetSaveDataObject, for _MainActivity");

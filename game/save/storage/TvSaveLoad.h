@@ -186,7 +186,7 @@ public:
     // What is owed to a level; its own manager keeps it.
     template <class Manager = LootOrbManager>
     static auto LoadBringHomeData(const std::string& levelName) {
-        return Manager::Instance()->GetLootorb(levelName);
+        return Manager::GetLootorb(levelName);
     }
     // The version of the map with which the level was saved; 0 when it wasn't.
     template <class Version = SaveData_LevelVersion, class R = SaveData_Level>

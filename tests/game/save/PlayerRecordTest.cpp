@@ -3,6 +3,8 @@
 
 #include "game/board/Level.h"
 #include "game/core/Game.h"
+#include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/save/records/SettingsRecords.h"
 #include "tests/game/save/Saving.h"
 
 namespace {
@@ -40,6 +42,33 @@ TEST_F(PlayerRecordTest, AWrongKindOfValueNeitherBeginsANewGameNorIsSavedOver) {
     EXPECT_TRUE(TvSaveLoad::IsDamaged(TvSaveLoad::PLAYER));
     TvSaveLoad::SaveEssentials();
     EXPECT_EQ(Rows()[TvSaveLoad::PLAYER], stored);
+}
+
+TEST_F(PlayerRecordTest, KnownObjectsOutliveAMissingTable) {
+    auto add = [](const char* name) -> MatchObjectDefinition& {
+        auto definition = std::make_unique<MatchObjectDefinition>(MatchObjectDefinitionType::Object);
+        definition->PrefabName = name;
+        MatchObjectDefinition::AddDefinitionToDictionary(std::move(definition));
+        return *MatchObjectDefinition::Definitions[name];
+    };
+    add("Flower").m_discoveryState = DiscoveryItemStateID::Discovered;
+    add("Stone").m_discoveryState = DiscoveryItemStateID::JustDiscoveredAndUnlockable;
+    MatchObjectDefinition::TapArrow_EverTappedList = {"Flower"};
+    TvSaveLoad::SaveObjectStates(*SaveData_ObjectDefState::GetSaveDataObject());
+
+    MatchObjectDefinition::Clear();  // the flower's table is gone for this run
+    add("Stone");
+    TvSaveLoad::LoadObjectStates()->InitObjectDefStateFromSaveData();
+    TvSaveLoad::SaveObjectStates(*SaveData_ObjectDefState::GetSaveDataObject());
+    MatchObjectDefinition::Clear();
+    add("Flower");
+    add("Stone");
+    TvSaveLoad::LoadObjectStates()->InitObjectDefStateFromSaveData();
+    EXPECT_EQ(MatchObjectDefinition::Definitions["Flower"]->m_discoveryState, DiscoveryItemStateID::Discovered);
+    EXPECT_TRUE(MatchObjectDefinition::Definitions["Flower"]->EverTapped);
+    EXPECT_EQ(MatchObjectDefinition::Definitions["Stone"]->m_discoveryState,
+              DiscoveryItemStateID::JustDiscoveredAndUnlockable);
+    MatchObjectDefinition::Clear();
 }
 
 }  // namespace
