@@ -173,6 +173,11 @@ void Board::LoadFromSave_EntitiesLayer() {
         // A missing table or a broken object must not cost the player anything.
         if (!restored && !DrawnObject::TryGetFromGuidMap(record->m_guid)) unknownObjects.push_back(record);
     }
+    // No new object may take their places in the save.
+    for (const auto& record : unknownObjects)
+        DrawnObject::s_guidCounter = std::max(DrawnObject::s_guidCounter, record->m_guid + 1);
+    for (const auto& record : unknownObjects)
+        if (!record->m_guid) record->m_guid = DrawnObject::s_guidCounter++;
     UNBUILT("dragons that live on this level");
 }
 

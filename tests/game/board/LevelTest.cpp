@@ -2,6 +2,7 @@
 #include "game/board/Board.h"
 #include "game/board/Level.h"
 #include "game/board/MapData.h"
+#include "game/objects/core/DrawnObject.h"
 #include "game/save/records/LevelRecords.h"
 #include "game/save/records/PlayerRecord.h"
 #include "tests/game/core/GameTest.h"
@@ -83,6 +84,7 @@ TEST_F(LevelTest, ThingsWithoutADefinitionStayInTheSave) {
     ASSERT_EQ(saved->m_drawnObjectsData.size(), 1u);
     EXPECT_EQ(SaveData_DrawnObject::fields.Export(*saved->m_drawnObjectsData[0]).WriteToJson(),
               SaveData_DrawnObject::fields.Export(*lost).WriteToJson());
+    EXPECT_GT(DrawnObject::s_guidCounter, 77u) << "a new object would take its place";
 }
 
 TEST_F(LevelTest, FogThatWasPaidForStaysPaid) {
