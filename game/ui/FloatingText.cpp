@@ -6,7 +6,8 @@
 #include "engine/tween/Tweens.h"
 #include "engine/ui/Widget.h"
 #include "game/core/Globals.h"
-#include "game/text/LanguageManager.h"
+#include "game/objects/core/DrawnObject.h"
+#include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/text/ScriptLocalization.h"
 
 DESCRIBE(FloatingText)
@@ -14,19 +15,29 @@ DESCRIBE(FloatingTextManager, ChainTextPrefabs, PointsAmountPrefabs)
 
 // ---- one text ----
 
-FloatingText* FloatingText::Create(const std::string& text, bool isTerm, const std::string& prefab, Vec3 position,
-                                   const Motion& motion, bool needScale) {
+static SceneObject* MakeText(const std::string& text, const std::string& prefab) {
     SceneObject* made = Templates::Make(prefab);
     auto* mesh = made ? made->GetInChildren<TextMesh>() : nullptr;
-    if (!mesh) {
-        Log::Error("Could not instantiate Text from FloatingText::Create(): {}", text);
-        if (made) made->Destroy();
-        return nullptr;
+    if (mesh) {
+        mesh->text = text;
+        return made;
     }
-    mesh->text = isTerm ? ScriptLocalization::Get(text) : text;
-    made->SetPosition(position);
-    if (motion.standsOnPlace) made->SetPosition(position + Vec3{0, Renderable::BoundsOfTree(*made).Size().y / 2, 0});
-    FloatingText& floating = made->Add<FloatingText>();
+    Log::Error("Could not instantiate Text from FloatingText::Create(): {}", text);
+    if (made) made->Destroy();
+    return nullptr;
+}
+
+// It stands on the place.
+FloatingText* FloatingText::Create(const std::string& text, const std::string& prefab, Vec3 position,
+                                   const Motion& motion, bool needScale) {
+    SceneObject* made = MakeText(text, prefab);
+    if (!made) return nullptr;
+    made->SetPosition(position + Vec3{0, Renderable::BoundsOfTree(*made).Size().y / 2, 0});
+    return Begin(*made, motion, needScale);
+}
+
+FloatingText* FloatingText::Begin(SceneObject& made, const Motion& motion, bool needScale) {
+    FloatingText& floating = made.Add<FloatingText>();
     floating.Init(motion, needScale);
     return &floating;
 }
@@ -89,15 +100,15 @@ static std::string InfoPrefab(InfoTextColorID color) { return "FloatingTextPro_I
 
 FloatingText* FloatingText::CreateInfoText(const std::string& text, InfoTextColorID color, Vec3 position,
                                            bool needScale) {
-    return Create(text, false, InfoPrefab(color), position,
-                  {.rise = Globals::Random(0.5f, 1), .drift = 0.5f, .tilt = 6}, needScale);
+    return Create(text, InfoPrefab(color), position, {.rise = Globals::Random(0.5f, 1), .drift = 0.5f, .tilt = 6},
+                  needScale);
 }
 
 // ---- speech and praise ----
 
 FloatingText* FloatingText::CreateOverheadSpeech(const std::string& text, const std::string& prefab, Vec3 position,
                                                  SceneObject& attachTo, bool needScale) {
-    FloatingText* speech = Create(text, false, prefab, position, {.rise = 0.25f, .drift = 0.1f, .tilt = 2}, needScale);
+    FloatingText* speech = Create(text, prefab, position, {.rise = 0.25f, .drift = 0.1f, .tilt = 2}, needScale);
     if (speech) speech->Object().SetParent(&attachTo);
     return speech;
 }
@@ -108,7 +119,7 @@ static const std::string& ChainPrefab(int chainCount) {
     return prefabs.empty() ? none : prefabs[std::clamp(chainCount, 0, int(prefabs.size()) - 1)];
 }
 FloatingText* FloatingText::CreateChainText(const std::string& key, int chainCount, Vec3 position, bool needScale) {
-    return Create(key, true, ChainPrefab(chainCount), position,
+    return Create(ScriptLocalization::Get(key), ChainPrefab(chainCount), position,
                   {.rise = 1.5f, .drift = 0.2f, .tilt = 22, .growTo = 1.2f}, needScale);
 }
 FloatingText* FloatingText::CreateCelebrationText(Vec3 position, bool needScale) {
@@ -124,13 +135,13 @@ FloatingText* FloatingText::CreateCelebrationText(Vec3 position, bool needScale)
 static float LogShare(int amount, int most) { return std::log(float(std::max(amount, 1))) / std::log(float(most)); }
 
 FloatingText* FloatingText::CreateDragonPowerUpAtLocation(Vec3 position, int amount, bool needScale) {
-    return Create(fmt::format("+{}", amount), false, "FloatingTextPro_DragonPower_Up", position,
+    return Create(fmt::format("+{}", amount), "FloatingTextPro_DragonPower_Up", position,
                   {.rise = 1, .drift = 0.1f, .growTo = LogShare(amount, 4200) * 3 + 1}, needScale);
 }
 
 FloatingText* FloatingText::CreateEventCurrencyAtLocation(Vec3 position, int amount, bool needScale) {
     UNBUILT("the sound of event points, and their way to the event's bar");
-    return Create(fmt::format("+{}", amount), false, "FloatingTextPro_EngagementEventCurrency", position,
+    return Create(fmt::format("+{}", amount), "FloatingTextPro_EngagementEventCurrency", position,
                   {.rise = 1, .drift = 0.1f, .growTo = 1.5f}, needScale);
 }
 
@@ -138,18 +149,18 @@ FloatingText* FloatingText::CreateCurrencyFloatingText(const std::string& text, 
                                                        int itemLevel, bool needScale) {
     std::string prefab = FloatingTextManager::GetCurrencyFloatingText(currency);
     if (prefab.empty()) return nullptr;
-    return Create(text, false, prefab, position,
+    return Create(text, prefab, position,
                   {.rise = 0.5f, .drift = 0.1f, .tilt = 6, .growTo = float(itemLevel - 1) * 0.2f + 1}, needScale);
 }
 
 FloatingText* FloatingText::CreateBonusPointsText(const std::string& text, int points, const std::string& prefab,
                                                   Vec3 position, bool needScale) {
-    return Create(text, false, prefab, position,
+    return Create(text, prefab, position,
                   {.rise = 0.5f, .drift = 0.1f, .tilt = 6, .growTo = LogShare(points, 525000) * 2 + 1}, needScale);
 }
 FloatingText* FloatingText::CreateDeathHealedPointsText(int points, const std::string& prefab, Vec3 position,
                                                         bool needScale) {
-    return Create(fmt::format("+{}", points), false, prefab, position,
+    return Create(fmt::format("+{}", points), prefab, position,
                   {.rise = Globals::Random(0.5f, 1), .drift = 0.5f, .tilt = 6}, needScale);
 }
 
@@ -170,13 +181,49 @@ std::string FloatingTextManager::GetCurrencyFloatingText(CurrencyID currency) {
 
 // ---- at board objects ----
 
-static FloatingText* Later() {
-    UNBUILT("texts at board objects");
-    return nullptr;
+FloatingText* FloatingText::CreateInfoText(std::string text, InfoTextColorID color, DrawnObject& object,
+                                           bool needScale) {
+    using enum InfoTextColorID;
+    if (color == Gold_Five || color == Gold_Five_EN) text = ScriptLocalization::Get("Dialogs/MergeFiveBouns");
+    if (color == Red_EmptySpeace) text = ScriptLocalization::Get("Script/Dialog_NotEnoughSpace_Title");
+    return CreateInfoText(text, color, object, needScale, InfoMotion{});
 }
-FloatingText* FloatingText::CreateInfoText(std::string, InfoTextColorID, DrawnObject&, bool) { return Later(); }
-FloatingText* FloatingText::CreateInfoText(const std::string&, InfoTextColorID, DrawnObject&, bool, const InfoMotion&) {
-    return Later();
+
+FloatingText* FloatingText::CreateInfoText(const std::string& text, InfoTextColorID color, DrawnObject& object,
+                                           bool needScale, const InfoMotion& motion) {
+    SceneObject* made = MakeText(text, InfoPrefab(color));
+    if (!made) return nullptr;
+    Box around = Globals::GetTotalBounds(*object.Root());
+    Vec3 half = Renderable::BoundsOfTree(*made).Size() / 2, place = object.Position();
+    switch (motion.location) {
+        case TextAppearLocationID::Left:
+            place.x = around.min.x - half.x;
+            break;
+        case TextAppearLocationID::Right:
+            place.x = around.max.x + half.x;
+            break;
+        case TextAppearLocationID::Above:
+            place.y = around.max.y + half.y;
+            break;
+        case TextAppearLocationID::Below:
+            place.y = around.min.y - half.y;
+            break;
+        case TextAppearLocationID::OverlapObject:
+            break;
+    }
+    made->SetPosition(place);
+    if (motion.parentToObject) made->SetParent(object.LocalPositionAnimTarget());
+    return Begin(*made,
+                 {.rise = motion.moveY ? Globals::Random(0.5f, 1) : 0.2f,
+                  .drift = motion.moveX ? 0.5f : 0,
+                  .tilt = motion.rotate ? 6.0f : 0},
+                 needScale);
 }
-FloatingText* FloatingText::CreateDragonPowerUp(DrawnObject*, bool) { return Later(); }
-FloatingText* FloatingText::CreateDragonPowerUp(DrawnObject*, int, bool) { return Later(); }
+
+FloatingText* FloatingText::CreateDragonPowerUp(DrawnObject* object, int amount, bool needScale) {
+    if (!object || !object->Verify()) return nullptr;
+    return CreateDragonPowerUpAtLocation(object->Position(), amount, needScale);
+}
+FloatingText* FloatingText::CreateDragonPowerUp(DrawnObject* object, bool needScale) {
+    return object ? CreateDragonPowerUp(object, object->Definition->DragonPower, needScale) : nullptr;
+}

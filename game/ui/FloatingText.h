@@ -66,10 +66,10 @@ private:
     struct Motion {
         float rise = 0.5f, drift = 0, tilt = 0;  // world units, to either side, and degrees
         float growTo = 1;
-        bool standsOnPlace = true;  // otherwise its middle is there
     };
-    static FloatingText* Create(const std::string& text, bool isTerm, const std::string& prefab, Vec3 position,
-                                const Motion& motion, bool needScale);
+    static FloatingText* Create(const std::string& text, const std::string& prefab, Vec3 position, const Motion& motion,
+                                bool needScale);
+    static FloatingText* Begin(SceneObject& made, const Motion& motion, bool needScale);
     void Init(const Motion& motion, bool needScale);
     void End();
 

@@ -2,13 +2,15 @@
 
 #include "engine/resources/Templates.h"
 #include "engine/tween/Tweens.h"
-#include "engine/ui/Widget.h"
+#include "engine/ui/Sprite.h"
 #include "game/board/Level.h"
+#include "game/core/ExtensionUtils.h"
 #include "game/core/Game.h"
 #include "game/economy/Currencies.h"
 #include "game/travel/schedule/LandType.h"
 #include "game/ui/GuiManager.h"
 #include "game/ui/Hud.h"
+#include "game/ui/UiAtlasUtils.h"
 #include "game/ui/motion/Timed.h"
 
 DESCRIBE(FlyTween, moveTime, delayTime, expMoveTime, expDelayTime, bigMulti, smallMulti, scaleTime, expEaseX, expEaseY,
@@ -191,8 +193,12 @@ void FlyTween::PlayObjTween_InWorld(const std::string& prefab, int count, Vec3 s
 
 void FlyTween::PlayCreateTween(const MatchObjectDefinition& definition, SceneObject& start, SceneObject& end,
                                bool isFromWorld, Callback<> finish) {
-    UNBUILT("pictures of board objects");
     Flight flight{"CurrencyPrefab/Create", 1, PlaceOf(start.Position(), isFromWorld), {}, end};
+    flight.dress = [&definition](SceneObject& icon) {
+        Sprite& sprite = *icon.Get<Sprite>();
+        UiAtlasUtils::SetCreateItemSprite(sprite, &definition);
+        ExtensionUtils::SetSpriteByType(sprite, 150, SpriteSizeType::WidthAndHeight);
+    };
     flight.finish = std::move(finish);
     Instance()->Launch(std::move(flight));
 }

@@ -1,6 +1,8 @@
 #include "game/ui/PageSounds.h"
 
-#include "engine/host/Log.h"
+#include "game/assets/AudioManager.h"
 
-void PageSounds::PlayOpen() { UNBUILT("the sounds of pages"); }
-void PageSounds::PlayClose() { UNBUILT("the sounds of pages"); }
+void PageSounds::PlayOpen() {
+    AudioManager::Instance()->PlayByBundle("SFX_Bundle_PageFlipSound", BundlePlayTypeID::Random);
+}
+void PageSounds::PlayClose() { AudioManager::Instance()->PlayByClipName("SFX_PageTurn3"); }

@@ -1,6 +1,7 @@
 #include "game/ui/UiAtlasUtils.h"
 
 #include "engine/ui/Sprite.h"
+#include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/ui/Hud.h"
 
 void UiAtlasUtils::SetSprite(Sprite& sprite, const std::string& atlas, const std::string& name) {
@@ -14,8 +15,14 @@ void UiAtlasUtils::SetSpriteByAtlas(Sprite& sprite, const std::string& entry) {
     sprite.picture = entry;
 }
 
+// A kind without an entry of its own has a drawing of its name.
 void UiAtlasUtils::SetCreateItemSprite(Sprite& sprite, const MatchObjectDefinition* definition) {
-    UNBUILT("pictures of board objects");
+    if (!definition) return Log::Error("图片 {} 没有获取到合成物定义信息", sprite.picture.Name());
+    const auto* entry = definition->UIAtlasData();
+    if (entry && !entry->WholeImg.empty())
+        SetSpriteByAtlas(sprite, entry->WholeImg);
+    else
+        sprite.picture = definition->PrefabName;
 }
 
 void UiAtlasUtils::SetCurrenySprite(Sprite& sprite, CurrencyID currency, bool checkLand) {

@@ -5,10 +5,12 @@
 #include "engine/ui/Sprite.h"
 #include "game/core/DebugTool.h"
 #include "game/economy/Currencies.h"
+#include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/sdk/QCommonAPI.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/Component_Ui_CloseWithExternalTap.h"
 #include "game/ui/Hud.h"
+#include "game/ui/UiAtlasUtils.h"
 
 DESCRIBE(CommonPop, titleText, tipText, btnText, OnClickSure, OnClickClose)
 DESCRIBE(CommomTipPop, uiTable, cancelBtn)
@@ -78,7 +80,10 @@ void CommomUIPop::InitFromDefinition(ModalDialogDefinition& definition) {
     CommonPop::InitFromDefinition(definition);
     auto& told = dynamic_cast<CommomUIDefinition&>(definition);
     titleText->SetText(told.titleText);
-    if (told.def) UNBUILT("the object that a dialog is about");
+    itemNameBg->SetActive(told.def && !told.def->Name().empty());
+    if (!told.def) return;
+    UiAtlasUtils::SetCreateItemSprite(*showIcon, told.def);
+    countLabel->SetText(told.def->Name());
 }
 
 // ---- a rating ----

@@ -7,6 +7,9 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
 #include "game/economy/Currencies.h"
+#include "game/objects/core/DrawnObject.h"
+#include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/ui/Component_BaseAnimTween.h"
 #include "game/ui/Component_Ui_DrawnObjectIcon.h"
 #include "game/ui/GenericDialogs.h"
 #include "game/ui/UiAtlasUtils.h"
@@ -30,8 +33,15 @@ void Component_Ui_ModalDialog1ButtonPlain::InitFromDefinition(ModalDialogDefinit
     bool hasObject = told.FocalObjectDefinition;
     if (SpinningRays) SpinningRays->SetActive(hasObject && told.ShowRaysForFocalObject);
     if (DrawnFocalObject) DrawnFocalObject->SetEnabled(hasObject);
-    if (hasObject) UNBUILT("the object that a dialog is about");
+    if (hasObject && DrawnFocalObject) ShowObject(*told.FocalObjectDefinition);
     if (ScrollView) ScrollView->ResetPosition();
+}
+
+// A creature stands still there.
+void Component_Ui_ModalDialog1ButtonPlain::ShowObject(const MatchObjectDefinition& kind) {
+    DrawnObject* icon = DrawnObject::CreateIcon_ForUi(kind.PrefabName, DrawnFocalObject.Get(), false);
+    auto* idle = icon ? icon->Object().GetInChildren<Component_BaseAnimTween>(SceneObject::WithInactive) : nullptr;
+    if (idle && kind.defType != MatchObjectDefinitionType::Object) idle->SetEnabled(false);
 }
 
 void Component_Ui_ModalDialog1ButtonPlain::MainButtonPressed() {

@@ -6,7 +6,7 @@
 class Button;
 class Component_Ui_DrawnObjectIcon;
 class Label;
-class ModalGeneric1ButtonDefinition;
+class MatchObjectDefinition;
 class ScrollView;
 class Sprite;
 
@@ -28,8 +28,7 @@ public:
 protected:
     void Disabled() override;
 
-    // The text as it stands with the object; its letters are dark red there.
-    std::string BodyFor(const ModalGeneric1ButtonDefinition& definition) const;
+    void ShowObject(const MatchObjectDefinition& kind);
     Callback<> ModalClosedCallback, ButtonPressed;
 };
 
