@@ -1,5 +1,5 @@
-// Saving and loading a level of 1,500 objects. Only the first part costs the player a frame's time; encoding and
-// writing happen on a thread of their own.
+// Saving and loading a level of 1,500 objects on 2,500 cells. Only the first part costs the player a frame's time;
+// encoding and writing happen on a thread of their own.
 #include <benchmark/benchmark.h>
 
 #include "engine/io/Files.h"
@@ -8,52 +8,29 @@
 #include "engine/resources/Resources.h"
 #include "engine/scene/Scene.h"
 #include "game/account/CloudAccount.h"
-#include "game/save/records/SmallRecords.h"
+#include "game/save/records/LevelRecords.h"
 #include "game/save/storage/TvSaveLoad.h"
 #include "game/save/storage/TvSyncManagerSQLite.h"
 
 namespace {
 
-constexpr int objects = 1500;
-
-// As many fields of each kind as the record of a board object has.
-struct SavedObject {
-    uint64_t guid = 0;
-    std::string name, ball, fish;
-    Vec3 place;
-    std::array<int, 16> numbers{};
-    bool flags[10]{};
-    float hitPoints = 0;
-    std::optional<SaveData_TimeStamp> recharge, output;
-    std::vector<std::string> outputs;
-    std::vector<bool> levelled;
-    int a = 0, b = 1, c = 2, d = 3, e = 4, f = 5, g = 6, h = 7, i = 8, j = 9, k = 10, l = 11, m = 12, n = 13, o = 14;
-    bool p = false, q = true, r = false, s = true, t = false, u = true, v = false, w = true, x = false;
-    static const SaveFields<SavedObject> fields;
-};
-SAVE_FIELDS(SavedObject, Key(0, &R::guid), Key(1, &R::name), Key(2, &R::place), Key(3, &R::a), Key(4, &R::b),
-            Key(5, &R::p), Key(18, &R::hitPoints), Key(19, &R::q), Key(20, &R::r), Key(23, &R::c), Key(24, &R::d),
-            Key(25, &R::s), Key(26, &R::t), Constant(27, 6), Key(29, &R::e), Key(30, &R::recharge), Key(31, &R::f),
-            Key(32, &R::u), Key(33, &R::g), Key(34, &R::h), Key(35, &R::i), Key(36, &R::j), Key(37, &R::output),
-            Key(38, &R::k), Key(39, &R::outputs), Key(40, &R::l), Key(41, &R::m), Key(42, &R::n), Key(43, &R::o),
-            Key(44, &R::ball), Key(45, &R::v), Key(47, &R::levelled), Key(48, &R::fish), Key(49, &R::w))
-
-struct SavedLevel : SaveFile<SavedLevel> {
-    std::vector<SavedObject> things;
-    static const SaveFields<SavedLevel> fields;
-};
-SAVE_FIELDS(SavedLevel, Key(2, &R::things).KeyedBy(&SavedObject::guid))
-
-SavedLevel FullLevel() {
-    SavedLevel level;
-    for (int i = 0; i < objects; ++i) {
-        SavedObject& thing = level.things.emplace_back();
-        thing.guid = 100 + i;
-        thing.name = fmt::format("Flower_{}_Root", i % 60);
-        thing.place = {i * 0.37f, i * -0.211f, i * 0.013f};
-        thing.a = i * 31;
-        if (i % 5 == 0) thing.recharge = SaveData_TimeStamp{1'700'000'000ull + i};
-        if (i % 7 == 0) thing.outputs = {"Coin_1_Root", "Coin_2_Root"}, thing.levelled = {false, true};
+SaveData_Level FullLevel() {
+    SaveData_Level level;
+    for (int i = 0; i < 1500; ++i) {
+        SaveData_DrawnObject& thing = *level.m_drawnObjectsData.emplace_back(std::make_shared<SaveData_DrawnObject>());
+        thing.m_guid = 100 + i;
+        thing.m_prefabName = fmt::format("Flower_{}_Root", i % 60);
+        thing.m_position = Vec3(i * 0.37f, i * -0.211f, i * 0.013f);
+        thing.m_AllTapNum = i * 31;
+        if (i % 5 == 0) thing.m_tapRechargeTimeStamp = SaveData_TimeStamp{1'700'000'000ull + i};
+        if (i % 7 == 0)
+            thing.m_OutputNameList = {"Coin_1_Root", "Coin_2_Root"}, thing.m_OutIsLVDrawnList = {false, true};
+    }
+    level.m_boardData.emplace();
+    for (int i = 0; i < 2500; ++i) {
+        SaveData_Cell& cell = level.m_boardData->m_cellsData.emplace_back();
+        cell.m_xIndex = i / 50, cell.m_yIndex = i % 50;
+        if (i % 3 == 0) cell.m_deathSaveData.emplace().m_deadLevel = i % 9;
     }
     return level;
 }
@@ -79,7 +56,7 @@ public:
         Files::DeleteFolder(folder, true);
     }
     // What one frame has to do for it.
-    static void BeginToSave(const SavedLevel& level) {
+    static void BeginToSave(const SaveData_Level& level) {
         TvSyncManager::Instance()->ApplyActionToGameState(SyncType::Asynchronous,
                                                           SyncAction_ReplaceFile("Level_Home", level.Export()));
         Routines::Step(1.0 / 60);
@@ -92,7 +69,7 @@ private:
 void SaveALevel(benchmark::State& state) {
     state.counters["limit"] = 8;  // half a frame; the level's own records cost too
     Game game;
-    SavedLevel level = FullLevel();
+    SaveData_Level level = FullLevel();
     for (auto _ : state) {
         game.BeginToSave(level);
         state.PauseTiming();
@@ -105,7 +82,7 @@ BENCHMARK(SaveALevel)->Unit(benchmark::kMillisecond);
 // As when the game is paused: from the records to the disk.
 void SaveALevelAndWait(benchmark::State& state) {
     Game game;
-    SavedLevel level = FullLevel();
+    SaveData_Level level = FullLevel();
     for (auto _ : state) {
         game.BeginToSave(level);
         TvSyncManager::Instance()->Flush(nullptr);
@@ -131,9 +108,9 @@ void LoadALevel(benchmark::State& state) {
     Game game;
     std::string stored = TvSaveLoad::Encode("Level_Home", FullLevel().Export().WriteToJson());
     for (auto _ : state) {
-        SavedLevel level;
+        SaveData_Level level;
         level.Import(TvSyncObject(*TvSaveLoad::Decode("Level_Home", stored)));
-        benchmark::DoNotOptimize(level.things.size());
+        benchmark::DoNotOptimize(level.m_drawnObjectsData.size());
     }
 }
 BENCHMARK(LoadALevel)->Unit(benchmark::kMillisecond);

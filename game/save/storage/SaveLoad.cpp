@@ -1,6 +1,8 @@
 #include "game/save/storage/SaveLoad.h"
 
 #include "game/core/Game.h"
+#include "game/objects/core/ObjectSaving.h"
+#include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/save/storage/TvSyncManager.h"
 #include "game/ui/GenericDialogs.h"
 
@@ -14,4 +16,9 @@ void SaveLoad::DELETE_ALL_SAVES() {
 void SaveLoad::DELETE_ALL_SAVES_CONFIRMED() {
     if (TvSyncManager::Instance()) TvSyncManager::Instance()->ClearAllData();
     Game::Instance()->ReloadFromSave();
+}
+
+std::shared_ptr<SaveData_DrawnObject> SaveLoad::AddItemToSavedBringHomeRewards(const std::string& prefabName) {
+    const MatchObjectDefinition* definition = MatchObjectDefinition::Find(prefabName);
+    return definition ? ObjectSaving::Create_SaveData(*definition) : nullptr;
 }
