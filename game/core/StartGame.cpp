@@ -4,6 +4,8 @@
 #include "engine/io/Files.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Scene.h"
+#include "engine/ui/Button.h"
+#include "game/assets/AudioManager.h"
 #include "game/core/Globals.h"
 
 namespace fs = std::filesystem;
@@ -17,6 +19,8 @@ static fs::path Baked(const fs::path& sources, size_t number) {
     return target;
 }
 
+static void PlayClick(Button&) { AudioManager::Instance()->PlayButtuonClick(); }
+
 void StartGame(const GameStart& start) {
     if (start.seed) {
         Random::Seed(uint64_t(*start.seed));
@@ -24,5 +28,7 @@ void StartGame(const GameStart& start) {
     }
     Resources::AddFolder(Resources::BuiltInFolder());
     for (size_t i = 0; i < start.furtherContent.size(); ++i) Resources::AddFolder(Baked(start.furtherContent[i], i));
+    Button::OnAnyClick.Remove(&PlayClick);
+    Button::OnAnyClick.Add(&PlayClick);
     Scene::Load("Scene__AppLoader");
 }

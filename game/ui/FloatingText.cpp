@@ -5,6 +5,7 @@
 #include "engine/resources/Templates.h"
 #include "engine/tween/Tweens.h"
 #include "engine/ui/Widget.h"
+#include "game/assets/AudioManager.h"
 #include "game/core/Globals.h"
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
@@ -140,7 +141,11 @@ FloatingText* FloatingText::CreateDragonPowerUpAtLocation(Vec3 position, int amo
 }
 
 FloatingText* FloatingText::CreateEventCurrencyAtLocation(Vec3 position, int amount, bool needScale) {
-    UNBUILT("the sound of event points, and their way to the event's bar");
+    bool isLong = amount >= 9, isShort = amount >= 1 && amount <= 6;
+    AudioManager::Instance()->PlayByClipName(isLong    ? "SFX_PointsEarned_Long_2"
+                                             : isShort ? "SFX_PointsEarned_Short_2"
+                                                       : "SFX_PointsEarned_Medium");
+    UNBUILT("the bar of the live event");
     return Create(fmt::format("+{}", amount), "FloatingTextPro_EngagementEventCurrency", position,
                   {.rise = 1, .drift = 0.1f, .growTo = 1.5f}, needScale);
 }

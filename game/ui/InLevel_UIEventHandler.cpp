@@ -1,5 +1,6 @@
 #include "game/ui/InLevel_UIEventHandler.h"
 
+#include "game/assets/AudioManager.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
@@ -52,10 +53,10 @@ void InLevel_UIEventHandler::HideNonLevelWinUI() {
 }
 
 Routine InLevel_UIEventHandler::Fireworks() {
-    UNBUILT("the sound of fireworks");
-    for (int i = 0; i < 2; ++i) {
-        co_await WaitSeconds(Globals::Random(0.2f, 0.4f));
-        if (!Game::InLevelOrHome()) co_return;
+    for (int i = 0; i < 3; ++i) {
+        if (i > 0) co_await WaitSeconds(Globals::Random(0.2f, 0.4f));
+        if (i > 0 && !Game::InLevelOrHome()) co_return;
+        AudioManager::Instance()->PlayByBundle("SFX_Bundle_TamselAppear_Fireworks", BundlePlayTypeID::Random);
     }
 }
 
