@@ -1,31 +1,11 @@
 // The rows of the level table, and what follows from them.
 #include <gtest/gtest.h>
 
-#include "engine/resources/Resources.h"
 #include "game/behaviours/land/Component_FilledWithDeath.h"
 #include "game/board/LevelData.h"
-#include "game/core/ExcelTextDatabase.h"
+#include "tests/game/core/AddTable.h"
 
 namespace {
-
-using Cells = std::vector<std::pair<std::string, std::string>>;
-
-void AddTable(const std::string& name, const std::vector<Cells>& rows) {
-    std::vector<std::string> captions;
-    for (const Cells& row : rows)
-        for (const auto& [caption, text] : row)
-            if (std::find(captions.begin(), captions.end(), caption) == captions.end()) captions.push_back(caption);
-    std::string table = fmt::format("Num Columns: {}\r\n", captions.size());
-    for (const std::string& caption : captions) table += caption + "\r\n";
-    for (size_t i = 0; i < rows.size(); ++i) {
-        table += fmt::format("ROW:{}\r\n", i + 1);
-        for (const std::string& caption : captions) {
-            auto cell = std::find_if(rows[i].begin(), rows[i].end(), [&](auto& each) { return each.first == caption; });
-            table += cell == rows[i].end() ? "e:1\r\n" : "d:" + cell->second + "\r\n";
-        }
-    }
-    Resources::AddText("game_data/" + name, table);
-}
 
 class LevelDataTest : public testing::Test {
 protected:
