@@ -1,10 +1,14 @@
 // What an island has of its own: energy that comes back with time, and a level that rises with experience.
+#include "game/board/Board.h"
 #include "game/board/Level.h"
 #include "game/core/KessaryAppConfig.h"
 #include "game/core/SyncTime.h"
 #include "game/economy/Component_CurrencyBar.h"
 #include "game/economy/Currencies.h"
 #include "game/economy/EnergyDisplay.h"
+#include "game/hometown/BuffManager.h"
+#include "game/hometown/FoodManager.h"
+#include "game/progression/GoalManager.h"
 #include "game/progression/LevelExpManager.h"
 #include "game/save/records/LevelRecords.h"
 #include "game/ui/Hud.h"
@@ -13,10 +17,13 @@
 
 namespace {
 
-enum class Boost { ReduceMainEnergyRecoverTime = 6, AddMainMaxEnergyCount = 7 };
+using Enums::BuffType;
 
-// What a boost adds on home areas while it runs.
-int EffectOf(Boost, const Level&) { return 0; }
+// What a boost gives on home areas while it runs.
+int EffectOf(BuffType boost, const Level& level) {
+    const BuffManager& boosts = *BuffManager::Instance();
+    return level.Data().IsAHomeArea && boosts.HasCurBuff(boost) ? boosts.GetBuffDefinitionData(boost).BuffEffect : 0;
+}
 
 Component_EnergyAppointment* Countdown(const Level& level) {
     Hud* hud = Hud::Instance();
@@ -27,12 +34,12 @@ Component_EnergyAppointment* Countdown(const Level& level) {
 
 }  // namespace
 
-bool Level::HaveEnergySpeed() const { return EffectOf(Boost::ReduceMainEnergyRecoverTime, *this) != 0; }
+bool Level::HaveEnergySpeed() const { return EffectOf(BuffType::ReduceMainEnergyRecoverTime, *this) != 0; }
 int Level::EnergyRecoverTime() const {
-    return data->EnergyRecoverTime - EffectOf(Boost::ReduceMainEnergyRecoverTime, *this);
+    return data->EnergyRecoverTime - EffectOf(BuffType::ReduceMainEnergyRecoverTime, *this);
 }
 int Level::MaxLevelEnergy() const {
-    return data->StartEnergy + curLevel - 1 + EffectOf(Boost::AddMainMaxEnergyCount, *this);
+    return data->StartEnergy + curLevel - 1 + EffectOf(BuffType::AddMainMaxEnergyCount, *this);
 }
 int Level::GetBackstageAddEnergy(int offlineTime) const {
     int each = EnergyRecoverTime();
@@ -45,7 +52,10 @@ void Level::UpdateEnergy() {
     if (each < 1) return;
     energyLeftTime = m_EnergyTimeS.SecondsLeft();
     if (energyLeftTime >= 1) {
-        if (auto* countdown = Countdown(*this)) countdown->UpdateTimeLabel(energyLeftTime);
+        if (auto* countdown = Countdown(*this)) {
+            countdown->ShowTimeObject(true);
+            countdown->UpdateTimeLabel(energyLeftTime);
+        }
         return;
     }
     m_CurLevelEnergy = std::min(m_CurLevelEnergy + 1 - energyLeftTime / each, MaxLevelEnergy());
@@ -108,7 +118,8 @@ int Level::MaxLevel() const { return LevelExpManager::MaxLevel(ID); }
 void Level::UpdatePointsCount(int delta, bool isBonusPoints) {
     if (curLevel >= MaxLevel()) return;
     curExp = std::max(curExp + delta, 0);
-    UNBUILT("GuiManager.SwapToBonusPointSoundAndVFX, GoalManager.ScoreUpdated");
+    if (isBonusPoints) UNBUILT("GuiManager.SwapToBonusPointSoundAndVFX");
+    GoalManager::ScoreUpdated();
     PointsChangeAction();
 }
 
@@ -134,8 +145,8 @@ IslandProgress Level::GexExp() {
     int before = curLevel;
     IslandProgress now = Progress(ID, curLevel, curExp, [this] {
         Guard("level reward", [&] { LevelExpManager::CreditLevelReward(*this, curLevel - 1); });
-        UNBUILT("the fog that a new level opens");
-        if (data->IsAHomeArea) UNBUILT("the recipes of a new level");
+        if (Board* board = Board::Instance()) board->m_fogMap->UpdateFogLimit();
+        if (data->IsAHomeArea) FoodManager::UnLockFood(curLevel);
     });
     if (curLevel > before) {
         if (data->m_SubislandType == SubislandType::Fish) Currencies::Credit(CurrencyID::BagCapcity, 4);

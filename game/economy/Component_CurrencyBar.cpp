@@ -1,6 +1,7 @@
 #include "game/economy/Component_CurrencyBar.h"
 
 #include "engine/host/Clock.h"
+#include "game/assets/AudioManager.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
 #include "game/devtools/CheatManager.h"
@@ -105,7 +106,10 @@ void Component_CurrencyBar::Show(int amount) {
     if (hired) vipWorkerTimeComponent->OnRefresh();
 }
 
-void Component_CurrencyBar::PlayCurrencyAdutio() { UNBUILT("the sounds of currencies"); }
+void Component_CurrencyBar::PlayCurrencyAdutio() {
+    const Component& icon = m_iconSprite ? *m_iconSprite : static_cast<const Component&>(*this);
+    AudioManager::Instance()->PlayCurrency(m_currencyType, icon.Object().Position(), 1);
+}
 
 bool Component_CurrencyBar::PurchaseBtnShow() const {
     if (!btnCheck || CheatManager::Instance()->JumpGuide) return true;

@@ -13,8 +13,10 @@
 #include "game/economy/EnergyManager.h"
 #include "game/economy/GiftPackUtil.h"
 #include "game/economy/SubscribeUtil.h"
+#include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/passes/VipBattlePassMgr.h"
 #include "game/progression/DailyTaskManager.h"
+#include "game/progression/GoalManager.h"
 #include "game/progression/NewbieTaskManager.h"
 #include "game/progression/WeeklyTaskManager.h"
 #include "game/rewards/LotteryUtil.h"
@@ -298,7 +300,15 @@ void Currencies::UpdateShopPips() {
     Component_Ui_TimedShopMenu::RefreshCountButtonAndPips();
 }
 
-void Currencies::UpdateFogGoal() { UNBUILT("goals that count winnowers"); }
+void Currencies::UpdateFogGoal() { GoalManager::WinnwerCountChange(); }
+
+const MatchObjectDefinition* Currencies::GetCurrencyObjectEqualToOrLessThan(
+    const std::vector<const MatchObjectDefinition*>& defs, int amount) {
+    const MatchObjectDefinition* best = nullptr;
+    for (const MatchObjectDefinition* def : defs)
+        if (def->Strength <= float(amount) && (!best || def->Strength > best->Strength)) best = def;
+    return best;
+}
 
 // ---- times ----
 

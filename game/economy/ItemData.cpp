@@ -4,6 +4,7 @@
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
 #include "game/economy/Currencies.h"
+#include "game/objects/core/DrawnObject.h"
 #include "game/travel/TravelManager.h"
 
 static bool IsLevelExp(CurrencyID id) {
@@ -43,4 +44,11 @@ void ItemData::AddServerActivityEnergy(int count) {
         island = Globals::k_homeLevelID;
     }
     Currencies::CreditEnergy(island, count);
+}
+
+DrawnObject* ItemData::AddItem(const std::string& objectName, int count) {
+    DrawnObject* made = nullptr;
+    for (int i = 0; i < count; ++i)
+        made = DrawnObject::CreateAtPointBySameName(objectName, {}, false, true, SwoopType::Output);
+    return made;
 }

@@ -20,6 +20,7 @@ public:
     int ChainQuestNumber = 0;  // its place in the chain, from 1
     FogGroupID FogGroup = FogGroupID::NONE;
     int TimesToComplete = 1, TimesDoneSoFar = 0;
+    int UnfogExp = 0;  // for the island, when its fog is opened
     bool m_completed = false, m_everViewed = false;
     bool Complete() const { return m_completed; }
     std::string ToString() const { return LevelID + " " + LocalID; }

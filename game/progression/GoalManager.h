@@ -20,4 +20,8 @@ public:
 
     static void SetLevelGoalsTextAndState(const std::vector<std::shared_ptr<Goal>>& goals, const std::string& levelName) {}
     static void RefreshActiveGoals() {}
+    static void ScoreUpdated() {}        // the island's experience has changed
+    static void WinnwerCountChange() {}  // or the winnowers, or the water
+    // Swoops to the fog that is to be opened next, if there is any.
+    static bool CanMoveCamera() { return false; }
 };

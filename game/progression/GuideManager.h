@@ -14,6 +14,7 @@ public:
     static bool AllowsClick(int id) { return true; }
     static inline std::vector<int> cacheTriggerIDList;  // guides that wait until no panel is open
     static void TriggerGuide(int id) { UNBUILT("guides"); }
+    static void TriggerLevelUpGuide(int islandLevel, bool start) {}
     static bool IsAlreadyGuide(int id) {
         UNBUILT("guides");
         return true;

@@ -1,6 +1,7 @@
 #include "game/progression/LevelExp.h"
 
 #include "engine/host/Clock.h"
+#include "game/assets/AudioManager.h"
 #include "game/core/Game.h"
 #include "game/progression/LevelUpPanel.h"
 #include "game/text/ScriptLocalization.h"
@@ -40,7 +41,7 @@ void LevelExp::EachFrame() {
     if (countTimer >= 1) return;
     countTimer += Clock::FrameTime() / tweenTime;
     int exp = countTimer < 1 ? countStart + int(float(progress.exp - countStart) * countTimer) : progress.exp;
-    if (exp != num) UNBUILT("the sounds of currencies");
+    if (exp != num) AudioManager::Instance()->PlayCurrency(CurrencyID::MainLevelExp, Object().Position(), 1);
     Show(exp);
 }
 

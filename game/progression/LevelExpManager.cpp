@@ -1,11 +1,18 @@
 #include "game/progression/LevelExpManager.h"
 
+#include "game/activities/LimitedIslandBuildMgr.h"
+#include "game/activities/MainlandActivityManager.h"
 #include "game/assets/ABGameManager.h"
 #include "game/board/Level.h"
 #include "game/core/ExcelTextDatabase.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
 #include "game/economy/Currencies.h"
+#include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/objects/manager/DrawnObjectManager.h"
+#include "game/progression/Goal.h"
+#include "game/travel/RaceManager.h"
+#include "game/travel/TravelManager.h"
 #include "game/ui/FlyTween.h"
 #include "game/ui/Hud.h"
 
@@ -109,11 +116,11 @@ static void FlyExp(int amount, SceneObject* start) {
     if (level && level->MaxLevel() > 0) Fly(LevelExpManager::GetCurrencyID(), amount, start);
 }
 
-static void DropActivityToken(UIActivityEnum activity, int amount, SceneObject* start) {
-    if (amount > 0) UNBUILT("tokens of activities on the board");
+static void DropToken(UIActivityEnum activity, int amount, SceneObject* start) {
+    if (amount > 0 && start) DrawnObjectManager::Instance()->CreatActivityDrwan(activity, amount, start->Position());
 }
 static void DropSunToken(int amount, SceneObject* start) {
-    if (amount > 0) UNBUILT("tokens of the sun activity on the board");
+    if (amount > 0 && start) DrawnObjectManager::Instance()->CreatMainActivitySunDrawn(amount, start->Position());
 }
 
 void LevelExpManager::AddMergeExp(const std::string& outputName, SceneObject* start, int count) {
@@ -121,34 +128,69 @@ void LevelExpManager::AddMergeExp(const std::string& outputName, SceneObject* st
     if (!row) return;
     FlyExp(row->MergeExp * count, start);
     Fly(CurrencyID::Emblems, row->MergeCoin * count, start);
-    DropActivityToken(UIActivityEnum::合成活动, row->MergeActivityExp * count, start);
+    DropToken(UIActivityEnum::合成活动, row->MergeActivityExp * count, start);
     AddActivityRaceExp(UIActivityEnum::合成活动, row->MergeActivityExp * count, start);
-    DropActivityToken(UIActivityEnum::礼包活动, row->GiftActivityMergeExp * count, start);
+    const MatchObjectDefinition* kind = MatchObjectDefinition::Find(outputName);
+    if (kind && kind->HasCategory(CategoryID::Gift))
+        DropToken(UIActivityEnum::礼包活动, row->GiftActivityMergeExp * count, start);
     DropSunToken(GetMainActivitySunValue(UIActivityEnum::合成活动, outputName) * count, start);
 }
 
 void LevelExpManager::AddCollectExp(const std::string& name, SceneObject* start) { FlyExp(GetCollectExp(name), start); }
 
+void LevelExpManager::AddBuildExp(const MatchObjectDefinition& definition, int step, SceneObject* start) {
+    const std::string& name = definition.PrefabName;
+    FlyExp(GetBuildExp(name, step), start);
+    Fly(CurrencyID::Emblems, GetBuildCoin(name, step), start);
+    DropToken(UIActivityEnum::修建活动, GetBuildActivityExp(name, step), start);
+    AddActivityRaceExp(UIActivityEnum::修建活动, GetBuildActivityExp(name, step), start);
+    DropSunToken(GetMainActivitySunValue(UIActivityEnum::修建活动, name), start);
+}
+
 void LevelExpManager::AddExcavateExp(const std::string& name, int step, SceneObject* start) {
     if (!Game::InAHomeArea()) return;
     FlyExp(GetExcavateExp(name, step), start);
-    DropActivityToken(UIActivityEnum::挖掘活动, GetExcavateActivityExp(name, step), start);
+    DropToken(UIActivityEnum::挖掘活动, GetExcavateActivityExp(name, step), start);
 }
 
+void LevelExpManager::AddUnfogExp(const Goal& goal, SceneObject* start) { FlyExp(goal.UnfogExp, start); }
+
 void LevelExpManager::AddGiftActivityOpenExp(const std::string& name, SceneObject* start) {
-    DropActivityToken(UIActivityEnum::礼包活动, GetGiftOpenActivityExp(name), start);
+    DropToken(UIActivityEnum::礼包活动, GetGiftOpenActivityExp(name), start);
 }
 
 void LevelExpManager::AddExcavateBattleExp(const std::string& name, int step, SceneObject* start) {
     AddActivityRaceExp(UIActivityEnum::挖掘活动, GetExcavateActivityExp(name, step), start);
 }
 
+static RaceManager* RaceOn(LandType land) {
+    const TravelManager& travel = *Game::Instance()->TravelManager;
+    switch (land) {
+        case LandType::MainLand:
+            return travel.mainRaceMnager.get();
+        case LandType::ActivityLand_Server:
+            return travel.serverRaceMnager.get();
+        case LandType::ActivityLand_Chain:
+            return travel.serverRaceMnager_Chain.get();
+        case LandType::ActivityLand_Magic:
+            return travel.serverRaceMnager_Magic.get();
+        default:
+            return nullptr;
+    }
+}
+
 void LevelExpManager::AddActivityRaceExp(UIActivityEnum activity, int amount, SceneObject* start) {
-    if (amount > 0) UNBUILT("races");
+    Hud* hud = Hud::Instance();
+    RaceManager* race = hud && amount > 0 ? RaceOn(hud->curLandType) : nullptr;
+    if (!race || !race->IsInEventTime() || race->CurrentEventType != activity) return;
+    race->AddScore(amount);
+    if (start) hud->PlayRaceTween(hud->curLandType, amount, *start, true);
 }
 
 void LevelExpManager::AddMainActivityCollectExp(const std::string& name) {
-    if (GetDrawnExpData(name)) UNBUILT("the limited build");
+    if (!GetDrawnExpData(name)) return;
+    LimitedIslandBuildMgr::AddExp(GetMainActivityCollectExp(name));
+    LimitedIslandBuildMgr::AddPieceCount(1);
 }
 
 void LevelExpManager::AddMainActivitySunValue(int amount) { Currencies::Credit(CurrencyID::Sun, amount); }
@@ -164,6 +206,10 @@ int LevelExpManager::Worth(const std::string& name, std::vector<int> Row::*steps
     return row && step >= 0 && size_t(step) < (row->*steps).size() ? (row->*steps)[size_t(step)] : 0;
 }
 int LevelExpManager::GetMainActivitySunValue(UIActivityEnum activity, const std::string& name) {
-    if (GetDrawnExpData(name)) UNBUILT("the sun activity");
-    return 0;
+    const Row* row = GetDrawnExpData(name);
+    if (!row || !MainlandActivityManager::SunMgr.m_IsTriggleSunIslandAc) return 0;
+    const MatchObjectDefinition* kind = MatchObjectDefinition::Find(name);
+    if (!kind || kind->LevelName.empty() || !MainlandActivityManager::IsActivityInTime(kind->LevelName.front()))
+        return 0;
+    return activity == UIActivityEnum::修建活动 ? row->MainActivityBuildSunExp : row->MainActivityMergeSunExp;
 }

@@ -7,6 +7,7 @@
 #include <string>
 #include <vector>
 
+#include "game/activities/UIActivityEnum.h"
 #include "game/core/UberDictionary.h"
 #include "game/economy/ItemData.h"
 
@@ -15,9 +16,6 @@ class Goal;
 class Level;
 class MatchObjectDefinition;
 class SceneObject;
-
-// What a token on the board or a race counts.
-ENUMERATION(UIActivityEnum, 无, 修建活动, 挖掘活动, 合成活动, 礼包活动)
 
 // One level of an island.
 struct LevelExpDataA {

@@ -4,15 +4,21 @@
 #include "engine/tween/Tweens.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Sprite.h"
+#include "game/assets/AudioManager.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
+#include "game/hometown/FoodManager.h"
+#include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/progression/GoalManager.h"
 #include "game/progression/GuideManager.h"
 #include "game/progression/LevelExpManager.h"
 #include "game/sdk/LogUtils.h"
+#include "game/text/ScriptLocalization.h"
 #include "game/ui/FlightTarget.h"
 #include "game/ui/Hud.h"
 #include "game/ui/UIUtil.h"
 #include "game/ui/UiAtlasUtils.h"
+#include "game/ui/dialogs/CommonPops.h"
 
 DESCRIBE(LevelUpPanel, title, levelText, particle, reward, tapClose, middle, titleMoveTime, titleToScaleTime,
          titleToScale, titleTweenTime, midTweenTime, OnClickClose)
@@ -30,7 +36,7 @@ void LevelUpPanel::OnShow() {
     NormalUIPanel::OnShow();
     isWaiting = false;
     Object().SetActive(true);
-    UNBUILT("the sound of a new level");
+    AudioManager::Instance()->PlayByClipName("SFX_MasteryLevelUp");
     FillRewards();
     SetBarsFollow(false);
     Run(PlayShow());
@@ -119,9 +125,24 @@ void LevelUpPanel::OnHide(bool openNext) {
     NormalUIPanel::OnHide(openNext);
     if (Game::IsChangingScenes) return;
     if (const Level* level = Game::CurrentLevel()) {
-        UNBUILT("GuideManager.TriggerLevelUpGuide, GoalManager.CanMoveCamera, Hud.RefreshBtns");
+        GuideManager::TriggerLevelUpGuide(level->GetLevel(), true);
+        GoalManager::CanMoveCamera();
         if (level->IsHomeLevel()) ShowNewRecipes();
     }
+    if (Hud* hud = Hud::Instance()) hud->RefreshButtons();
 }
 
-void LevelUpPanel::ShowNewRecipes() { UNBUILT("the recipes of a new level"); }
+// One each time; each is told once.
+void LevelUpPanel::ShowNewRecipes() {
+    for (int id : FoodManager::curLevelUnlockFoodList) {
+        std::string told = "CurReceipeReceived_" + std::to_string(id);
+        if (Preferences::GetInt(told) == 1) continue;
+        Preferences::SetInt(told, 1);
+        const FoodData* food = FoodManager::foodDataList.Find(id);
+        const auto* kind = food ? MatchObjectDefinition::Find(food->FoodDefinitionName) : nullptr;
+        if (!kind) continue;
+        return PopupManager::Show(
+            std::make_shared<CommomUIDefinition>(ScriptLocalization::Get("Food/Name/BookUITitle"), kind),
+            PopupAdditionMode::STACK);
+    }
+}

@@ -4,7 +4,9 @@
 
 #include <string>
 
+#include "engine/host/Log.h"
 #include "engine/scene/SceneObject.h"
+#include "game/activities/UIActivityEnum.h"
 #include "game/core/GameManagerAllControl.h"
 #include "game/core/Singletons.h"
 #include "game/core/UberDictionary.h"
@@ -38,6 +40,9 @@ public:
     // ---- effects ----
     void CreateMatchParticlesFor(DrawnObject& object);
     void CreatFixBuildParticlesFor(DrawnObject& object);
+    // A token to tap, worth so much for the activity that the island runs.
+    void CreatActivityDrwan(UIActivityEnum activity, int exp, Vec3 place) { UNBUILT("tokens of activities"); }
+    void CreatMainActivitySunDrawn(int exp, Vec3 place) {}
     void ShowFlyAndEffect(DrawnObject& object, Vec3 start, bool showEffect, SwoopType swoop);
 
     // ---- told by merges, drops and the level ----

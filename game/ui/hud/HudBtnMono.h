@@ -39,9 +39,9 @@ public:
     void OnClickHaskBagBtn();
     void OnClickHaskSwitchBtn();
 
+    void RefreshButtons();  // those that this land has
+
 protected:
-    // The buttons that this land has.
-    void RefreshButtons();
     void RefreshButtonsEverySecond();
 
 private:
