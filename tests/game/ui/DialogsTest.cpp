@@ -2,6 +2,7 @@
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/Component_Ui_IsModal.h"
 #include "game/ui/GenericDialogs.h"
+#include "game/ui/PopPanelBase.h"
 #include "game/ui/TipsManager.h"
 #include "game/ui/dialogs/CommonPops.h"
 #include "tests/game/ui/Screen.h"
@@ -126,6 +127,17 @@ TEST_F(DialogsTest, WhatASceneLeavesBehindBlocksNothing) {
     UIUtil::OpenView(Panel("Two"));
     UIUtil::CloseView(Panel("Two"), true);
     EXPECT_FALSE(UIUtil::IsShowing());
+}
+
+TEST_F(DialogsTest, APopThatClosesLeavesTheOneInFront) {
+    Templates::AddText(R"(<templates><node name="Guide/Back"/><node name="Guide/Front"/></templates>)", "pops");
+    PopPanelBase* back = PopPanelBase::ShowPopPanel("Guide/Back", screen, {});
+    PopPanelBase* front = PopPanelBase::ShowPopPanel("Guide/Front", screen, {});
+    back->HideSelf();
+    EXPECT_EQ(PopPanelBase::CurrentPopPanel(), front);
+    Play(0.1f);
+    PressBack();
+    EXPECT_EQ(PopPanelBase::CurrentPopPanel(), nullptr);
 }
 
 TEST_F(DialogsTest, NotesAreUsedAgain) {
