@@ -10,6 +10,8 @@
 #include "game/economy/Component_CurrencyBar.h"
 #include "game/economy/EnergyManager.h"
 #include "game/progression/LevelExp.h"
+#include "game/progression/NewbieTaskManager.h"
+#include "game/sdk/InnerMetrics.h"
 #include "game/shops/EnergyShopMgr.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/travel/TravelManager.h"
@@ -134,6 +136,7 @@ void Hud::Started() {
         account->BindLoginDiff({this, [this] { ForceQuitTip(); }});
     }
     RecordLoginTask();
+    UNBUILT("the player's head, tasks and missions on the HUD");
 }
 
 void Hud::EachFrame() {
@@ -177,7 +180,14 @@ void Hud::RefreshEnergyShop() {
     shop.RefreshDailyEnergyTime();
     shop.CheckRefreshFirstBigEnergyBuyTime();
 }
-void Hud::RecordLoginTask() { UNBUILT("the task to play on two days"); }
+void Hud::RecordLoginTask() {
+    float days = InnerMetrics::DaysSinceFirstLogin();
+    auto add = [](bool& sent) {
+        if (!std::exchange(sent, true)) NewbieTaskManager::TryAddNewbieTaskValue(NewbieTaskType(2), 1);
+    };
+    if (days > 0) add(InnerMetrics::eventSentDay1);
+    if (days > 1) add(InnerMetrics::eventSentDay2);
+}
 
 void Hud::Quitting() {
     if (IsHaskLand()) UNBUILT("the time on the decoration island is reported");
