@@ -3,6 +3,8 @@
 
 #include "game/economy/Currencies.h"
 #include "game/progression/LevelExpManager.h"
+#include "game/save/records/LevelRecords.h"
+#include "game/save/records/PlayerRecord.h"
 #include "game/ui/UIUtil.h"
 #include "tests/game/core/GameTest.h"
 
@@ -43,6 +45,17 @@ TEST_F(LevelExpTest, SeveralLevelsAtOnceGiveAllTheirRewardsOnce) {
     EXPECT_TRUE(level->GexExp().isMax);
     level->UpdatePointsCount(100);
     EXPECT_EQ(level->curExp, 10) << "nothing is added at the last level";
+}
+
+// The game may end before anybody sees the panel.
+TEST_F(LevelExpTest, ANewLevelIsKeptAtOnceWithWhatItGives) {
+    level->UpdatePointsCount(100);
+    level->GexExp();
+    Until([] { return false; }, 5);
+    auto island = Level::LoadSaveFileWithID("Level_Home");
+    ASSERT_TRUE(island);
+    EXPECT_EQ(island->m_CurLevel, 2);
+    EXPECT_EQ(TvSaveLoad::LoadPlayerData()->m_emblems, coins + 10);
 }
 
 TEST_F(LevelExpTest, IslandsWithoutLevels) {
