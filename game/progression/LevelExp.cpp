@@ -39,9 +39,12 @@ void LevelExp::ForceUpdate() {
 
 void LevelExp::EachFrame() {
     if (countTimer >= 1) return;
+    constexpr float soundGap = 0.08f;  // seconds
+    int sounds = int(countTimer * tweenTime / soundGap);
     countTimer += Clock::FrameTime() / tweenTime;
     int exp = countTimer < 1 ? countStart + int(float(progress.exp - countStart) * countTimer) : progress.exp;
-    if (exp != num) AudioManager::Instance()->PlayCurrency(CurrencyID::MainLevelExp, Object().Position(), 1);
+    if (exp != num && int(countTimer * tweenTime / soundGap) > sounds)
+        AudioManager::Instance()->PlayCurrency(CurrencyID::MainLevelExp, Object().Position(), 1);
     Show(exp);
 }
 
