@@ -171,7 +171,9 @@ void Board::LoadFromSave_EntitiesLayer() {
             DrawnObject::LoadFromSave_Entity(record, false);
         });
         // A missing table or a broken object must not cost the player anything.
-        if (!restored && !DrawnObject::TryGetFromGuidMap(record->m_guid)) unknownObjects.push_back(record);
+        if (restored || DrawnObject::GuidMap.ContainsKey(record->m_guid)) continue;
+        unknownObjects.push_back(record);
+        DrawnObject::s_guidCounter = std::max(DrawnObject::s_guidCounter, record->m_guid + 1);
     }
     // No new object may take their places in the save.
     for (const auto& record : unknownObjects)

@@ -10,6 +10,7 @@
 
 #include "engine/scene/Event.h"
 #include "engine/text/Date.h"
+#include "game/activities/ActivityMissionMgr.h"
 #include "game/board/LevelData.h"
 #include "game/core/Range.h"
 #include "game/core/TimeStamp.h"
@@ -110,6 +111,7 @@ public:
     int ProgressActivityRoleID() const { return m_progressActivityRoleID; }
     void AddProgressActivityRoleID() { ++m_progressActivityRoleID; }
     static inline bool UnlockedAnyCamps = false;
+    ActivityMissionMgr MissionManager;  // of activity islands
 
     // ---- its experience and level ----
 

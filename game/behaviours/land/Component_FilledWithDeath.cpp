@@ -3,17 +3,21 @@
 #include "engine/host/Clock.h"
 #include "engine/render/Particles.h"
 #include "engine/render/SpriteRenderer.h"
+#include "game/activities/ActivityMissionMgr.h"
 #include "game/assets/PrefabDB.h"
 #include "game/behaviours/components/Component_ProgressMeter.h"
 #include "game/board/Board.h"
 #include "game/board/Level.h"
+#include "game/collection/Menu_ItemsDiscovered.h"
 #include "game/core/DebugTool.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/objects/manager/DrawnObjectManager.h"
 #include "game/save/records/BoardRecords.h"
 #include "game/text/ScriptLocalization.h"
+#include "game/ui/Tween.h"
 
 DESCRIBE(Component_FilledWithDeath)
 
@@ -43,6 +47,7 @@ void Component_FilledWithDeath::Init(int level, SceneObject& root, float startin
     m_revivalPointsMultiplier = multiplier;
     m_currentFlashDeadLevel = level;
     UpdateRendererSetAndAlignVisuals();
+    if (deatchDrawn) Tween::DisableBaseAnims(*deatchDrawn);
 }
 
 SaveData_DeathComponent Component_FilledWithDeath::GetSaveDataObject() const {
@@ -187,6 +192,17 @@ void Component_FilledWithDeath::UpdateFlash() {
 
 // ---- back to life ----
 
+static void TellOfRevival(DrawnObject& object) {
+    const std::string& name = object.Definition->PrefabName;
+    DrawnObjectManager& manager = *GameManagerAllControl::DrawnManagerCtr();
+    manager.CheckActivityRole(name, 1);
+    if (object.HasCategory(CategoryID::CompoundFour)) manager.CheckSingleCompondFourBuild(object);
+    Menu_ItemsDiscovered::TryItemDiscovered(object);
+    if (!object.HasCategory(CategoryID::TriggleDeathMission)) return;
+    DebugTool::Log("触发死地解锁任务 {}", name);
+    if (Level* level = Game::CurrentLevel()) level->MissionManager.TryAddMissionValue(name, ActivityMissionType::解锁死地, 0, 1);
+}
+
 void Component_FilledWithDeath::ReturnToLife() {
     if (!m_deadLevel || IsDoomed()) return;
     ShowLiving();
@@ -194,7 +210,10 @@ void Component_FilledWithDeath::ReturnToLife() {
     TryDestroyMeter();
     Globals::CreateFromPrefabAt("ParticleRoot_TileRestored", Object().Position());
     CreateLifeParticlesIfOverhealed();
-    if (deatchDrawn) UNBUILT("what follows the revival of an object: activity roles, compounds, discoveries, missions");
+    if (deatchDrawn) {
+        Tween::EnableBaseAnims(*deatchDrawn);
+        TellOfRevival(*deatchDrawn);
+    }
     Destroy();
     Event_OnRevived();
 }

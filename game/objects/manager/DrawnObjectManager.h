@@ -50,6 +50,7 @@ public:
     void CheckActivityRole(const std::string& name, int count);
     void CheckDrawnState(const std::string& output, int made, const std::string& input, int used);
     void CheckLevelStartDrawnState();
+    void CheckSingleCompondFourBuild(DrawnObject& object) { UNBUILT("buildings of four pieces"); }
     void UpdateDrawnDepth() {}  // only the home-decoration island sorts by itself
     void CheckFixBuildHightLight(bool start) {}
     void LoadDecorateDefinition() {}
