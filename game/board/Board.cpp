@@ -18,10 +18,11 @@ static bool IsWall(Layer layer) { return layer == Layer::LeftWall || layer == La
 
 std::string Structs::WallBound::ToString() const {
     return fmt::format(
-        "firstCellIndex:({0}, {1}) | endPaperCellIndex: ({2}, {3}) | minCellXPos:{4} | minCellYPos:{5} | maxCellXPos:{6} | "
+        "firstCellIndex:({0}, {1}) | endPaperCellIndex: ({2}, {3}) | minCellXPos:{4} | minCellYPos:{5} | "
+        "maxCellXPos:{6} | "
         "maxCellYPos:{7}",
-        firstCellIndex.x, firstCellIndex.y, endPaperCellIndex.x, endPaperCellIndex.y, minCellXPos, minCellYPos, maxCellXPos,
-        maxCellYPos);
+        firstCellIndex.x, firstCellIndex.y, endPaperCellIndex.x, endPaperCellIndex.y, minCellXPos, minCellYPos,
+        maxCellXPos, maxCellYPos);
 }
 
 // ---- the grid ----
@@ -59,7 +60,8 @@ Vec2 Board::OnWall(int x, int y, bool isLeft, int width, int height) const {
 int Board::GetFirstWallIndex(int otherIndex, int otherXIndex, bool isLeft) const {
     if (!m_mapData) return 0;
     for (int i = otherIndex; i >= 0; --i)
-        if (!(isLeft ? m_mapData->LeftWall().Get(otherXIndex, i) : m_mapData->RightWall().Get(i, otherXIndex))) return i + 1;
+        if (!(isLeft ? m_mapData->LeftWall().Get(otherXIndex, i) : m_mapData->RightWall().Get(i, otherXIndex)))
+            return i + 1;
     return 0;
 }
 
@@ -104,7 +106,8 @@ void Board::LockInBounds() {
         const auto& given = m_ownerLevel->Data().BoardPoint;
         if (given.size() >= 4)
             std::copy_n(given.begin(), 4, corners);
-        else if (!given.empty()) Log::Error("The level {} gives its board fewer than four corners.", m_ownerLevel->ID);
+        else if (!given.empty())
+            Log::Error("The level {} gives its board fewer than four corners.", m_ownerLevel->ID);
     }
     m_bounds = BoundsOf(corners, 0);
     m_boundsWideForOffGridObjects = BoundsOf(corners, 3);
@@ -150,7 +153,8 @@ void Board::AddWallBounds(bool isLeft) {
 Board::WallHit Board::CheckWallType(Vec2 world) const {
     // Each is a band four cells high over a line that rises to the middle of the house.
     auto within = [&](const Structs::WallBound& bound, float foot) {
-        return bound.minCellXPos <= world.x && world.x < bound.maxCellXPos && foot <= world.y && world.y <= foot + 4 * grid.A;
+        return bound.minCellXPos <= world.x && world.x < bound.maxCellXPos && foot <= world.y &&
+               world.y <= foot + 4 * grid.A;
     };
     if (m_LeftWallBoundList)
         for (const auto& bound : *m_LeftWallBoundList)
@@ -190,13 +194,16 @@ Cell* Board::GetCellWithBoard(int x, int y, bool errorOnOutofBounds, bool errorO
 Cell* Board::GetCell(float worldX, float worldY, bool isCarpet, bool isWallDrawn) const {
     return GetCellWithWord(worldX, worldY, false, false, isCarpet, isWallDrawn);
 }
-Cell* Board::GetCellWithWord(float worldX, float worldY, bool errorOnOutofBounds, bool errorOnInternalNull, bool isCarpet,
-                             bool isWallDrawn) const {
+Cell* Board::GetCellWithWord(float worldX, float worldY, bool errorOnOutofBounds, bool errorOnInternalNull,
+                             bool isCarpet, bool isWallDrawn) const {
     auto [point, layer] = MapWorldToGrid({worldX, worldY}, isCarpet, isWallDrawn);
-    return GetCellWithBoard(int(std::floor(point.x)), int(std::floor(point.y)), errorOnOutofBounds, errorOnInternalNull, layer);
+    return GetCellWithBoard(int(std::floor(point.x)), int(std::floor(point.y)), errorOnOutofBounds, errorOnInternalNull,
+                            layer);
 }
 
-Vec3 Board::GetCellPostion(int x, int y, Layer layer) const { return GetBoardCells(layer).Get(x, y)->Object().Position(); }
+Vec3 Board::GetCellPostion(int x, int y, Layer layer) const {
+    return GetBoardCells(layer).Get(x, y)->Object().Position();
+}
 
 bool Board::InBoundsByIndex(int x, int y, bool alsoCheckForNullInternalCells, Layer layer) const {
     if (!marks[int(layer)].InBounds({x, y})) return false;
@@ -227,7 +234,8 @@ void Board::SetShowCellSprite(bool isShow) {
 SceneObject* Board::InWorldUIRoot() {
     static Ref<SceneObject> root;
     if (!root) {
-        if (UIPanel* panel = Instance()->Object().GetInChildren<UIPanel>()) root = panel->Object();
+        if (UIPanel* panel = Instance()->Object().GetInChildren<UIPanel>())
+            root = panel->Object();
         else
             DebugTool::LogError(
                 "Could not find a game object on the Board instance that has a UI Panel for drawing in-world UI.");

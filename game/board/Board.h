@@ -6,8 +6,9 @@
 //     MetaCell place = board.GetEmptyMetaCellNearWithVec2(from, 1, 1, {.width = 2, .height = 2});
 //     if (place) …
 //
-// A cell (x, y) covers [x, x + 1) by [y, y + 1) of the grid; (0, 0) is the lowest corner of the diamond on the screen. All
-// of it is reckoned in single precision, as saves and maps expect: look-ups round down, walls and footprints truncate.
+// A cell (x, y) covers [x, x + 1) by [y, y + 1) of the grid; (0, 0) is the lowest corner of the diamond on the screen.
+// All of it is reckoned in single precision, as saves and maps expect: look-ups round down, walls and footprints
+// truncate.
 #pragma once
 
 #include <memory>
@@ -122,20 +123,22 @@ public:
 
     // ---- cells by place ----
     Cell* GetCellWithBoard(int x, int y, Layer layer = Layer::Ground) const { return layers[int(layer)].Get(x, y); }
-    Cell* GetCellWithBoard(int x, int y, bool errorOnOutofBounds, bool errorOnInternalNull, Layer layer = Layer::Ground) const;
+    Cell* GetCellWithBoard(int x, int y, bool errorOnOutofBounds, bool errorOnInternalNull,
+                           Layer layer = Layer::Ground) const;
     // Under a point of the world; a point beside all walls counts as that of the cell (0, 0).
     Cell* GetCell(float worldX, float worldY, bool isCarpet = false, bool isWallDrawn = false) const;
     Cell* GetCell(Vec2 world, bool isCarpet = false, bool isWallDrawn = false) const {
         return GetCell(world.x, world.y, isCarpet, isWallDrawn);
     }
-    Cell* GetCellWithWord(float worldX, float worldY, bool errorOnOutofBounds, bool errorOnInternalNull, bool isCarpet = false,
-                          bool isWallDrawn = false) const;
+    Cell* GetCellWithWord(float worldX, float worldY, bool errorOnOutofBounds, bool errorOnInternalNull,
+                          bool isCarpet = false, bool isWallDrawn = false) const;
     Vec3 GetCellPostion(int x, int y, Layer layer) const;
     const TvGrid<Ref<Cell>>& GetBoardCells(Layer layer) const { return layers[int(layer)]; }
 
     bool InBoundsByIndex(int x, int y, bool alsoCheckForNullInternalCells, Layer layer = Layer::Ground) const;
     bool InBoundsByCellSpace(Vec2 cellSpace, bool alsoCheckForNullInternalCells, Layer layer = Layer::Ground) const;
-    bool InBounds_WorldSpaceByPos(Vec2 world, bool alsoCheckForNullInternalCells = false, bool isWallDrawn = false) const;
+    bool InBounds_WorldSpaceByPos(Vec2 world, bool alsoCheckForNullInternalCells = false,
+                                  bool isWallDrawn = false) const;
     bool InBounds_WorldSpaceByWorld(float worldX, float worldY, bool alsoCheckForNullInternalCells = false,
                                     bool isWallDrawn = false) const {
         return InBounds_WorldSpaceByPos({worldX, worldY}, alsoCheckForNullInternalCells, isWallDrawn);
@@ -150,8 +153,9 @@ public:
     MetaCell GetMetaCell(int x, int y, int width, int height, Layer layer = Layer::Ground, bool isWallDrawn = false,
                          bool isCarpet = false) const;
     // The one nearest to lying with its middle there, whatever stands on it.
-    MetaCell GetMetaCell_CenteredOnWorld(float worldX, float worldY, int width, int height, bool errorIfOverNullCell = false,
-                                         bool isWallDrawn = false, bool isCarpet = false, bool isFlip = false,
+    MetaCell GetMetaCell_CenteredOnWorld(float worldX, float worldY, int width, int height,
+                                         bool errorIfOverNullCell = false, bool isWallDrawn = false,
+                                         bool isCarpet = false, bool isFlip = false,
                                          const MetaCell& current = {}) const;
     MetaCell GetMetaCell_CenteredOnDrawn(float worldX, float worldY, const DrawnObject& forObject,
                                          bool errorIfOverNullCell = false, const MetaCell& current = {}) const;
@@ -194,7 +198,8 @@ public:
     int BoardLeftFreeCount(int resourcesCount) const { return BoardFreeCount() - resourcesCount; }
 
     // ---- what stands where ----
-    std::vector<MetaCell> GetMetaCellsWithOccupantOfType(const MatchObjectDefinition& defToMatch, bool allowDeadCells) const;
+    std::vector<MetaCell> GetMetaCellsWithOccupantOfType(const MatchObjectDefinition& defToMatch,
+                                                         bool allowDeadCells) const;
     std::vector<MetaCell> GetMetaCellsWithOccupantOfSameChainAs(const std::string& chain, int chainIndexToBiasToward,
                                                                 bool allowDeadCells) const;
     std::vector<Cell*> GetDeadCellsClosestTo(Vec2 searchStart, int numToFind,
@@ -250,7 +255,8 @@ private:
     // Whether such a footprint lies there, on cells that exist and have none of the marks.
     bool Fits(int x, int y, int width, int height, Layer layer, uint8_t without) const;
     static uint8_t Forbidden(const FootprintSearch& search);
-    void FindRing(const Middle& middle, int radius, const FootprintSearch& search, Layer layer, std::vector<Spot>& ring) const;
+    void FindRing(const Middle& middle, int radius, const FootprintSearch& search, Layer layer,
+                  std::vector<Spot>& ring) const;
     Cell* NearestCell(Vec2 world, Layer layer, uint8_t without) const;
     bool HasRoom(const CellList& corners, Layer layer, int width, int height) const;
 

@@ -33,8 +33,8 @@ bool Board::IsSameBoardType(bool isWallDrawn, bool isCarpet, Layer layer) {
 bool Board::WouldMetaCellBeOverNullCell(int x, int y, int width, int height, Layer layer) const {
     return !Fits(x, y, width, height, layer, 0);
 }
-bool Board::WouldMetaCellBeOutOfBounds_OrOverNullCell(int x, int y, int width, int height, Layer layer, bool isWallDrawn,
-                                                      bool isCarpet) const {
+bool Board::WouldMetaCellBeOutOfBounds_OrOverNullCell(int x, int y, int width, int height, Layer layer,
+                                                      bool isWallDrawn, bool isCarpet) const {
     return !IsSameBoardType(isWallDrawn, isCarpet, layer) || !Fits(x, y, width, height, layer, 0);
 }
 
@@ -64,19 +64,25 @@ MetaCell Board::GetMetaCell_CenteredOnWorld(float worldX, float worldY, int widt
     if (Fits(x, y, width, height, layer, 0)) return MetaCell(x, y, width, height, layer);
     // The nearest that lies on cells, whatever they hold.
     return GetMetaCellNear(MapGridToWorld(float(x) + 0.5f, float(y) + 0.5f), 1, 1,
-                           {.width = width, .height = height, .allowDeadCells = true, .allowOccupiedCells = true,
-                            .isCarpet = isCarpet, .isWallDrawn = isWallDrawn});
+                           {.width = width,
+                            .height = height,
+                            .allowDeadCells = true,
+                            .allowOccupiedCells = true,
+                            .isCarpet = isCarpet,
+                            .isWallDrawn = isWallDrawn});
 }
 
-MetaCell Board::GetMetaCell_CenteredOnDrawn(float worldX, float worldY, const DrawnObject& forObject, bool errorIfOverNullCell,
-                                            const MetaCell& current) const {
+MetaCell Board::GetMetaCell_CenteredOnDrawn(float worldX, float worldY, const DrawnObject& forObject,
+                                            bool errorIfOverNullCell, const MetaCell& current) const {
     const MatchObjectDefinition& kind = *forObject.Definition;
-    return GetMetaCell_CenteredOnWorld(worldX, worldY, kind.WidthInTiles(forObject.m_IsFlip), kind.HeightInTiles(forObject.m_IsFlip),
-                                       errorIfOverNullCell, kind.HasCategory(CategoryID::WallDrawn),
+    return GetMetaCell_CenteredOnWorld(worldX, worldY, kind.WidthInTiles(forObject.m_IsFlip),
+                                       kind.HeightInTiles(forObject.m_IsFlip), errorIfOverNullCell,
+                                       kind.HasCategory(CategoryID::WallDrawn),
                                        kind.HasCategory(CategoryID::CarpetDrawn), forObject.m_IsFlip, current);
 }
 
-MetaCell Board::GetClosestMetaCellToScreenCenter(bool isWallDrawn, bool isCarpet, bool isFlip, const MetaCell& current) const {
+MetaCell Board::GetClosestMetaCellToScreenCenter(bool isWallDrawn, bool isCarpet, bool isFlip,
+                                                 const MetaCell& current) const {
     Vec3 center = CameraManager::Instance()->ScreenCenterWorldCoords();
     return GetMetaCell_CenteredOnWorld(center.x, center.y, 1, 1, false, isWallDrawn, isCarpet, isFlip, current);
 }
@@ -86,7 +92,9 @@ MetaCell Board::GetClosestMetaCellToScreenCenter(bool isWallDrawn, bool isCarpet
 static int SizeOrOne(int size, const char* what) {
     if (size >= 1) return size;
     DebugTool::LogError(
-        "{} passed in as less than 1. 1 is minimum allowed. If you want to search from the middle, just set radius to 0.", what);
+        "{} passed in as less than 1. 1 is minimum allowed. If you want to search from the middle, just set radius to "
+        "0.",
+        what);
     return 1;
 }
 
@@ -103,13 +111,15 @@ static void WalkEdge(int left, int bottom, int right, int top, Visit&& visit) {
 template <class Spots>
 static void SortByDistance(Spots& ring) {
     if (ring.size() > 16)
-        return std::sort(ring.begin(), ring.end(), [](const auto& a, const auto& b) { return a.distance < b.distance; });
+        return std::sort(ring.begin(), ring.end(),
+                         [](const auto& a, const auto& b) { return a.distance < b.distance; });
     if (ring.size() < 4) std::reverse(ring.begin(), ring.end());
     for (size_t i = 1; i < ring.size(); ++i)
         for (size_t j = i; j > 0 && ring[j].distance < ring[j - 1].distance; --j) std::swap(ring[j], ring[j - 1]);
 }
 
-void Board::FindRing(const Middle& middle, int radius, const FootprintSearch& search, Layer layer, std::vector<Spot>& ring) const {
+void Board::FindRing(const Middle& middle, int radius, const FootprintSearch& search, Layer layer,
+                     std::vector<Spot>& ring) const {
     ring.clear();
     uint8_t without = Forbidden(search);
     auto take = [&](int x, int y) {
@@ -119,7 +129,8 @@ void Board::FindRing(const Middle& middle, int radius, const FootprintSearch& se
     };
     if (radius <= 0) return take(middle.x, middle.y);
     // Unless they may overlap the middle, those of the first ring touch it from outside.
-    int outX = search.allowOverlapOfCenter ? 0 : 1 - search.width, outY = search.allowOverlapOfCenter ? 0 : 1 - search.height;
+    int outX = search.allowOverlapOfCenter ? 0 : 1 - search.width,
+        outY = search.allowOverlapOfCenter ? 0 : 1 - search.height;
     WalkEdge(middle.x - radius + outX, middle.y - radius + outY, middle.x + radius + middle.width - 1,
              middle.y + radius + middle.height - 1, take);
     SortByDistance(ring);
@@ -129,13 +140,15 @@ std::vector<MetaCell> Board::GetMetaCellRing(const MetaCell& around, int radius,
     std::vector<MetaCell> found;
     Layer layer = around.boardPointType;
     if (!IsSameBoardType(search.isWallDrawn, search.isCarpet, layer)) return found;
-    FindRing({around.m_xCellIndexLowerLeft, around.m_yCellIndexLowerLeft, around.m_widthInCells, around.m_heightInCells}, radius,
-             search, layer, ring);
+    FindRing(
+        {around.m_xCellIndexLowerLeft, around.m_yCellIndexLowerLeft, around.m_widthInCells, around.m_heightInCells},
+        radius, search, layer, ring);
     for (const Spot& spot : ring) found.emplace_back(spot.x, spot.y, search.width, search.height, layer);
     return found;
 }
 
-MetaCell Board::GetMetaCellNear(Vec2 anchorWorld, int innerCellWidth, int innerCellHeight, const FootprintSearch& search) const {
+MetaCell Board::GetMetaCellNear(Vec2 anchorWorld, int innerCellWidth, int innerCellHeight,
+                                const FootprintSearch& search) const {
     Layer layer;
     const Cell* anchor = GetCellNear(anchorWorld, search.isCarpet, search.isWallDrawn, layer);
     if (!anchor || !IsSameBoardType(search.isWallDrawn, search.isCarpet, layer)) return {};
@@ -169,7 +182,8 @@ MetaCell Board::GetEmptyMetaCellNearWithVec2(Vec2 anchorWorld, int innerCellWidt
 MetaCell Board::GetEmptyMetaCellNearWithMeta(const MetaCell& searchAround, const FootprintSearch& search) const {
     const Cell* anchor = searchAround.Anchor();
     if (!anchor) return {};
-    return GetEmptyMetaCellNearWithVec2(anchor->Center(), searchAround.m_widthInCells, searchAround.m_heightInCells, search);
+    return GetEmptyMetaCellNearWithVec2(anchor->Center(), searchAround.m_widthInCells, searchAround.m_heightInCells,
+                                        search);
 }
 
 // ---- single cells ----
@@ -185,7 +199,8 @@ std::vector<Cell*> Board::GetCellRing(Cell& center, int radius, Layer layer) con
 }
 
 int Board::MaxCellCountToEdgeOfBoardFrom(const Cell& start) const {
-    return std::max({start.m_xIndex, m_widthInCells - start.m_xIndex, start.m_yIndex, m_heightInCells - start.m_yIndex});
+    return std::max(
+        {start.m_xIndex, m_widthInCells - start.m_xIndex, start.m_yIndex, m_heightInCells - start.m_yIndex});
 }
 
 // Column by column, as the cells were made; of two equally near ones the earlier stays.
@@ -220,24 +235,30 @@ Cell* Board::GetCellNear(Vec2 nearWorld, bool isCarpet, bool isWallDrawn, Layer&
     return InBoundsByIndex(x, y, true, layer) ? GetCellWithBoard(x, y, layer) : NearestCell(nearWorld, layer, 0);
 }
 
-Cell* Board::GetEmptyCellNear(Vec2 nearPosition, int searchCellRadius, Proximity searchType, bool allowDeadCells, bool isCarpet,
-                              bool isWallDrawn) const {
+Cell* Board::GetEmptyCellNear(Vec2 nearPosition, int searchCellRadius, Proximity searchType, bool allowDeadCells,
+                              bool isCarpet, bool isWallDrawn) const {
     Layer layer;
     Cell* center = GetCellNear(nearPosition, isCarpet, isWallDrawn, layer);
     if (!center) return nullptr;
     int last = searchCellRadius < 0 ? MaxCellCountToEdgeOfBoardFrom(*center) : searchCellRadius;
-    std::vector<Cell*> free;
-    for (int radius = 0; radius <= last; ++radius) {
-        for (Cell* cell : GetCellRing(*center, radius, layer))
-            if (!cell->Occupied() && (allowDeadCells || !cell->DeathComponent())) free.push_back(cell);
-        if (!free.empty() && searchType == Proximity::PreferCloser) break;
-    }
-    return Globals::RandomElement(free);
+    uint8_t without = allowDeadCells ? Taken : Taken | DeadLand;
+    auto take = [&](int x, int y) {
+        if (Fits(x, y, 1, 1, layer, without)) ring.push_back({x, y, 0});
+    };
+    ring.clear();
+    take(center->m_xIndex, center->m_yIndex);
+    for (int radius = 1; radius <= last && (ring.empty() || searchType == Proximity::RandomFromAll); ++radius)
+        WalkEdge(center->m_xIndex - radius, center->m_yIndex - radius, center->m_xIndex + radius,
+                 center->m_yIndex + radius, take);
+    if (ring.empty()) return nullptr;
+    Spot found = Globals::RandomElement(ring);
+    return GetCellWithBoard(found.x, found.y, layer);
 }
 
 Vec2 Board::GetEmptyWorldPointNear(Vec2 nearPosition, int searchCellRadius, Proximity searchType, bool allowDeadCells,
                                    bool isCarpet, bool isWallDrawn) const {
-    const Cell* cell = GetEmptyCellNear(nearPosition, searchCellRadius, searchType, allowDeadCells, isCarpet, isWallDrawn);
+    const Cell* cell =
+        GetEmptyCellNear(nearPosition, searchCellRadius, searchType, allowDeadCells, isCarpet, isWallDrawn);
     if (!cell) return nearPosition;
     Box area = cell->GroundArea();
     float x = Globals::Random(area.min.x, area.max.x);
@@ -283,7 +304,8 @@ bool Board::BoardTooFullFor(const MatchObjectDefinition& definition, bool isFlip
 
 bool Board::CheckLeftWall(const MatchObjectDefinition& definition) {
     // What hangs there is mirrored.
-    if (!HasRoom(EmptyLivingCells_Wall, Layer::LeftWall, definition.WidthInTiles(true), definition.HeightInTiles(true))) return true;
+    if (!HasRoom(EmptyLivingCells_Wall, Layer::LeftWall, definition.WidthInTiles(true), definition.HeightInTiles(true)))
+        return true;
     m_EmptyWallBoard = Layer::LeftWall;
     return false;
 }
@@ -309,7 +331,8 @@ static std::vector<MetaCell> PlacesOf(const Board& board, bool allowDeadCells, A
     return places;
 }
 
-std::vector<MetaCell> Board::GetMetaCellsWithOccupantOfType(const MatchObjectDefinition& defToMatch, bool allowDeadCells) const {
+std::vector<MetaCell> Board::GetMetaCellsWithOccupantOfType(const MatchObjectDefinition& defToMatch,
+                                                            bool allowDeadCells) const {
     return PlacesOf(*this, allowDeadCells, [&](const MatchObjectDefinition& kind) { return &kind == &defToMatch; });
 }
 
@@ -328,7 +351,8 @@ std::vector<MetaCell> Board::GetMetaCellsWithOccupantOfSameChainAs(const std::st
     return places;
 }
 
-std::vector<Cell*> Board::GetDeadCellsClosestTo(Vec2 searchStart, int numToFind, DeadCellSearchID deadSearchType) const {
+std::vector<Cell*> Board::GetDeadCellsClosestTo(Vec2 searchStart, int numToFind,
+                                                DeadCellSearchID deadSearchType) const {
     struct Found {
         float distance;
         Cell* cell;
@@ -347,7 +371,8 @@ std::vector<Cell*> Board::GetDeadCellsClosestTo(Vec2 searchStart, int numToFind,
 
 Cell* Board::GetRandomEmptyCell() const { return Globals::RandomElement(EmptyCells); }
 Cell* Board::GetRandomLivingCell(bool preferEmpty) const {
-    return Globals::RandomElement(preferEmpty && !EmptyLivingCells_Ground.empty() ? EmptyLivingCells_Ground : LivingCells);
+    return Globals::RandomElement(preferEmpty && !EmptyLivingCells_Ground.empty() ? EmptyLivingCells_Ground
+                                                                                  : LivingCells);
 }
 
 void Board::UpdateOffGridMatchLocations(const std::vector<DrawnObject*>& objectsOfType) {

@@ -1,12 +1,12 @@
 // How a board comes from the level's map, and from its save when there is one; and what it gives back to the save.
 #include "engine/host/Screen.h"
+#include "game/behaviours/land/Component_FilledWithDeath.h"
 #include "game/board/Board.h"
 #include "game/board/CameraManager.h"
 #include "game/board/CloudDungeon.h"
 #include "game/board/Level.h"
 #include "game/core/DebugTool.h"
 #include "game/core/Globals.h"
-#include "game/behaviours/land/Component_FilledWithDeath.h"
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/save/records/LevelRecords.h"
@@ -72,14 +72,21 @@ void Board::LoadCellFromMapData(const TiledTile* tile, int x, int y, MapTileLaye
         if (layerID == MapTileLayerID::Ground) --m_totalCellCount;
         return;
     }
-    if (layerID == MapTileLayerID::Ground) CreateCell(tile->PrefabName, x, y);
-    else if (layerID == MapTileLayerID::LeftWall) CreateCell(tile->PrefabName, x, y, Layer::LeftWall);
-    else if (layerID == MapTileLayerID::RightWall) CreateCell(tile->PrefabName, x, y, Layer::RightWall);
+    if (layerID == MapTileLayerID::Ground)
+        CreateCell(tile->PrefabName, x, y);
+    else if (layerID == MapTileLayerID::LeftWall)
+        CreateCell(tile->PrefabName, x, y, Layer::LeftWall);
+    else if (layerID == MapTileLayerID::RightWall)
+        CreateCell(tile->PrefabName, x, y, Layer::RightWall);
     else if (!GetCellWithBoard(x, y) && !tile->IsStartingCameraLocation)
-        Log::Error("Trying to load {0}, cell layer data in a square that has no ground tile (and thus a null cell). Index: ({1},{2})",
-                   ToText(layerID), x, y);
-    else if (layerID == MapTileLayerID::Death) LoadCellFromMapData_Death(*tile, x, y);
-    else if (layerID == MapTileLayerID::Entities) LoadCellFromMapData_Entities(*tile, x, y);
+        Log::Error(
+            "Trying to load {0}, cell layer data in a square that has no ground tile (and thus a null cell). Index: "
+            "({1},{2})",
+            ToText(layerID), x, y);
+    else if (layerID == MapTileLayerID::Death)
+        LoadCellFromMapData_Death(*tile, x, y);
+    else if (layerID == MapTileLayerID::Entities)
+        LoadCellFromMapData_Entities(*tile, x, y);
 }
 
 Cell* Board::CreateCell(const std::string& prefabName, int x, int y, Layer layer) {
@@ -139,8 +146,9 @@ void Board::GatherEggDataFromMapEntitiesLayer() {
         for (int y = 0; y < m_heightInCells; ++y) {
             const TiledTile* tile = m_mapData->Entities().At(x, y);
             const MatchObjectDefinition* kind = tile ? MatchObjectDefinition::Find(tile->PrefabName) : nullptr;
-            if (kind && kind->IsEgg && std::find(LevelEggPrefabNames.begin(), LevelEggPrefabNames.end(), kind->PrefabName) ==
-                                           LevelEggPrefabNames.end())
+            if (kind && kind->IsEgg &&
+                std::find(LevelEggPrefabNames.begin(), LevelEggPrefabNames.end(), kind->PrefabName) ==
+                    LevelEggPrefabNames.end())
                 LevelEggPrefabNames.push_back(kind->PrefabName);
         }
 }
@@ -167,9 +175,10 @@ void Board::LoadFromSave_EntitiesLayer() {
     for (const auto& record : SaveData_Level::CurrentLoadedData->m_drawnObjectsData) {
         const MatchObjectDefinition* kind = MatchObjectDefinition::Find(record->m_prefabName);
         bool restored = kind && Guard("restoring " + record->m_prefabName, [&] {
-            if (record->m_position) record->m_position = Globals::WideLevelBoundsCheck(*kind, *record->m_position);
-            DrawnObject::LoadFromSave_Entity(record, false);
-        });
+                            if (record->m_position)
+                                record->m_position = Globals::WideLevelBoundsCheck(*kind, *record->m_position);
+                            DrawnObject::LoadFromSave_Entity(record, false);
+                        });
         // A missing table or a broken object must not cost the player anything.
         if (restored || DrawnObject::GuidMap.ContainsKey(record->m_guid)) continue;
         unknownObjects.push_back(record);
@@ -251,7 +260,8 @@ void Board::SetCameraPositionIfNecessary() {
         if (float(Screen::Width()) / float(Screen::Height()) < 1.4f)
             zoom = row.StartZoom4x3Override > 0 ? row.StartZoom4x3Override : zoom * LevelData::StartZoomMultiplierIf4x3;
         camera.SetZoom(zoom);
-    } else if (!m_cameraLocationFoundInMapFile) camera.CenterAt(CenterX(), CenterY());
+    } else if (!m_cameraLocationFoundInMapFile)
+        camera.CenterAt(CenterX(), CenterY());
 }
 
 // ---- how much of the land lives ----
@@ -263,7 +273,8 @@ void Board::SetLandHealthStats(int& unhealedCellCount, int& healedCellCount, int
             if (m_fogMap->FoggedAt(x, y)) {
                 ++foggedCellCount;
                 unhealedCellCount += m_mapData->Ground().At(x, y) != nullptr;
-            } else if (const Cell* cell = GetCellWithBoard(x, y)) ++(cell->Dead() ? unhealedCellCount : healedCellCount);
+            } else if (const Cell* cell = GetCellWithBoard(x, y))
+                ++(cell->Dead() ? unhealedCellCount : healedCellCount);
         }
 }
 int Board::GetHealedCellCount() const {
@@ -282,7 +293,8 @@ void Board::LogTotalDeadTilePoints() const {
 
 void Board::LoadCellDuringGameplay_Unfogged(int x, int y, bool loadDeath) {
     for (MapTileLayerID layer : {MapTileLayerID::Ground, MapTileLayerID::Death, MapTileLayerID::Entities})
-        if (layer != MapTileLayerID::Death || loadDeath) LoadCellFromMapData(m_mapData->Layer(layer).Get(x, y), x, y, layer);
+        if (layer != MapTileLayerID::Death || loadDeath)
+            LoadCellFromMapData(m_mapData->Layer(layer).Get(x, y), x, y, layer);
     SetCellDirectionalLinks_PlusNeighbors(x, y);
     ObjectAnim::PlayCellAppears(x, y);
 }
@@ -299,7 +311,8 @@ std::vector<TvIndex> Board::Fog_PreLoadCellEntity_GetDependentCellCoords(int x, 
     for (int dx = 0; dx < kind->WidthInTiles(); ++dx)
         for (int dy = 0; dy < kind->HeightInTiles(); ++dy) {
             if (!InBoundsByIndex(x + dx, y + dy, false)) {
-                Log::Error("It appears that a multitile object is extending beyond the  Obj: {0}, at ({1},{2})", kind->PrefabName, x, y);
+                Log::Error("It appears that a multitile object is extending beyond the  Obj: {0}, at ({1},{2})",
+                           kind->PrefabName, x, y);
                 return {};
             }
             if (dx || dy) others.push_back({x + dx, y + dy});

@@ -17,7 +17,8 @@
 
 DESCRIBE(Cell, groundPicture, VerticalFaceLocator, VerticalFacePrefabOverride, TuftLocators, TuftPrefabs, sticky)
 
-void Cell::Initialize(Board& board, int xIndex, int yIndex, Enums::BoardPointType on, const std::string& cellPrefabName) {
+void Cell::Initialize(Board& board, int xIndex, int yIndex, Enums::BoardPointType on,
+                      const std::string& cellPrefabName) {
     SetEnabled(false);  // it steps only while something kills it
     m_board = &board;
     m_xIndex = xIndex;
@@ -54,14 +55,17 @@ bool Cell::ContainsPoint(Vec3 position, bool isCarpet, bool isWallDrawn) const {
     return point.x >= 0 && point.y >= 0 && int(point.x) == m_xIndex && int(point.y) == m_yIndex;
 }
 
-Box Cell::GroundArea() const { return groundPicture ? groundPicture->WorldBounds() : Box::Around(Object().Position(), {}); }
+Box Cell::GroundArea() const {
+    return groundPicture ? groundPicture->WorldBounds() : Box::Around(Object().Position(), {});
+}
 
 // ---- who may stand here ----
 
 bool Cell::Occupied() const { return m_occupant; }
 bool Cell::OverlapOccupied() const { return m_overlapOccupant; }
 bool Cell::FullAndStatic() const {
-    return m_occupant && !m_occupant->Definition->Draggable && !m_occupant->HasCategory(CategoryID::TriggleDeathMission);
+    return m_occupant && !m_occupant->Definition->Draggable &&
+           !m_occupant->HasCategory(CategoryID::TriggleDeathMission);
 }
 
 // Dead land takes nobody, a locked keyhole only its key.
@@ -98,7 +102,8 @@ bool Cell::HasAnyEmptyAdjacentLivingCells() const {
 // ---- occupants, and the lists of the board ----
 
 static auto FindIn(Board::CellList& list, Cell& cell) {
-    return std::find_if(list.begin(), list.end(), [wanted = Ref<Cell>(cell)](const Ref<Cell>& each) { return each.Same(wanted); });
+    return std::find_if(list.begin(), list.end(),
+                        [wanted = Ref<Cell>(cell)](const Ref<Cell>& each) { return each.Same(wanted); });
 }
 static bool Remove(Board::CellList& list, Cell& cell) {
     auto found = FindIn(list, cell);
@@ -119,8 +124,9 @@ static Board::CellList& EmptyLivingFor(Board& board, const DrawnObject& object) 
 
 bool Cell::SetOccupant(DrawnObject& newOccupant) {
     if (m_occupant) {
-        DebugTool::LogError("Trying to set the occupant of a cell that's already full.\nExisting occupant: {0} \nNew occupant: {1}",
-                            m_occupant->Object().Name(), newOccupant.Object().Name());
+        DebugTool::LogError(
+            "Trying to set the occupant of a cell that's already full.\nExisting occupant: {0} \nNew occupant: {1}",
+            m_occupant->Object().Name(), newOccupant.Object().Name());
         return false;
     }
     m_occupant = newOccupant;
@@ -145,9 +151,10 @@ void Cell::ClearOccupant() {
 
 bool Cell::SetOverlapOccupant(DrawnObject& newOverlapOccupant) {
     if (m_overlapOccupant) {
-        DebugTool::LogError("Trying to set the Overlap Occupant of a cell that's already got one. Existing Overlap Occupant: {0} New "
-                            "Overlap Occupant: {1}",
-                            m_overlapOccupant->Object().Name(), newOverlapOccupant.Object().Name());
+        DebugTool::LogError(
+            "Trying to set the Overlap Occupant of a cell that's already got one. Existing Overlap Occupant: {0} New "
+            "Overlap Occupant: {1}",
+            m_overlapOccupant->Object().Name(), newOverlapOccupant.Object().Name());
         return false;
     }
     m_overlapOccupant = newOverlapOccupant;
@@ -165,14 +172,17 @@ void Cell::Unhighlight() {
 
 // ---- merge partners ----
 
-void Cell::RecursiveFindMatches(const MatchObjectDefinition& definition, Partners& matchPartners, DrawnObject& requestor) const {
+void Cell::RecursiveFindMatches(const MatchObjectDefinition& definition, Partners& matchPartners,
+                                DrawnObject& requestor) const {
     DrawnObject* occupant = m_occupant;
     if (!occupant) return;
-    bool qualifies = (occupant->Definition == &definition && !definition.IsDurostone()) || requestor.IsValidInputCategoryMatch(occupant);
+    bool qualifies = (occupant->Definition == &definition && !definition.IsDurostone()) ||
+                     requestor.IsValidInputCategoryMatch(occupant);
     // A claimed one refuses the next claim, by which the walk ends.
     if (!qualifies || !occupant->TryClaimForMatch(requestor)) return;
     matchPartners.push_back(occupant);
-    if (occupant->m_metaCell) occupant->m_metaCell.FindAvailableMatchesFor_Recursive(definition, matchPartners, requestor);
+    if (occupant->m_metaCell)
+        occupant->m_metaCell.FindAvailableMatchesFor_Recursive(definition, matchPartners, requestor);
     else
         DebugTool::LogError("ERROR: Found a match partner through a cell, but the partner's m_metaCell is null: {}",
                             occupant->Object().Name());
@@ -186,7 +196,8 @@ void Cell::RecursiveFindMatches_NoReservation(const MatchObjectDefinition& defin
     if (!occupant || (occupant->Definition != &definition && !requestor.IsValidInputCategoryMatch(occupant))) return;
     matchPartners.push_back(occupant);
     if (occupant->m_metaCell)
-        occupant->m_metaCell.FindAvailableMatchesFor_Recursive_NoReservation(definition, matchPartners, requestor, cellsChecked);
+        occupant->m_metaCell.FindAvailableMatchesFor_Recursive_NoReservation(definition, matchPartners, requestor,
+                                                                             cellsChecked);
 }
 
 // ---- partners off the grid ----
@@ -196,7 +207,8 @@ void Cell::AddOffGridMatchObject(DrawnObject& object) { m_offGridMatchObjects.pu
 std::vector<DrawnObject*> Cell::GetOffGridObjectsAboveMe() const {
     std::vector<DrawnObject*> above;
     for (DrawnObject* object : DrawnObject::OffGridObjects)
-        if (ContainsPoint(object->Position(), object->HasCategory(CategoryID::CarpetDrawn), object->HasCategory(CategoryID::WallDrawn)))
+        if (ContainsPoint(object->Position(), object->HasCategory(CategoryID::CarpetDrawn),
+                          object->HasCategory(CategoryID::WallDrawn)))
             above.push_back(object);
     return above;
 }
@@ -206,7 +218,8 @@ bool Cell::CheckForOffGridMatchPartners(DrawnObject& masterObject, Partners& mat
     if (!first || first->Definition != masterObject.Definition) return false;  // left from the search for another kind
     size_t before = matchPartners.size();
     for (DrawnObject* object : m_offGridMatchObjects)
-        if (object && object != &masterObject && object->TryClaimForMatch(masterObject)) matchPartners.push_back(object);
+        if (object && object != &masterObject && object->TryClaimForMatch(masterObject))
+            matchPartners.push_back(object);
     return matchPartners.size() > before;
 }
 
@@ -250,7 +263,8 @@ bool Cell::InitWalls() {
 bool Cell::InitTufts() {
     if (TuftLocators.empty() || TuftPrefabs.empty()) return false;
     if (TuftLocators.size() != 4 || TuftPrefabs.size() != 4) {
-        DebugTool::LogError("Cell has wrong number of tuft locators or tuft prefabs. Check the cell: {}", Object().Name());
+        DebugTool::LogError("Cell has wrong number of tuft locators or tuft prefabs. Check the cell: {}",
+                            Object().Name());
         return false;
     }
     bool changed = false;
@@ -278,7 +292,9 @@ void Cell::InitWallsAndTufts() {
 
 Component_FilledWithDeath* Cell::DeathComponent() const { return m_deathComponent; }
 bool Cell::Dead() const { return m_deathComponent && !m_deathComponent->IsDoomed(); }
-int Cell::DeadLevelNumber() const { return Dead() && m_deathComponent->m_deadLevel ? m_deathComponent->m_deadLevel->Level : 0; }
+int Cell::DeadLevelNumber() const {
+    return Dead() && m_deathComponent->m_deadLevel ? m_deathComponent->m_deadLevel->Level : 0;
+}
 bool Cell::NeedsMoreHealing() const { return m_deathComponent && m_deathComponent->NeedsMoreHealing(); }
 
 Component_FilledWithDeath& Board::AddDeathComponentToCell(Cell& cell) {
@@ -297,14 +313,19 @@ Component_FilledWithDeath& Board::AddDeathComponentToCell(Cell& cell) {
 void Cell::AddDeadeningProgress(float percentTowardDead, int maxPossibleDeadLevel) {
     if (Dead()) return;
     m_deadeningProgressPercent += percentTowardDead;
-    if (m_deadeningProgressPercent >= 1) MakeDead(Globals::RandomInt(1, maxPossibleDeadLevel));
-    else TryShowDeadeningMeter();
+    if (m_deadeningProgressPercent >= 1)
+        MakeDead(Globals::RandomInt(1, maxPossibleDeadLevel));
+    else
+        TryShowDeadeningMeter();
 }
 
 void Cell::MakeDead(int deadLevel) {
+    if (Dead()) return;
     if (deadLevel > DeadLevel::s_MaxDeadLevel) {
-        DebugTool::LogError("Trying to make cell dead in MakeDead() with dead level ({0}) that is higher than the maximum dead level of {1}",
-                            deadLevel, DeadLevel::s_MaxDeadLevel);
+        DebugTool::LogError(
+            "Trying to make cell dead in MakeDead() with dead level ({0}) that is higher than the maximum dead level "
+            "of {1}",
+            deadLevel, DeadLevel::s_MaxDeadLevel);
         deadLevel = DeadLevel::s_MaxDeadLevel;
     }
     m_board->AddDeathComponentToCell(*this).InitDeadLevel(deadLevel, Object(), true);
@@ -323,8 +344,10 @@ void Cell::CellReturnedToLife() {
     Remove(m_board->DeadCells, *this);
     Remove(m_board->OutterRingDeadCells, *this);
     m_board->LivingCells.push_back(*this);
-    if (m_occupant) m_occupant->TryRemoveDeathComponents();
-    else if (AddOnce(m_board->EmptyLivingCells_Ground, *this)) Remove(m_board->UsingCells, *this);
+    if (m_occupant)
+        m_occupant->TryRemoveDeathComponents();
+    else if (AddOnce(m_board->EmptyLivingCells_Ground, *this))
+        Remove(m_board->UsingCells, *this);
     for (DrawnObject* object : GetOffGridObjectsAboveMe()) object->TryRemoveDeathComponents();
     AudioManager::Instance()->PlayAt2("SFX_ReviveDeadLand", Object().Position(), 1);
     GoalManager::HealLandCell();
@@ -416,7 +439,8 @@ FogGroupID Cell::FogGroup() const { return m_board->m_fogMap->GetFogGroupId(m_xI
 // ---- for guides ----
 
 static void SetSortingLayer(SceneObject& root, const char* layer) {
-    for (Renderable* renderer : root.GetAllInChildren<Renderable>(SceneObject::WithInactive)) renderer->sortingLayer = layer;
+    for (Renderable* renderer : root.GetAllInChildren<Renderable>(SceneObject::WithInactive))
+        renderer->sortingLayer = layer;
 }
 
 void Cell::ChangeSort(bool isChangeOcc, bool isChangeCell) { Run(ChangeSortSoon(isChangeOcc, isChangeCell)); }
@@ -445,7 +469,8 @@ SaveData_Cell Cell::GetSaveDataObject() const {
     SaveData_Cell record;
     record.m_xIndex = m_xIndex;
     record.m_yIndex = m_yIndex;
-    if (m_deathComponent && m_deathComponent->DeadEnoughToSave()) record.m_deathSaveData = m_deathComponent->GetSaveDataObject();
+    if (m_deathComponent && m_deathComponent->DeadEnoughToSave())
+        record.m_deathSaveData = m_deathComponent->GetSaveDataObject();
     if (isKeyhole) {
         record.m_isKeyhole = true;
         record.m_isUnlocked = isUnlocked;

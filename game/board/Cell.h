@@ -1,5 +1,6 @@
 // One tile of one layer of the board. It holds at most one occupant and one object dropped onto that to merge with it,
-// tells who may stand on it, keeps the board's lists, dies and heals, and shows walls and tufts where it has no neighbour.
+// tells who may stand on it, keeps the board's lists, dies and heals, and shows walls and tufts where it has no
+// neighbour.
 #pragma once
 
 #include <optional>
@@ -26,7 +27,8 @@ public:
     static inline float k_pointMultiplierForHealingDeadTileByPullingObjectFromIt = 1;
     static constexpr float k_deadingMeterTimout = 3;
 
-    void Initialize(Board& board, int xIndex, int yIndex, Enums::BoardPointType layer, const std::string& cellPrefabName);
+    void Initialize(Board& board, int xIndex, int yIndex, Enums::BoardPointType layer,
+                    const std::string& cellPrefabName);
     void InitWallsAndTufts();
     Box GroundArea() const;  // of its picture, in the world
 
@@ -69,7 +71,8 @@ public:
 
     // ---- merge partners: each that qualifies and lets itself be claimed joins, and the walk goes on from it ----
     using Partners = std::vector<Ref<DrawnObject>>;
-    void RecursiveFindMatches(const MatchObjectDefinition& definition, Partners& matchPartners, DrawnObject& requestor) const;
+    void RecursiveFindMatches(const MatchObjectDefinition& definition, Partners& matchPartners,
+                              DrawnObject& requestor) const;
     void RecursiveFindMatches_NoReservation(const MatchObjectDefinition& definition, Partners& matchPartners,
                                             DrawnObject& requestor, std::vector<const Cell*>& cellsChecked) const;
     // For a master that stands off the grid over this cell, after Board::UpdateOffGridMatchLocations for its kind.

@@ -16,12 +16,18 @@ TiledTile::TiledTile(const XmlDataItem& element) : ID(element.AttributeInt32("id
 }
 
 void TiledTile::StorePropertyFromXML(std::string_view name, std::string_view value) {
-    if (name == "prefab") PrefabName = value;
-    else if (name == "IsFiller") IsFiller = true;
-    else if (name == "Fog" || name == "KeyObject") FogGroup = Globals::GetEnumValue<FogGroupID>(value, "TiledTile");
-    else if (name != "Other") Log::Error("Unhandled property in TMX tile: {}", name);
-    else if (value == "cameraStart") IsStartingCameraLocation = true;
-    else if (value == "DeathLockFog") IsDeathFog = true;
+    if (name == "prefab")
+        PrefabName = value;
+    else if (name == "IsFiller")
+        IsFiller = true;
+    else if (name == "Fog" || name == "KeyObject")
+        FogGroup = Globals::GetEnumValue<FogGroupID>(value, "TiledTile");
+    else if (name != "Other")
+        Log::Error("Unhandled property in TMX tile: {}", name);
+    else if (value == "cameraStart")
+        IsStartingCameraLocation = true;
+    else if (value == "DeathLockFog")
+        IsDeathFog = true;
 }
 
 void TiledTile::StorePropertiesFromSpreadsheetData(const ExcelRow& row) {
@@ -29,14 +35,16 @@ void TiledTile::StorePropertiesFromSpreadsheetData(const ExcelRow& row) {
     if (row.HasColumn("Prefab") && row["Prefab"].HasValue()) {
         if (!PrefabName.empty())
             Log::Error(
-                "Prefab data set in both tileset XML and Spreadsheet data. It should only be set in one. Prefab: {}", PrefabName);
+                "Prefab data set in both tileset XML and Spreadsheet data. It should only be set in one. Prefab: {}",
+                PrefabName);
         PrefabName = row["Prefab"].String();
     }
     if (!row.HasColumn("Dead Level")) return;
     DeadLevelValue = row["Dead Level"];
     if (DeadLevelValue > 0)
-        Component_FilledWithDeath::AddDeadLevel(DeadLevelValue, row["Dead HP"], row["Dead Saturation"], row["Dead Brightness"],
-                                                row["Revival Score"], row["Fog Death"], row["Effect Death"]);
+        Component_FilledWithDeath::AddDeadLevel(DeadLevelValue, row["Dead HP"], row["Dead Saturation"],
+                                                row["Dead Brightness"], row["Revival Score"], row["Fog Death"],
+                                                row["Effect Death"]);
 }
 
 // ---- tile sets ----
@@ -60,8 +68,10 @@ TiledTileset::TiledTileset(const LoadedXmlData& xml, const std::string& id) : ID
     }
     for (const ExcelRow& row : ExcelTextDatabase({id}).Rows) {
         if (!row["Tile ID"].HasValue()) continue;
-        if (TiledTile* tile = Tiles[row["Tile ID"].Int32()]) tile->StorePropertiesFromSpreadsheetData(row);
-        else Tiles.Set(row["Tile ID"], std::make_unique<TiledTile>(row));
+        if (TiledTile* tile = Tiles[row["Tile ID"].Int32()])
+            tile->StorePropertiesFromSpreadsheetData(row);
+        else
+            Tiles.Set(row["Tile ID"], std::make_unique<TiledTile>(row));
     }
 }
 
@@ -114,11 +124,14 @@ void MapData::ParseXmlMapLayer(const XmlDataItem& element) {
             const TiledTile* tile = TilesetManager::Instance()->GetTile(gid);
             if (!tile)
                 Log::Error(
-                    "Trying to access tile ID [{0}] that doesn't exist. For map layer: {1} at cell[{2}, {3}] Is there a multi-tile "
-                    "object that doesn't have its additional cells set to IsFiller? They need an IsFiller property (mark 'x' in "
+                    "Trying to access tile ID [{0}] that doesn't exist. For map layer: {1} at cell[{2}, {3}] Is there "
+                    "a multi-tile "
+                    "object that doesn't have its additional cells set to IsFiller? They need an IsFiller property "
+                    "(mark 'x' in "
                     "value).\nOr maybe you deleted a tile from a tileset that this map is still trying to use.",
                     gid, ToText(id), x, y);
-            else if (!tile->IsFiller) layers[int(id)].Set(x, y, tile);
+            else if (!tile->IsFiller)
+                layers[int(id)].Set(x, y, tile);
         }
         if (++x == m_widthInCells) x = 0, --y;
     }
@@ -127,17 +140,20 @@ void MapData::ParseXmlMapLayer(const XmlDataItem& element) {
 void MapData::AdditiveMergeFrom(const MapData& additive, const std::string& name) {
     if (additive.m_widthInCells != m_widthInCells || additive.m_heightInCells != m_heightInCells)
         DebugTool::Log(
-            "Error loading additive map file {0}. Dimensions of + ({1}, {2}) do not match base map file dimensions of + ({3}, {4})",
+            "Error loading additive map file {0}. Dimensions of + ({1}, {2}) do not match base map file dimensions of "
+            "+ ({3}, {4})",
             name, additive.m_widthInCells, additive.m_heightInCells, m_widthInCells, m_heightInCells);
     for (int id = 0; id < int(std::size(layers)); ++id)
         for (int x = 0; x < m_widthInCells; ++x)
             for (int y = 0; y < m_heightInCells; ++y) {
                 const TiledTile* tile = additive.layers[id].Get(x, y);
                 if (!tile) continue;
-                if (!layers[id].At(x, y)) layers[id].Set(x, y, tile);
+                if (!layers[id].At(x, y))
+                    layers[id].Set(x, y, tile);
                 else
                     DebugTool::Log(
-                        "Additive map {0} has a tile that conflicts with a tile in the destination on the {1} layer at location "
+                        "Additive map {0} has a tile that conflicts with a tile in the destination on the {1} layer at "
+                        "location "
                         "({2}, {3})",
                         name, ToText(Enums::MapTileLayerID(id)), x, y);
             }

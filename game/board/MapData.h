@@ -1,7 +1,7 @@
 // The map of a level as its document tells it: a tile for each cell on each of seven layers, and the decorations.
 //
-// A map names tiles by number. Which template, dead level or fog group a number stands for is told by the tile sets, which
-// are read once for all maps.
+// A map names tiles by number. Which template, dead level or fog group a number stands for is told by the tile sets,
+// which are read once for all maps.
 #pragma once
 
 #include <memory>
@@ -59,9 +59,9 @@ public:
 
 class TilesetManager : public SingletonMgr<TilesetManager> {
 public:
-    static inline std::vector<std::string> tilesetNames{"Land",       "Loot",       "Nature",           "Eggs",
-                                                        "Structures", "Dead Stuff", "NormalActivity_1", "NormalActivity_2",
-                                                        "NormalFish"};
+    static inline std::vector<std::string> tilesetNames{
+        "Land",      "Loot", "Nature", "Eggs", "Structures", "Dead Stuff", "NormalActivity_1", "NormalActivity_2",
+        "NormalFish"};
     void LoadTileFile();
     const TiledTile* GetTile(int gid) const;  // none for a number of no set
     const TiledTileset* GetTileset(const std::string& name);

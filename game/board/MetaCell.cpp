@@ -9,7 +9,8 @@ using Layer = Enums::BoardPointType;
 
 MetaCell::MetaCell(int boardX, int boardY, int width, int height, Layer layer) {
     if (width < 1 || height < 1) {
-        DebugTool::LogError("Trying to make MetaCell with less than a dimension of 1! Size requested: ({0}, {1})", width, height);
+        DebugTool::LogError("Trying to make MetaCell with less than a dimension of 1! Size requested: ({0}, {1})",
+                            width, height);
         return;
     }
     if (!Board::Instance()->WouldMetaCellBeOverNullCell(boardX, boardY, width, height, layer))
@@ -57,10 +58,12 @@ bool MetaCell::VerifySizesMatch(const DrawnObject& object, bool showErrorOnMisma
 }
 
 bool MetaCell::CanBeOccupiedBy(const DrawnObject& object) const {
-    return VerifySizesMatch(object, true) && EachCell([&](Cell* cell) { return !cell || cell->CanBeOccupiedBy(object); });
+    return VerifySizesMatch(object, true) &&
+           EachCell([&](Cell* cell) { return !cell || cell->CanBeOccupiedBy(object); });
 }
 bool MetaCell::CanBeOverlapOccupiedBy(const DrawnObject& object) const {
-    return VerifySizesMatch(object, true) && EachCell([&](Cell* cell) { return cell && cell->CanBeOverlapOccupiedBy(object); });
+    return VerifySizesMatch(object, true) &&
+           EachCell([&](Cell* cell) { return cell && cell->CanBeOverlapOccupiedBy(object); });
 }
 bool MetaCell::OccupantsCanBePushedOutAndOccupiedBy(const DrawnObject& pusher) const {
     return VerifySizesMatch(pusher, true) &&
@@ -85,7 +88,8 @@ bool MetaCell::SetOccupant(DrawnObject& newOccupant) const {
 }
 
 void MetaCell::SetOverlapOccupant(DrawnObject& object) const {
-    if (VerifySizesMatch(object, true)) EachCell([&](Cell* cell) { return !cell || (cell->SetOverlapOccupant(object), true); });
+    if (VerifySizesMatch(object, true))
+        EachCell([&](Cell* cell) { return !cell || (cell->SetOverlapOccupant(object), true); });
 }
 
 void MetaCell::Vacate(DrawnObject& object) const {
@@ -93,11 +97,14 @@ void MetaCell::Vacate(DrawnObject& object) const {
         for (int y = 0; y < m_heightInCells; ++y) {
             Cell* cell = CellAt(x, y);
             if (!cell) continue;
-            if (cell->m_occupant == &object) cell->ClearOccupant();
-            else if (cell->m_overlapOccupant == &object) cell->ClearOverlapOccupant();
+            if (cell->m_occupant == &object)
+                cell->ClearOccupant();
+            else if (cell->m_overlapOccupant == &object)
+                cell->ClearOverlapOccupant();
             else
                 DebugTool::LogError(
-                    "{0} is trying to vacate a MetaCell, but it's not there. Instead found a cell inside that contains: Occupant: {1} "
+                    "{0} is trying to vacate a MetaCell, but it's not there. Instead found a cell inside that "
+                    "contains: Occupant: {1} "
                     "and Overlap Occupant: {2}， xIndex: {3}, yIndex: {4}",
                     object.Object().Name(), cell->m_occupant ? cell->m_occupant->Object().Name() : "",
                     cell->m_overlapOccupant ? cell->m_overlapOccupant->Object().Name() : "", x, y);
@@ -108,7 +115,8 @@ std::vector<DrawnObject*> MetaCell::GetOccupants() const {
     std::vector<DrawnObject*> occupants;
     EachCell([&](Cell* cell) {
         DrawnObject* occupant = cell ? cell->m_occupant.Get() : nullptr;
-        if (occupant && std::find(occupants.begin(), occupants.end(), occupant) == occupants.end()) occupants.push_back(occupant);
+        if (occupant && std::find(occupants.begin(), occupants.end(), occupant) == occupants.end())
+            occupants.push_back(occupant);
         return true;
     });
     return occupants;
@@ -120,10 +128,12 @@ bool MetaCell::IsOverlapObject(const DrawnObject& object) const {
 }
 
 bool MetaCell::IsCap() const {
-    return !EachCell([](Cell* cell) { return !cell || !cell->m_occupant || !cell->m_occupant->HasCategory(CategoryID::Cap); });
+    return !EachCell(
+        [](Cell* cell) { return !cell || !cell->m_occupant || !cell->m_occupant->HasCategory(CategoryID::Cap); });
 }
 
-bool MetaCell::MeetsRequirements(bool allowedToHaveOccupiedCells, bool allowedToHaveDeadCells, bool allowStickyCells) const {
+bool MetaCell::MeetsRequirements(bool allowedToHaveOccupiedCells, bool allowedToHaveDeadCells,
+                                 bool allowStickyCells) const {
     if (allowedToHaveOccupiedCells && allowedToHaveDeadCells && allowStickyCells) return true;
     return EachCell([&](Cell* cell) {
         return cell && (allowedToHaveOccupiedCells || !cell->Occupied()) && (allowedToHaveDeadCells || !cell->Dead()) &&
@@ -209,7 +219,8 @@ void MetaCell::WalkBorder(Step&& step) const {
         }
 }
 
-void MetaCell::FindAvailableMatchesFor_Recursive(const MatchObjectDefinition& definition, std::vector<Ref<DrawnObject>>& matchPartners,
+void MetaCell::FindAvailableMatchesFor_Recursive(const MatchObjectDefinition& definition,
+                                                 std::vector<Ref<DrawnObject>>& matchPartners,
                                                  DrawnObject& requesterToIgnore) const {
     const Cell* anchor = Anchor();
     if (anchor) {
@@ -227,6 +238,7 @@ void MetaCell::FindAvailableMatchesFor_Recursive_NoReservation(const MatchObject
                                                                DrawnObject& requesterToIgnore,
                                                                std::vector<const Cell*>& cellsChecked) const {
     WalkBorder([&](const Cell* neighbor) {
-        if (neighbor) neighbor->RecursiveFindMatches_NoReservation(definition, matchPartners, requesterToIgnore, cellsChecked);
+        if (neighbor)
+            neighbor->RecursiveFindMatches_NoReservation(definition, matchPartners, requesterToIgnore, cellsChecked);
     });
 }

@@ -21,15 +21,17 @@ ENUMERATION(BoardPointType, Ground, Carpet, LeftWall, RightWall)
 class MetaCell {
 public:
     MetaCell() = default;
-    MetaCell(int boardX, int boardY, int width, int height, Enums::BoardPointType layer = Enums::BoardPointType::Ground);
+    MetaCell(int boardX, int boardY, int width, int height,
+             Enums::BoardPointType layer = Enums::BoardPointType::Ground);
     explicit MetaCell(const Cell& cell);
 
     bool HasCell() const { return m_widthInCells > 0; }
     explicit operator bool() const { return HasCell(); }
     // The layer and the centre aren't compared.
     bool operator==(const MetaCell& other) const {
-        return m_xCellIndexLowerLeft == other.m_xCellIndexLowerLeft && m_yCellIndexLowerLeft == other.m_yCellIndexLowerLeft &&
-               m_widthInCells == other.m_widthInCells && m_heightInCells == other.m_heightInCells;
+        return m_xCellIndexLowerLeft == other.m_xCellIndexLowerLeft &&
+               m_yCellIndexLowerLeft == other.m_yCellIndexLowerLeft && m_widthInCells == other.m_widthInCells &&
+               m_heightInCells == other.m_heightInCells;
     }
 
     int m_xCellIndexLowerLeft = -1, m_yCellIndexLowerLeft = -1;
@@ -81,7 +83,8 @@ public:
     void ResetCellBound(int width, int height);
 
     // ---- the walk to merge partners, out from the border ----
-    void FindAvailableMatchesFor_Recursive(const MatchObjectDefinition& definition, std::vector<Ref<DrawnObject>>& matchPartners,
+    void FindAvailableMatchesFor_Recursive(const MatchObjectDefinition& definition,
+                                           std::vector<Ref<DrawnObject>>& matchPartners,
                                            DrawnObject& requesterToIgnore) const;
     // The same without claims; an object is listed once for each of its cells that the walk enters.
     void FindAvailableMatchesFor_Recursive_NoReservation(const MatchObjectDefinition& definition,

@@ -8,8 +8,8 @@
 
 DESCRIBE(Component_ProgressMeter)
 
-void Component_ProgressMeter::Init(SceneObject& positionRelativeTo, const std::string& barPrefabName, float verticalDisplacement,
-                                   bool searchForLabelToUpdate) {
+void Component_ProgressMeter::Init(SceneObject& positionRelativeTo, const std::string& barPrefabName,
+                                   float verticalDisplacement, bool searchForLabelToUpdate) {
     if (SceneObject* bar = Globals::CreateFromPrefab(barPrefabName))
         Init(positionRelativeTo, *bar, verticalDisplacement, searchForLabelToUpdate);
 }

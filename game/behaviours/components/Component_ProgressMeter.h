@@ -24,7 +24,8 @@ public:
 
     void Init(SceneObject& positionRelativeTo, const std::string& barPrefabName, float verticalDisplacement,
               bool searchForLabelToUpdate);
-    void Init(SceneObject& positionRelativeTo, SceneObject& bar, float verticalDisplacement, bool searchForLabelToUpdate);
+    void Init(SceneObject& positionRelativeTo, SceneObject& bar, float verticalDisplacement,
+              bool searchForLabelToUpdate);
     void DetachProgressBar();  // the bar goes, and this component
     void Detach() { Destroy(); }
 

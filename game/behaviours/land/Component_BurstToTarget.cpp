@@ -17,8 +17,10 @@ void Component_BurstToTarget::Init(SceneObject* target, Vec3 startPosition, Flig
 }
 
 void Component_BurstToTarget::SetNewTarget(SceneObject* target) {
-    if (target) m_burstTarget = target;
-    else DebugTool::LogError("BurstToTarget Component got null as a target in SetNewTarget()");
+    if (target)
+        m_burstTarget = target;
+    else
+        DebugTool::LogError("BurstToTarget Component got null as a target in SetNewTarget()");
 }
 
 bool Component_BurstToTarget::ReachedTarget() const {

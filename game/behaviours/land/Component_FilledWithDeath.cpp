@@ -37,7 +37,8 @@ void Component_FilledWithDeath::InitFromSave(const SaveData_DeathComponent& save
 void Component_FilledWithDeath::Init(int level, SceneObject& root, float startingHP, float maxHP, int revivalPoints,
                                      float multiplier) {
     m_deadLevel = DeadLevels[level].get();
-    if (!m_deadLevel) return Log::Error("DeadLevels dictionary doesn't yet have any notion of a dead level value of {}", level);
+    if (!m_deadLevel)
+        return Log::Error("DeadLevels dictionary doesn't yet have any notion of a dead level value of {}", level);
     m_root = root;
     m_startingDeadLevel = level;
     deatchDrawn = Get<DrawnObject>();
@@ -51,14 +52,16 @@ void Component_FilledWithDeath::Init(int level, SceneObject& root, float startin
 }
 
 SaveData_DeathComponent Component_FilledWithDeath::GetSaveDataObject() const {
-    return {m_deadLevel ? m_deadLevel->Level : 0, int(m_HP_Target), int(m_maxHP), m_revivalPoints, m_revivalPointsMultiplier};
+    return {m_deadLevel ? m_deadLevel->Level : 0, int(m_HP_Target), int(m_maxHP), m_revivalPoints,
+            m_revivalPointsMultiplier};
 }
 
 // ---- looks ----
 
 // Buildings that stand in ruins anyway.
 bool Component_FilledWithDeath::KeepsItsLook() const {
-    return deatchDrawn && (deatchDrawn->HasCategory(CategoryID::CompoundFour) || deatchDrawn->HasCategory(CategoryID::FixBuild));
+    return deatchDrawn &&
+           (deatchDrawn->HasCategory(CategoryID::CompoundFour) || deatchDrawn->HasCategory(CategoryID::FixBuild));
 }
 
 void Component_FilledWithDeath::UpdateRendererSetAndAlignVisuals() {
@@ -74,7 +77,8 @@ void Component_FilledWithDeath::UpdateRendererSetAndAlignVisuals() {
     }
 }
 
-static void Dress(const std::vector<Ref<SpriteRenderer>>& sprites, const char* material, const DeadLevel* except = nullptr) {
+static void Dress(const std::vector<Ref<SpriteRenderer>>& sprites, const char* material,
+                  const DeadLevel* except = nullptr) {
     std::shared_ptr<Material> colors = Material::Find(material);
     for (SpriteRenderer* sprite : sprites)
         if (sprite && !(except && except->UsesMaterial(sprite->material))) sprite->material = colors;
@@ -92,8 +96,10 @@ static void ShowPictureOf(SceneObject& root, const std::string& prefabName, cons
 void Component_FilledWithDeath::ShowDead() {
     if (!m_deadLevel->IsFogDeath) {
         if (!KeepsItsLook()) Dress(m_spriteRenderers, "Material/Mat_Gray", m_deadLevel);
-    } else if (deatchDrawn) ShowPictureOf(Object(), "Fog_2", nullptr);
-    else if (const Cell* cell = Get<Cell>(); cell && !cell->Occupied()) ShowPictureOf(Object(), "Fog_2", "Default");
+    } else if (deatchDrawn)
+        ShowPictureOf(Object(), "Fog_2", nullptr);
+    else if (const Cell* cell = Get<Cell>(); cell && !cell->Occupied())
+        ShowPictureOf(Object(), "Fog_2", "Default");
 }
 
 void Component_FilledWithDeath::ShowLiving() {
@@ -101,8 +107,10 @@ void Component_FilledWithDeath::ShowLiving() {
         if (!KeepsItsLook()) Dress(m_spriteRenderers, "Material/Test_Color2HSV");
         return;
     }
-    if (deatchDrawn) ShowPictureOf(Object(), deatchDrawn->Definition->PrefabName, nullptr);
-    else if (const Cell* cell = Get<Cell>(); cell && !cell->Occupied()) ShowPictureOf(Object(), cell->PrefabName(), "Base Ground");
+    if (deatchDrawn)
+        ShowPictureOf(Object(), deatchDrawn->Definition->PrefabName, nullptr);
+    else if (const Cell* cell = Get<Cell>(); cell && !cell->Occupied())
+        ShowPictureOf(Object(), cell->PrefabName(), "Base Ground");
     if (deathEffectObject) deathEffectObject->Destroy();
 }
 
@@ -142,7 +150,8 @@ void Component_FilledWithDeath::SlideTo(float target) {
 void Component_FilledWithDeath::ShowHitEffect(int itemLevel) {
     SceneObject* effect = Globals::CreateFromPrefabAt("ParticleRoot_LifeParticleHit", Object().Position());
     if (!effect) return;
-    for (Particles* particles : effect->GetAllInChildren<Particles>()) particles->emissionFactor *= float(2 * itemLevel - 1);
+    for (Particles* particles : effect->GetAllInChildren<Particles>())
+        particles->emissionFactor *= float(2 * itemLevel - 1);
 }
 
 // ---- each frame, while something changes ----
@@ -157,8 +166,10 @@ void Component_FilledWithDeath::EachFrame() {
     UpdateMeter();
     UpdateFlash();
     bool isShown = meter || notice;
-    if (m_HP == 0 && !isShown && !m_meterTimeoutTimer) ReturnToLife();
-    else if (m_HP == m_HP_Target && !isShown && !m_meterTimeoutTimer && m_currentFlashDeadLevel > m_deadLevel->Level) SetEnabled(false);
+    if (m_HP == 0 && !isShown)
+        ReturnToLife();
+    else if (m_HP == m_HP_Target && !isShown && !m_meterTimeoutTimer && m_currentFlashDeadLevel > m_deadLevel->Level)
+        SetEnabled(false);
 }
 
 void Component_FilledWithDeath::UpdateHP() {
@@ -179,7 +190,8 @@ void Component_FilledWithDeath::UpdateHP() {
 void Component_FilledWithDeath::UpdateMeter() {
     if (!meter) return;
     meter->SetProgress(m_maxHP > 0 ? 1 - m_HP / m_maxHP : 1);
-    meter->SetLabel(fmt::format("{} {}/{}", ScriptLocalization::Get("Script/HealingLandLabel"), int(m_maxHP - m_HP), int(m_maxHP)));
+    meter->SetLabel(
+        fmt::format("{} {}/{}", ScriptLocalization::Get("Script/HealingLandLabel"), int(m_maxHP - m_HP), int(m_maxHP)));
 }
 
 // After a hit it looks alive for a moment.
@@ -200,7 +212,8 @@ static void TellOfRevival(DrawnObject& object) {
     Menu_ItemsDiscovered::TryItemDiscovered(object);
     if (!object.HasCategory(CategoryID::TriggleDeathMission)) return;
     DebugTool::Log("触发死地解锁任务 {}", name);
-    if (Level* level = Game::CurrentLevel()) level->MissionManager.TryAddMissionValue(name, ActivityMissionType::解锁死地, 0, 1);
+    if (Level* level = Game::CurrentLevel())
+        level->MissionManager.TryAddMissionValue(name, ActivityMissionType::解锁死地, 0, 1);
 }
 
 void Component_FilledWithDeath::ReturnToLife() {

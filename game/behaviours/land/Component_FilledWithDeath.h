@@ -1,5 +1,5 @@
-// Dead land: on a cell, on what stands on dead cells, or on a place of the world map. It looks dead, has hit points, and
-// lives again once they are gone. What heals it beyond that flies on as life particles.
+// Dead land: on a cell, on what stands on dead cells, or on a place of the world map. It looks dead, has hit points,
+// and lives again once they are gone. What heals it beyond that flies on as life particles.
 #pragma once
 
 #include <memory>

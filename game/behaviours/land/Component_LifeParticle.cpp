@@ -19,7 +19,8 @@ void Component_LifeParticle::Started() {
     if (!m_componentBurstToTarget) {
         DebugTool::LogError("Life particle created with no Burst to Target component.");
         m_drawnObject->DestroyDrawnObject(DeathReasonID::Error);
-    } else if (ChooseNewTarget()) m_componentBurstToTarget->Init(Target(), m_drawnObject->Position());
+    } else if (ChooseNewTarget())
+        m_componentBurstToTarget->Init(Target(), m_drawnObject->Position());
 }
 
 // ---- targets ----
@@ -43,7 +44,8 @@ Cell* Component_LifeParticle::ChooseTile() const {
     Vec2 from = m_drawnObject->Position2D();
     std::vector<std::pair<Cell*, float>> tiles;
     float farthest = 0;
-    for (Cell* cell : Board::Instance()->GetDeadCellsClosestTo(from, k_numTargetsToChooseFrom, DeadCellSearchID::NeedsHealing)) {
+    for (Cell* cell :
+         Board::Instance()->GetDeadCellsClosestTo(from, k_numTargetsToChooseFrom, DeadCellSearchID::NeedsHealing)) {
         tiles.emplace_back(cell, (cell->Center() - from).Length());
         farthest = std::max(farthest, tiles.back().second);
     }
@@ -88,7 +90,9 @@ void Component_LifeParticle::Hit() {
     if (m_targetEnemy) {
         ObjectAnim::PlayObjectHitByProjectile(*m_targetEnemy);
         m_targetEnemy->DoDamage(m_drawnObject->Strength());
-    } else m_targetTile->DeathComponent()->HitByLifeParticle(m_drawnObject->Strength(), m_drawnObject->Definition->ItemLevel);
+    } else
+        m_targetTile->DeathComponent()->HitByLifeParticle(m_drawnObject->Strength(),
+                                                          m_drawnObject->Definition->ItemLevel);
     SetEnabled(false);
     if (m_drawnObject->TrySetToSetToDying(DeathReasonID::ReachedTarget)) return;
     DebugTool::LogError("Tried to set a life particle to dying, but it was not allowed by DrawnObject.");

@@ -5,8 +5,13 @@
 
 DeadLevel::DeadLevel(int level, int deadHP, float saturation, float brightness, int revivalScore, bool fogDeath,
                      bool isEffectDeath)
-    : Level(level), HP(deadHP), DeadSaturation(saturation), DeadBrightness(brightness), RevivalScore(revivalScore),
-      IsFogDeath(fogDeath), IsEffectDeath(isEffectDeath) {
+    : Level(level),
+      HP(deadHP),
+      DeadSaturation(saturation),
+      DeadBrightness(brightness),
+      RevivalScore(revivalScore),
+      IsFogDeath(fogDeath),
+      IsEffectDeath(isEffectDeath) {
     s_MaxDeadLevel = std::max(s_MaxDeadLevel, level);
 }
 
@@ -38,10 +43,12 @@ bool DeadLevel::UsesMaterial(const std::shared_ptr<Material>& material) const {
 
 // ---- all of them ----
 
-void Component_FilledWithDeath::AddDeadLevel(int level, int deadHP, float saturation, float brightness, int revivalScore,
-                                             bool fogDeath, bool isEffectDeath) {
-    auto record = std::make_shared<DeadLevel>(level, deadHP, saturation, brightness, revivalScore, fogDeath, isEffectDeath);
-    if (DeadLevels.ContainsKey(level)) return Log::Error("The tables have the dead level {} a second time; the first stays", level);
+void Component_FilledWithDeath::AddDeadLevel(int level, int deadHP, float saturation, float brightness,
+                                             int revivalScore, bool fogDeath, bool isEffectDeath) {
+    auto record =
+        std::make_shared<DeadLevel>(level, deadHP, saturation, brightness, revivalScore, fogDeath, isEffectDeath);
+    if (DeadLevels.ContainsKey(level))
+        return Log::Error("The tables have the dead level {} a second time; the first stays", level);
     DeadLevels.Add(level, record);
     LowToHighDeadLevels.push_back(record);
 }
