@@ -165,6 +165,7 @@ void FlyTween::StopCurrencyTween(CurrencyID currency) {
 
 void FlyTween::PlayCurrencyInGame(CurrencyID currency, int amount, Vec3 position, bool isFromWorld) {
     if (Hud* hud = Hud::Instance()) hud->PlayCurrencyInGame(currency, amount, position, isFromWorld);
+    else Currencies::Credit(currency, amount);
 }
 
 // ---- any icon ----
@@ -203,8 +204,9 @@ void FlyTween::PlayCreateTween(const MatchObjectDefinition& definition, SceneObj
     Instance()->Launch(std::move(flight));
 }
 void FlyTween::PlayTaskGuideTween(SceneObject& start, bool isFromWorld, Callback<> finish) {
-    UNBUILT("the task guide's button");
-    finish();
+    Hud* hud = Hud::Instance();
+    if (!hud || !hud->taskGuideItem) return finish();
+    PlayObjTween("CurrencyPrefab/TaskGuide", 1, start, *hud->taskGuideItem, isFromWorld, std::move(finish));
 }
 
 // ---- points: they fly from where the start was, even if it goes ----
@@ -242,9 +244,15 @@ void FlyTween::PlayIngredientTween(const std::string& name, int count, Vec3 star
 }
 void FlyTween::PlaySedFoods(const std::vector<DrawnObject*>&) { UNBUILT("what is collected on the board"); }
 void FlyTween::PlayIngreditens(const std::vector<DrawnObject*>&) { UNBUILT("what is collected on the board"); }
-void FlyTween::PlayFeedTween(SceneObject&, Callback<> action) {
-    UNBUILT("the food of pets");
-    action();
+void FlyTween::PlayFeedTween(SceneObject& fed, Callback<> action) {
+    Hud* hud = Hud::Instance();
+    if (!hud || !hud->petFoodItem || !hud->petBoxBtn) return action();
+    auto hearts = [fed = Ref(fed), box = hud->petBoxBtn, action] {
+        if (fed && box) PlayObjTween("IngredientPrefab/FishHeart", 2, *fed, *box, true, action);
+        else action();
+    };
+    PlayObjTweenByPos("IngredientPrefab/FishSubIngredient_Seaweed", 1, hud->petFoodItem->Position(),
+                      GuiManager::GetUIPositionOfWorld(fed), false, hearts);
 }
 
 // ---- icons ----

@@ -49,7 +49,7 @@ public:
     static void StopCurrencyTween(CurrencyID currency);
     static void StopMainTween() { StopCurrencyTween(CurrencyID::MainLevelExp); }
     static bool isAddExpTween() { return Exists() && Instance()->experienceFlies; }
-    // As the HUD does, when there is one.
+    // As the HUD does; without one it is credited alone.
     static void PlayCurrencyInGame(CurrencyID currency, int amount, Vec3 position, bool isFromWorld);
 
     // ---- any icon, by its template ----

@@ -106,7 +106,7 @@ void HudTween::PlayCurrencyTween(CurrencyID currency, int amount, SceneObject& s
 
 void HudTween::PlayCurrencyInGame(CurrencyID currency, int amount, Vec3 position, bool isFromWorld) {
     using enum CurrencyID;
-    if (currency != Winnower && currency != Premium && currency != Emblems) return;
+    if (currency != Winnower && currency != Premium && currency != Emblems && currency != Energy) return;
     HudCurrencyMono::Place place = Owner().PlaceOf(currency);
     if (!place.end) return Currencies::Credit(currency, amount);
     FlyTween::PlayCurrencyTween({.currencyID = currency,
