@@ -111,6 +111,9 @@ public:
     bool DeleteCurrentLevel = false;  // its save goes when it is left
     bool didFirstSceneLoad = false;
 
+    // The ship activity has counted a material. Its objects show that in the next frame, when the merge is over.
+    void CheckMainActivityShipMaterialDrawn(std::string material);
+
     // ---- saving and leaving ----
 
     void SaveCurrentSceneAndPlayerData();
@@ -155,6 +158,7 @@ private:
     Routine ChangeScene(std::string loadingText);
     void FinishLevelLoad();
     void FinishWorldMapLoad();
+    void StopGoals(bool stop);
     void SceneExitCleanup();
     void SceneChangeCleanup();
     static void ShowScreenTransition(const std::string& loadingText);
@@ -172,6 +176,7 @@ private:
     // What the routines wait for.
     bool tryAgain = false;  // the player's answer
     bool flushed = false;
+    bool goalsStopped = false;
     enum { Opening, Open, Unreadable } saves = Opening;
     struct Download {
         enum { Running, Done, Failed } state = Running;

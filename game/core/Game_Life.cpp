@@ -8,7 +8,9 @@
 #include "game/core/Game.h"
 #include "game/core/SyncTime.h"
 #include "game/core/start/InitPop.h"
+#include "game/creatures/Component_MonsterHome.h"
 #include "game/devtools/CheatManager.h"
+#include "game/hometown/BuffManager.h"
 #include "game/save/storage/TvSaveLoad.h"
 #include "game/save/storage/TvSyncManager.h"
 #include "game/sdk/TvNotifications.h"
@@ -38,7 +40,9 @@ void Game::TrySaveLevel_OrResetCompletedLevel() {
         if (DeleteCurrentLevel) DeleteCurrentLevelNow();
         return;
     }
-    UNBUILT("before a level is saved: races, level-up guides, owned dragons");
+    UNBUILT(
+        "the offline time of races, GuideManager.TriggerLevelUpGuide, "
+        "OwnedMonsterManager.UpdateAllOwnedMonsterDataFromCurrentLevel");
     if (DeleteCurrentLevel) {
         DeleteCurrentLevelNow();
         TvSaveLoad::SaveEssentials();
@@ -61,8 +65,9 @@ void Game::Paused(bool paused) {
         if (Notifications) Notifications->ScheduleNotifications();
     } else {
         if (Notifications) Notifications->ClearAllNotifications();
+        Component_MonsterHome::Application_UnSuspended();
         AndroidBackPathItem::ResetAndInitStack();
-        UNBUILT("after a pause: dragon homes, the countdowns of boosts");
+        BuffManager::Instance()->SetTimeStateWhenApplicationPause();
         CheckTimeInBackground();
     }
     ApplicationPaused = paused;

@@ -2,9 +2,11 @@
 // in it. The world map lives in the level's scene, without a level. A new request replaces one that is under way.
 #include "engine/scene/Scene.h"
 #include "game/activities/TvEventManager.h"
+#include "game/board/Board.h"
 #include "game/board/CameraManager.h"
 #include "game/board/InputManager.h"
 #include "game/board/Level.h"
+#include "game/board/MasterObjectMover.h"
 #include "game/board/WorldMapManager.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
@@ -12,9 +14,14 @@
 #include "game/core/TvServices.h"
 #include "game/core/start/GameLoader.h"
 #include "game/core/start/InitPop.h"
+#include "game/creatures/Monster.h"
+#include "game/hometown/HaskSceneManager.h"
+#include "game/objects/manager/DrawnObjectManager.h"
+#include "game/progression/GoalManager.h"
 #include "game/save/storage/TvSaveLoad.h"
 #include "game/save/storage/TvSyncManager.h"
 #include "game/text/ScriptLocalization.h"
+#include "game/travel/FishIslandManager.h"
 #include "game/ui/Hud.h"
 #include "game/ui/InLevel_UIEventHandler.h"
 #include "game/ui/PopupManager.h"
@@ -67,7 +74,17 @@ void Game::Request_LoadHome(bool fallBackToWorldMap) {
 void Game::PreSceneChange(bool save) {
     sceneChange.Stop();
     IsChangingScenes = true;
+    StopGoals(true);
     if (save) SaveCurrentSceneAndPlayerData();
+}
+
+// Each change stops them once, however many follow each other.
+void Game::StopGoals(bool stop) {
+    if (std::exchange(goalsStopped, stop) == stop) return;
+    if (stop)
+        GoalManager::DisableGoalProgression();
+    else
+        GoalManager::EnableGoalProgression();
 }
 
 // ---- the change ----
@@ -122,6 +139,21 @@ static void SetUpCamera(float zoomMin, float zoomMax, bool horizontal) {
     camera.StayInBounds();
 }
 
+static void TellOfLevel(Level& level) {
+    if (level.Data().IsAHomeArea) {
+        GoalManager::HomeLoaded_RefreshHaveObjectGoals();
+        UNBUILT("TvAlarmClockManager.OnEnterHome, DailyQuestManager.OnEnterCamp");
+    }
+    Monster::LevelLoadComplete();
+    if (level.IsHomeLevel()) TvEventManager::FetchNewEventIfDue();
+    DrawnObjectManager& objects = *DrawnObjectManager::Instance();
+    objects.CheckLevelStartDrawnState();
+    objects.CheckRolePanel();
+    Hud::Instance()->OnMapLoaded();
+    if (!Board::LoadedFromSave()) objects.CheckFirseGetDrawn();
+    Globals::Instance()->WaitThenDo(0.5f, [] { DrawnObjectManager::Instance()->UpdateDrawnDepth(); }, true);
+}
+
 void Game::FinishLevelLoad() {
     SceneChangeCleanup();
     // A level that can't be built keeps its save: it may be whole and only its resources missing.
@@ -134,6 +166,7 @@ void Game::FinishLevelLoad() {
     m_mostRecentLevelID = m_nextLevelID;
     if (!level) {
         currentLevel.reset();
+        StopGoals(false);
         return InitPop::ShowFailure("Dialogs/Load_Failed", m_nextLevelID,
                                     [this] { LoadLevel(Globals::k_homeLevelID); });
     }
@@ -144,17 +177,15 @@ void Game::FinishLevelLoad() {
     const LevelData& row = level->Data();
     float zoomMax = row.IsEventLevel_Type2_ScorePuzzle() ? 4.72f : 8;
     SetUpCamera(row.ZoomMix != 0 ? row.ZoomMix : 4.5f, row.ZoomMax != 0 ? row.ZoomMax : zoomMax, false);
-    Guard("the HUD of a level", [] {
+    Guard("the screen of a level", [] {
         Hud::Instance()->RefreshLevelExp();
+        GoalManager::HomeLoaded_RefreshHaveObjectGoals();
         InLevel_UIEventHandler::Instance()->CurrentLevelReady();
-        Hud::Instance()->OnMapLoaded();
     });
-    level->LoadComplete_StartPlaying();
+    Guard("the start of a level", [&] { level->LoadComplete_StartPlaying(); });
+    StopGoals(false);
     if (row.IsAHomeArea) m_mostRecentHomeID = level->ID;
-    if (level->IsHomeLevel()) TvEventManager::FetchNewEventIfDue();
-    UNBUILT(
-        "what follows a loaded level: goals, alarm clocks, quest ship, dragons, checks of the board's "
-        "objects");
+    Guard("what follows a loaded level", [&] { TellOfLevel(*level); });
 }
 
 void Game::FinishWorldMapLoad() {
@@ -164,6 +195,7 @@ void Game::FinishWorldMapLoad() {
     GameState = WorldMap;
     InputManager::allowDrag = true;
     SetUpCamera(3, 3, true);
+    StopGoals(false);
     WorldMapManager::OnWorldFinishedLoading();
     TvEventManager::FetchNewEventIfDue();
 }
@@ -172,14 +204,23 @@ void Game::FinishWorldMapLoad() {
 
 void Game::SceneExitCleanup() {
     PopupManager::SceneExitCleanup();
+    UNBUILT("BouncingArrow.SceneExitCleanup");
     UIUtil::SceneExitCleanup();
-    UNBUILT("before a scene goes: help arrows, marks of the collection");
+    UNBUILT("AtlasRedUtils.OnAtlasClear");
 }
 
 void Game::SceneChangeCleanup() {
-    UNBUILT("after a scene has gone: shop menus, board objects, fish, dragons, enemies, particles, object mover");
+    UNBUILT("SceneChangeCleanup of the shops' menus");
+    DrawnObject::SceneChangeCleanup();
+    DrawnObjectManager::Instance()->ClearPopList();
+    HaskSceneManager::Instance()->ClearScene();
+    FishIslandManager::Instance()->ResetData();
+    Monster::Monster_SceneChangeCleanup();
+    UNBUILT("Enemy.Enemy_SceneChangeCleanup, ParticleManager.SceneChangeCleanup, CriticalMassRemoval.SceneChangeCleanup");
+    MasterObjectMover::Instance()->SceneChangeCleanup();
     if (TvServices::isReady()) TvServices::GetTimerService()->RemoveAllListeners();
     NumModalsShowingOnWorldMap = 0;
+    LevelUtils::levelStats.Reset();
     IsChangingScenes = false;
 }
 
@@ -189,6 +230,12 @@ void Game::ShowScreenTransition(const std::string& loadingText) {
     else if (InLevel_UIEventHandler* screen = InLevel_UIEventHandler::Instance())
         screen->ShowLoadTransition(loadingText);
 }
+
+static Routine ShowShipMaterial(std::string material) {
+    co_await NextFrame();
+    DrawnObjectManager::Instance()->UpdateCompleteShipMaterialDrawn(material);
+}
+void Game::CheckMainActivityShipMaterialDrawn(std::string material) { Run(ShowShipMaterial(std::move(material))); }
 
 // ---- the end of a level ----
 
@@ -211,5 +258,5 @@ void Game::DeleteCurrentLevelNow() {
     level->Data().TimesExitedWithoutEnd = 0;
     Level::DeleteSaveFileAndBackup(level->ID);
     DeleteCurrentLevel = false;
-    UNBUILT("the level's goals begin anew");
+    GoalManager::ResetCurrentGoals();
 }

@@ -7,5 +7,6 @@
 class Component_MonsterHome : public Component {
     DESCRIBED(Component_MonsterHome, Component)
 public:
+    static void Application_UnSuspended() {}
     void MakeFocusedHome() { UNBUILT("dragon homes"); }
 };

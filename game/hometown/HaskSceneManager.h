@@ -8,6 +8,7 @@ class DrawnObject;
 
 class HaskSceneManager : public SingletonMgr<HaskSceneManager> {
 public:
+    void ClearScene() {}
     void CreatWallpapers() { UNBUILT("wallpapers"); }
     void ShowHaskEditorProgress(DrawnObject& over) {}
     void UpdateHaskEditorProgress(float share) {}

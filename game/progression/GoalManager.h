@@ -24,4 +24,10 @@ public:
     static void WinnwerCountChange() {}  // or the winnowers, or the water
     // Swoops to the fog that is to be opened next, if there is any.
     static bool CanMoveCamera() { return false; }
+
+    // ---- a level comes and goes ----
+    static void DisableGoalProgression() {}
+    static void EnableGoalProgression() {}
+    static void HomeLoaded_RefreshHaveObjectGoals() { UNBUILT("level goals"); }
+    static void ResetCurrentGoals() { UNBUILT("level goals"); }
 };

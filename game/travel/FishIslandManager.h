@@ -5,11 +5,22 @@
 
 #include "engine/host/Log.h"
 #include "engine/input/Collider.h"
-#include "game/core/Singletons.h"
+#include "game/core/Globals.h"
 
 class FishIslandManager : public SingletonMgr<FishIslandManager> {
 public:
-    static void CheckFeedFish() { UNBUILT("the fish pool"); }
+    // Feeds them two seconds later, once, however often it is asked meanwhile.
+    static void CheckFeedFish() {
+        if (std::exchange(Instance()->m_IsCheckFishFeedIng, true)) return;
+        auto feed = [] {
+            Instance()->m_IsCheckFishFeedIng = false;
+            Instance()->CheckFeedAllFish(true);
+        };
+        Globals::Instance()->WaitThenDo(2, feed, false);
+    }
+    void CheckFeedAllFish(bool isAuto) { UNBUILT("the fish pool"); }
+    bool m_IsCheckFishFeedIng = false;
+    void ResetData() {}
     void ShowPoolCollider(bool shown) { UNBUILT("the fish pool"); }
     void CreatFishInPool() { UNBUILT("the fish pool"); }
     void CreatSingleFish(const std::string& fishPrefabName, Vec3 position, bool isAddData) {}

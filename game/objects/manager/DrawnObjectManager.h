@@ -51,6 +51,9 @@ public:
     void CheckDrawnState(const std::string& output, int made, const std::string& input, int used);
     void CheckLevelStartDrawnState();
     void CheckSingleCompondFourBuild(DrawnObject& object) { UNBUILT("buildings of four pieces"); }
+    void UpdateCompleteShipMaterialDrawn(const std::string& name) { UNBUILT("the ship activity"); }
+    void CheckRolePanel() { UNBUILT("the panels over characters of activities"); }
+    void CheckFirseGetDrawn() { UNBUILT("the guide of a first character"); }
     void UpdateDrawnDepth() {}  // only the home-decoration island sorts by itself
     void CheckFixBuildHightLight(bool start) {}
     void LoadDecorateDefinition() {}
