@@ -18,5 +18,6 @@ public:
     static GPABMgr* Instance();
     static bool IsGPPath(std::string_view path) { return path.starts_with("GP/"); }
     static bool ISGPServerLevel(std::string_view levelID) { return false; }
+    static void LoadLevelData() {}  // the levels that the packs bring
     std::optional<std::string> LoadText(std::string_view path);
 };

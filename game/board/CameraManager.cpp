@@ -227,11 +227,13 @@ void CameraManager::CheckForEdgeScrolling() {
 
 void CameraManager::CheckForZoom() {
     float units = InputManager::ZoomUnits();
-    if (units == 0) return InputManager::ZoomSkipped();
+    if (units == 0) return;
     if (DEBUG::PrintInput) Log::Info("Zoom detected: {}", units);
-    InputManager::PreZoom();
+    // What lies between the fingers, or under the mouse, stays there.
+    Vec2 held = InputManager::GripPosition();
+    Vec3 before = ScreenToWorld(held);
     SetZoom(std::clamp(Zoom() * (1 - 10 * units * k_zoomMultiplier), zoomMin, zoomMax));
-    InputManager::PostZoom();
+    if (!isLocked) Displace((before - ScreenToWorld(held)).Flat());
 }
 
 void CameraManager::StayInBounds() {

@@ -46,6 +46,8 @@ void InputManager::FinalUpdate() {
     if (Ui_HasPriority()) return;
     m_lastMouseFingerPosition = MouseFingerPosition();
     m_lastMouseFingerPositionWorldSpace = MouseFingerPositionWorldSpace();
+    m_lastGripWorldSpace = CameraManager::Instance()->ScreenToWorld(GripPosition());
+    m_lastFingerCount = m_touches.size();
     m_objectUnderCursorSet = m_gameObjectUnderCursorSet = false;
     m_zoomTouchLastFrame = m_zoomTouchThisFrame;
     if (m_touches.size() > 1) m_prevZoomFingerSeparation = m_currentZoomFingerSeparation;
@@ -58,7 +60,6 @@ void InputManager::Reset() {
     m_objectUnderCursorSet = m_gameObjectUnderCursorSet = false;
     m_zoomTouchLastFrame = m_zoomTouchThisFrame = m_mainActionDownLastFrame = m_pressIsTheBoards = false;
     m_touchZoomChange = 0;
-    m_panDisplacementFromZooming = {};
     m_activeGameObject = m_previouslyTappedObject_ForDoubleTap = nullptr;
     m_tapTimer.Reset();
 }
@@ -91,10 +92,12 @@ float InputManager::ScreenToInches(float pixels) { return pixels / Screen::DotsP
 
 Vec3 InputManager::MouseFingerPositionWorldSpace() { return CameraManager::Instance()->ScreenToWorld(MouseFingerPosition()); }
 
+Vec2 InputManager::GripPosition() { return m_zoomTouchThisFrame ? m_zoomTouchCenter : MouseFingerPosition(); }
+
 Vec3 InputManager::MouseFingerFrameDisplacementWorldSpace() {
-    Vec3 finger = MouseFingerPositionWorldSpace();
-    if (ZoomTouch_IsZooming()) finger += m_panDisplacementFromZooming;
-    return finger - m_lastMouseFingerPositionWorldSpace;
+    // A finger more or less moves nothing.
+    if (m_touches.size() != m_lastFingerCount) return {};
+    return CameraManager::Instance()->ScreenToWorld(GripPosition()) - m_lastGripWorldSpace;
 }
 
 bool InputManager::IsDown(Enums::KeyInputID key) {
@@ -171,15 +174,6 @@ float InputManager::ZoomUnits() {
     if (IsZoomDisabled) return 0;
     if (!ZoomTouch_IsZooming()) return Input::Wheel() * unitsPerWheelStep;
     return m_touchZoomChange / (float(Screen::Width() + Screen::Height()) * 0.5f) * kFingerZoomConversionFactor;
-}
-
-void InputManager::PreZoom() {
-    if (m_zoomTouchThisFrame) m_zoomFingerCenterWorldPreZoom = CameraManager::Instance()->ScreenToWorld(m_zoomTouchCenter);
-}
-
-void InputManager::PostZoom() {
-    if (m_zoomTouchThisFrame)
-        m_panDisplacementFromZooming = CameraManager::Instance()->ScreenToWorld(m_zoomTouchCenter) - m_zoomFingerCenterWorldPreZoom;
 }
 
 // ---- taps on what isn't a board object ----

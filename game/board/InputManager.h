@@ -45,7 +45,9 @@ public:
     static Vec2 LastMouseFingerPosition() { return m_lastMouseFingerPosition; }  // in the frame before
     static Vec3 LastMousePositionWorldSpace() { return m_lastMouseFingerPositionWorldSpace; }
     static Vec2 MouseFingerFrameDisplacement() { return MouseFingerPosition() - m_lastMouseFingerPosition; }
-    static Vec3 MouseFingerFrameDisplacementWorldSpace();
+    // By which the view is held: the finger, or the middle between two.
+    static Vec2 GripPosition();
+    static Vec3 MouseFingerFrameDisplacementWorldSpace();  // of that grip
     static float ScreenToInches(float pixels);
     static int FingerCount() { return int(m_touches.size()); }
 
@@ -68,14 +70,11 @@ public:
     static bool Ui_HasPriority();
     static void releaseHoveredObject();  // the press goes on on the board
 
-    // ---- pinch and wheel; the camera calls the hooks around its zoom ----
+    // ---- pinch and wheel ----
     static float ZoomUnits();  // positive brings nearer
     static bool ZoomTouch_IsZooming() { return m_zoomTouchLastFrame && m_zoomTouchThisFrame; }
     static float TouchZoomChange() { return ZoomTouch_IsZooming() ? m_touchZoomChange : 0; }
     static Vec2 ZoomTouchCenter() { return m_zoomTouchCenter; }
-    static void PreZoom();
-    static void PostZoom();
-    static void ZoomSkipped() { m_panDisplacementFromZooming = {}; }
 
     // The mover has let go of an object; on the fish island it may land in the bag or the pool.
     static void EndDragDrawn(DrawnObject& released);
@@ -109,7 +108,8 @@ private:
     static inline bool m_zoomTouchLastFrame = false, m_zoomTouchThisFrame = false;
     static inline float m_currentZoomFingerSeparation = 0, m_prevZoomFingerSeparation = 0;
     static inline Vec2 m_zoomTouchCenter;
-    static inline Vec3 m_zoomFingerCenterWorldPreZoom, m_panDisplacementFromZooming;
+    static inline Vec3 m_lastGripWorldSpace;
+    static inline size_t m_lastFingerCount = 0;
     static inline Ref<SceneObject> m_activeGameObject, m_previouslyTappedObject_ForDoubleTap;
     static inline Timer m_tapTimer{0.6f};
     static inline Vec2 m_originalClickPoint;

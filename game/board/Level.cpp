@@ -20,6 +20,7 @@
 #include "game/core/VersionCtrl.h"
 #include "game/core/XmlData.h"
 #include "game/devtools/CheatManager.h"
+#include "game/economy/Currencies.h"
 #include "game/hometown/BuffManager.h"
 #include "game/hometown/FoodManager.h"
 #include "game/hometown/HaskObjectDefinitionManager.h"
@@ -167,7 +168,7 @@ void Level::LoadComplete_StartPlaying() {
     if (!ReloadIntoLevelAllowed()) JustLoaded_ButRewardsComplete_ExitToWorld();
     // A home can't be lost, however dead it is.
     else if (data->IsALevel() && Board::Instance()->LivingCells.empty()) SetState(State::Defeat);
-    UNBUILT("Currencies.UpdateShopPips, Currencies.UpdateShopBanners");
+    Currencies::UpdateShopPips();
     GoalManager::RefreshActiveGoals();
     Component_Ui_Button_ScrollLock::Init_LevelLoaded();
 }

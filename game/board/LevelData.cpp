@@ -3,22 +3,25 @@
 #include "game/assets/ABGameManager.h"
 #include "game/assets/ABMgr.h"
 #include "game/behaviours/land/Component_FilledWithDeath.h"
+#include "game/behaviours/loot/WindLoot.h"
 #include "game/board/Level.h"
 #include "game/core/ExcelTextDatabase.h"
 #include "game/core/Game.h"
 #include "game/core/KessaryAppConfig.h"
 #include "game/core/VersionCtrl.h"
+#include "game/economy/Currencies.h"
+#include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/save/records/LevelRecords.h"
 #include "game/save/storage/TvSaveLoad.h"
 #include "game/text/ScriptLocalization.h"
+#include "game/ui/InLevel_UIEventHandler.h"
 
 // ---- reading a row ----
 
 namespace {
 
 const MatchObjectDefinition* Definition(const ExcelCell& cell) {
-    if (cell.HasValue()) UNBUILT("MatchObjectDefinition.Definitions");
-    return nullptr;
+    return cell.HasValue() ? MatchObjectDefinition::Find(cell.String()) : nullptr;
 }
 
 std::vector<std::string> BetweenSlashes(const ExcelCell& cell) {
@@ -170,6 +173,8 @@ const MatchObjectDefinition* LevelData::GetRandomEggRewardDef() const {
     return Globals::CoinFlip() ? FreeRewardEgg : RareRewardEgg;
 }
 
+void LevelData::SetWindLoot(const ExcelRow& row) { WindLootData = std::make_shared<WindLoot>(row); }
+
 // ---- what was reached ----
 
 void LevelData::LoadSaveFileData() {
@@ -306,7 +311,8 @@ void LevelDataManager::LoadLevelData() {
 void LevelDataManager::LoadSheet() {
     LoadLevelDataConfig(k_DataResourceFileName);
     ABGameManager::LoadLevelData();
-    UNBUILT("_Data_FishPoolBoard");
+    GPABMgr::LoadLevelData();
+    UNBUILT("the table of the fish pool");
 }
 
 void LevelDataManager::LoadLevelDataConfig(const std::string& configName) {
@@ -352,7 +358,8 @@ void LevelDataManager::ReTallyNumStarsEarned() {
     }
     TotalLevelStarsEarned = levels;
     TotalHomeStarsEarned = homes;
-    UNBUILT("red marks of the shop and the tally of the home's stars");
+    Currencies::UpdateShopPips();
+    if (auto screen = InLevel_UIEventHandler::Instance()) screen->ForceUpdateHomeStarTally(true);
 }
 
 int LevelDataManager::GetNumLevelsWon() {

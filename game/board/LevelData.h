@@ -159,6 +159,7 @@ public:
     bool HasPickAndChooseRewards() const { return FreeReward_Chance1 && FreeRewardEgg; }
     const MatchObjectDefinition* GetRandomEggRewardDef() const;
     std::shared_ptr<WindLoot> WindLootData;
+    void SetWindLoot(const ExcelRow& row);
     std::vector<std::string> ShopTags;
     std::vector<std::string> battlePass_1, battlePass_2, races;
 

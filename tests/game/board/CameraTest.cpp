@@ -95,15 +95,22 @@ TEST_F(CameraTest, APinchHoldsItsMiddleAndEndsAtTheLimit) {
     Touch(1, {900, 400});
     Frames(2);
     EXPECT_EQ(camera->Zoom(), 4) << "the first frame with two fingers only measures";
-    for (int i = 1; i <= 10; ++i) {
+    Vec2 middle = Under({800, 400});
+    for (int i = 1; i <= 40; ++i) {
         Touch(0, {float(700 - 2 * i), 400});
         Touch(1, {float(900 + 2 * i), 400});
         Frame();
+        ExpectNear(Under({800, 400}), middle);
     }
     EXPECT_LT(camera->Zoom(), 3.9f);
+    Touch(0, {620, 400}, false);
+    Frames(3);
+    ExpectNear(Under({800, 400}), middle);
+    Touch(0, {620, 400});
+    Frames(2);
     for (int i = 1; i <= 10; ++i) {
-        Touch(0, {float(680 - 40 * i), 400});
-        Touch(1, {float(920 + 28 * i), 400});
+        Touch(0, {float(620 - 40 * i), 400});
+        Touch(1, {float(980 + 20 * i), 400});
         Frame();
     }
     EXPECT_EQ(camera->Zoom(), camera->zoomMin);
