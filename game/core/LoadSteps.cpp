@@ -2,6 +2,7 @@
 #include "game/assets/ABGameManager.h"
 #include "game/assets/AudioManager.h"
 #include "game/assets/MusicManager.h"
+#include "game/behaviours/loot/LootTable.h"
 #include "game/board/Level.h"
 #include "game/board/MapData.h"
 #include "game/board/WorldMapManager.h"
@@ -10,6 +11,8 @@
 #include "game/core/KessaryAppConfig.h"
 #include "game/core/LoadSequence.h"
 #include "game/economy/Currencies.h"
+#include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/objects/merge/MatchRecipe.h"
 #include "game/progression/LevelExpManager.h"
 #include "game/save/records/PlayerRecord.h"
 #include "game/save/records/SettingsRecords.h"
@@ -60,11 +63,11 @@ std::vector<LoadStep> LoadSequence::Steps() {
         {"Land Tileset", 1, wait, {{"tile sets", [] { TilesetManager::Instance()->LoadTileFile(); }}}},
         {"Currencies", 1, wait, {{"currencies", Currencies::Init}}},
         {"Loot Tables", 2, wait, {
-            {"loot tables", [] { UNBUILT("LootTable.LoadLootTables"); }},
-            {"loot lists", [] { UNBUILT("LootListDefinition.LoadPredefinedBundles"); }}}},
-        {"Match Recipes", 2, wait, {{"recipes", [] { UNBUILT("MatchRecipe.LoadRecipes"); }}}},
+            {"loot tables", LootTable::LoadLootTables},
+            {"loot lists", LootListDefinition::LoadPredefinedBundles}}},
+        {"Match Recipes", 2, wait, {{"recipes", MatchRecipe::LoadRecipes}}},
         {"Object Definitions", 6, wait, {
-            {"objects", [] { UNBUILT("MatchObjectDefinition.LoadMatchObjectDefs"); }},
+            {"objects", MatchObjectDefinition::LoadMatchObjectDefs},
             {"decorations", [] { UNBUILT("DrawnObjectManager.LoadDecorateDefinition"); }}}},
         {"Projectiles", 2, goOn, {{"projectiles", [] { UNBUILT("ProjectileDefinition.LoadProjectileDefinitions"); }}}},
         {"Dragon Definitions", 4, goOn, {{"dragons", [] { UNBUILT("MonsterDefinition.LoadMonsterDefs"); }}}},
@@ -80,7 +83,7 @@ std::vector<LoadStep> LoadSequence::Steps() {
         {"Shouts", 1, goOn, {{"shouts", [] { UNBUILT("Shouts.LoadShouts"); }}}},
         {"Egg Nest Chest Map", 0.5f, goOn, {{"eggs, nests, chests", [] { UNBUILT("EggNestChestMap.Load"); }}}},
         {"Retention Chests", 1, wait, {{"daily chests", [] { UNBUILT("DailyChestDefinition.LoadDailyChestDefinitions"); }}}},
-        {"Match Recipe Cleanup", 1, goOn, {{"recipes", [] { UNBUILT("MatchRecipe.CleanUp"); }}}},
+        {"Match Recipe Cleanup", 1, goOn, {{"recipes", MatchRecipe::CleanUp}}},
         {"Timed Shop Menu Data", 1, goOn, {{"timed shop", [] { UNBUILT("TimedShopMenu_ItemDefinition.Init_LoadDefinitions"); }}}},
         {"Sleeping Time Data", 0.2f, goOn, {{"sleeping times", [] { UNBUILT("SleepingTimeData.LoadData"); }}}},
         {"CinematicsData", 0.2f, goOn, {{"cinematics", [] { UNBUILT("CinematicsData.LoadData"); }}}},

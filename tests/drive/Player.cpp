@@ -47,6 +47,13 @@ void Player::Tap(Vec2 place, double seconds) {
 }
 
 void Player::Drag(Vec2 from, Vec2 to) {
+    Carry(from, to);
+    Drop();
+}
+
+static Vec2 held;
+
+void Player::Carry(Vec2 from, Vec2 to) {
     constexpr int steps = 20;
     Input::PutTouch(0, from, true);
     Wait(0.1);
@@ -55,7 +62,11 @@ void Player::Drag(Vec2 from, Vec2 to) {
         Step();
     }
     Wait(0.1);
-    Input::PutTouch(0, to, false);
+    held = to;
+}
+
+void Player::Drop() {
+    Input::PutTouch(0, held, false);
     Step();
     Step();
 }

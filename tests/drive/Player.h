@@ -20,6 +20,9 @@ public:
     // Places are pixels of the screen from its lower left.
     static void Tap(Vec2 place, double seconds = 0.05);
     static void Drag(Vec2 from, Vec2 to);
+    // A drag in two halves: the finger stays down until Drop.
+    static void Carry(Vec2 from, Vec2 to);
+    static void Drop();
     // Two fingers around the middle; above 1 they part.
     static void Pinch(float factor);
     static void Press(std::string_view key);

@@ -118,6 +118,15 @@ Vec2 ReadPlace(Words& words) {
     return place ? *place : *before;
 }
 
+struct Way {
+    Vec2 from, to;
+};
+Way ReadWay(Words& words) {
+    Vec2 from = ReadPlace(words);
+    if (!words.Take("to")) throw std::runtime_error("from WHAT to WHERE");
+    return {from, ReadPlace(words)};
+}
+
 // ---- what can be known ----
 
 Json State() {
@@ -221,10 +230,15 @@ const std::map<std::string, void (*)(Words&)> commands{
      }},
     {"drag",
      [](Words& words) {
-         Vec2 from = ReadPlace(words);
-         if (!words.Take("to")) throw std::runtime_error("drag WHAT to WHERE");
-         Player::Drag(from, ReadPlace(words));
+         auto [from, to] = ReadWay(words);
+         Player::Drag(from, to);
      }},
+    {"carry",
+     [](Words& words) {
+         auto [from, to] = ReadWay(words);
+         Player::Carry(from, to);
+     }},
+    {"drop", [](Words&) { Player::Drop(); }},
     {"pinch", [](Words& words) { Player::Pinch(float(words.Number("a factor"))); }},
     {"back", [](Words&) { Player::Press("Escape"); }},
     {"type", [](Words& words) { Player::Type(words.Rest()); }},
@@ -271,6 +285,7 @@ the upper left). Names with spaces stand in quotes.
   tap WHAT
   hold WHAT SECONDS
   drag WHAT to WHERE
+  carry WHAT to WHERE      the same, but the finger stays down until: drop
   pinch FACTOR             above 1 the fingers part
   back                     the phone's back key
   type TEXT

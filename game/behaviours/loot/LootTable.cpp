@@ -42,6 +42,7 @@ std::string LootItemChancePair::ToString() const {
 // ---- tables ----
 
 void LootTable::LoadLootTables() {
+    LootTables.Clear();
     for (const ExcelRow& row : ExcelTextDatabase(std::vector<std::string>{"_Data_Loot Tables", "_Data_Loot Tables - Event"}).Rows) {
         std::string name = row["Loot Table Name"];
         if (name.empty()) continue;
@@ -152,6 +153,7 @@ DrawnObject* LootTable::TryDropWithinRadius(DrawnObject& originator, int cellRad
 // ---- lists ----
 
 void LootListDefinition::LoadPredefinedBundles() {
+    Definitions.Clear();
     for (const ExcelRow& row : ExcelTextDatabase(std::vector<std::string>{"_Data_Loot Lists", "_Data_Loot Lists - Event"}).Rows) {
         std::string id = row["List ID"];
         if (id.empty()) continue;

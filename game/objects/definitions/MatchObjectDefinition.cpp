@@ -1,5 +1,7 @@
 #include "game/objects/definitions/MatchObjectDefinition.h"
 
+#include "engine/render/Picture.h"
+#include "engine/resources/Templates.h"
 #include "engine/text/Numbers.h"
 #include "game/assets/ABGameManager.h"
 #include "game/assets/PrefabDB.h"
@@ -25,10 +27,31 @@ MatchObjectDefinition::~MatchObjectDefinition() = default;
 
 // ---- reading the tables ----
 
+// Some columns must exist, some may be missing, and of some only filled cells count: a missing column keeps the field's
+// default where an empty cell replaces it.
+namespace {
+
+template <class V> void ReadIfPresent(const ExcelRow& row, std::string_view caption, V& value) {
+    if (row.HasColumn(caption)) value = row[caption];
+}
+template <class V> bool ReadIfFilled(const ExcelRow& row, std::string_view caption, V& value) {
+    if (!row.HasColumn(caption) || !row[caption].HasValue()) return false;
+    value = row[caption];
+    return true;
+}
+bool IsFilled(const ExcelRow& row, std::string_view caption) { return row.HasColumn(caption) && row[caption].HasValue(); }
+
+void ReadLoot(const ExcelRow& row, std::string_view caption, LootTableRef& loot) {
+    if (IsFilled(row, caption)) loot = LootTableRef(row[caption].String());
+}
+
+}  // namespace
+
 // One call reads no more rows of a set of tables than this.
 static constexpr size_t k_rowsToLoadPerFrame = 5000;
 
 void MatchObjectDefinition::LoadMatchObjectDefs() {
+    Clear();
     LoadObjectDefinitionConfig({"_Data_Object Definitions", "_Data_Object Definitions - Event"});
     ABGameManager::LoadObjectDefinitionData();
     LoadUIAtlasNameConfig("_Data_Object UIAtlasName Definition");
@@ -44,6 +67,23 @@ void MatchObjectDefinition::LoadObjectDefinitionConfig(const std::vector<std::st
         auto definition = std::make_unique<DrawnObjectDefinition>();
         if (Guard("object definition " + name, [&] { definition->LoadRowBaseData(row); })) AddDefinitionToDictionary(std::move(definition));
     }
+    AddPlainTemplates(database.Rows);
+}
+
+// Most kinds are shown by a drawing alone: such a one has no template of its own, but a BoardObject with the drawing of its
+// name, or the one that its row names.
+void MatchObjectDefinition::AddPlainTemplates(const std::vector<ExcelRow>& rows) {
+    std::vector<std::string> names = Templates::Names();
+    std::set<std::string> known(names.begin(), names.end());
+    std::string templates;
+    for (const ExcelRow& row : rows) {
+        const std::string& name = row["Prefab"].String();
+        if (name.empty() || !known.insert(name).second) continue;
+        const std::string drawing = IsFilled(row, "Drawing") ? row["Drawing"].String() : name;
+        if (Pictures::Find(drawing))
+            templates += fmt::format(R"(<node name="{}" from="BoardObject"><SpriteRenderer picture="{}"/></node>)", name, drawing);
+    }
+    if (!templates.empty()) Templates::AddText("<templates>" + templates + "</templates>", "the object tables");
 }
 
 void MatchObjectDefinition::LoadUIAtlasNameConfig(const std::string& table) {
@@ -85,26 +125,6 @@ void MatchObjectDefinition::Clear() {
 }
 
 MatchObjectDefinition* MatchObjectDefinition::Find(const std::string& name) { return Definitions[name]; }
-
-// Some columns must exist, some may be missing, and of some only filled cells count: a missing column keeps the field's
-// default where an empty cell replaces it.
-namespace {
-
-template <class V> void ReadIfPresent(const ExcelRow& row, std::string_view caption, V& value) {
-    if (row.HasColumn(caption)) value = row[caption];
-}
-template <class V> bool ReadIfFilled(const ExcelRow& row, std::string_view caption, V& value) {
-    if (!row.HasColumn(caption) || !row[caption].HasValue()) return false;
-    value = row[caption];
-    return true;
-}
-bool IsFilled(const ExcelRow& row, std::string_view caption) { return row.HasColumn(caption) && row[caption].HasValue(); }
-
-void ReadLoot(const ExcelRow& row, std::string_view caption, LootTableRef& loot) {
-    if (IsFilled(row, caption)) loot = LootTableRef(row[caption].String());
-}
-
-}  // namespace
 
 void MatchObjectDefinition::LoadRowBaseData(const ExcelRow& row) {
     PrefabName = row["Prefab"].String();

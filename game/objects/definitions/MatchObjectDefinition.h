@@ -205,6 +205,7 @@ public:
     DrawnObject* CreateInMetaCell_SwoopFrom(const MetaCell& target, Vec2 originatorPosition, bool isLevelLoad = false) const;
 
 private:
+    static void AddPlainTemplates(const std::vector<ExcelRow>& rows);
     void ReadTexts(const ExcelRow& row);
     void ReadMoney(const ExcelRow& row);
     void ReadFighting(const ExcelRow& row);

@@ -45,6 +45,7 @@ std::vector<std::string> MatchRecipe::GetPrefabsOfOutputs() const {
 }
 
 void MatchRecipe::LoadRecipes() {
+    CleanUp();
     LoadComboData({"_Data_Combos", "_Data_Combos - Event"});
     ABGameManager::LoadCombData();
 }

@@ -14,13 +14,13 @@ protected:
     MoverTest() {
         AddTable("_Data_Test", {{{"Prefab", "Test_Pebble"}, {"Can Drag", "x"}, {"Can Select", "x"}},
                                 {{"Prefab", "Test_Rock"}, {"Can Select", "x"}}});
-        if (!MatchObjectDefinition::Find("Test_Rock")) MatchObjectDefinition::LoadObjectDefinitionConfig({"_Data_Test"});
         Templates::AddText(R"(<templates>
             <node name="Test_Pebble"><DrawnObject/><SpriteRenderer picture="board|Grass1"/><BoxCollider size="1,1"/></node>
             <node name="Test_Rock" from="Test_Pebble"/>
         </templates>)",
                            "test");
         EXPECT_TRUE(UntilInLevel());
+        MatchObjectDefinition::LoadObjectDefinitionConfig({"_Data_Test"});
         center = Board::Instance()->GetCell(CameraManager::Instance()->Position2D());
     }
     ~MoverTest() override { Input::Reset(); }
