@@ -151,7 +151,8 @@ static void TellOfLevel(Level& level) {
     objects.CheckRolePanel();
     Hud::Instance()->OnMapLoaded();
     if (!Board::LoadedFromSave()) objects.CheckFirseGetDrawn();
-    Globals::Instance()->WaitThenDo(0.5f, [] { DrawnObjectManager::Instance()->UpdateDrawnDepth(); }, true);
+    Globals::Instance()->WaitThenDo(
+        0.5f, [] { DrawnObjectManager::Instance()->UpdateDrawnDepth(); }, true);
 }
 
 void Game::FinishLevelLoad() {
@@ -216,7 +217,8 @@ void Game::SceneChangeCleanup() {
     HaskSceneManager::Instance()->ClearScene();
     FishIslandManager::Instance()->ResetData();
     Monster::Monster_SceneChangeCleanup();
-    UNBUILT("Enemy.Enemy_SceneChangeCleanup, ParticleManager.SceneChangeCleanup, CriticalMassRemoval.SceneChangeCleanup");
+    UNBUILT(
+        "Enemy.Enemy_SceneChangeCleanup, ParticleManager.SceneChangeCleanup, CriticalMassRemoval.SceneChangeCleanup");
     MasterObjectMover::Instance()->SceneChangeCleanup();
     if (TvServices::isReady()) TvServices::GetTimerService()->RemoveAllListeners();
     NumModalsShowingOnWorldMap = 0;

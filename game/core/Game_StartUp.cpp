@@ -3,13 +3,13 @@
 #include "engine/scene/Scene.h"
 #include "game/assets/ABGameManager.h"
 #include "game/board/Level.h"
-#include "game/board/WorldMapManager.h"
 #include "game/core/Game.h"
+#include "game/core/Globals.h"
 #include "game/core/LoadSequence.h"
 #include "game/core/TvServices.h"
 #include "game/core/start/GameLoader.h"
 #include "game/core/start/InitPop.h"
-#include "game/economy/Currencies.h"
+#include "game/save/records/LevelRecords.h"
 #include "game/save/storage/TvSaveLoad.h"
 #include "game/save/storage/TvSyncManagerSQLite.h"
 #include "game/sdk/TvNotifications.h"
@@ -23,9 +23,8 @@ Routine Game::StartUp() {
     Notifications->OnLaunch();
 
     co_await OpenSaves();
-    // The first level's scene may only need its downloads now that the player's progress is known.
-    UNBUILT("the saved level of the home, on which downloads depend");
-    float bytes = ABGameManager::InitServerConfig(1);
+    std::shared_ptr<SaveData_Level> home = TvSaveLoad::LoadLevelData(Globals::k_homeLevelID);
+    float bytes = ABGameManager::InitServerConfig(home ? home->m_CurLevel : 1);
     if (bytes > 0) co_await DownloadResources(bytes);
     co_await LoadGameData();
     m_gameDataLoaded = true;
@@ -152,17 +151,16 @@ Routine Game::LoadGameData() {
 // ---- what follows from the player record ----
 
 void Game::InitManagersFromPlayer(const SaveData_PlayerData*) {
-    UNBUILT("tasks, missions, quests and the collection's chains");
+    UNBUILT(
+        "EventsReward_Data.Init, DailyQuestManager, DailyTaskManager, WeeklyTaskManager, MissionManager, "
+        "NewbieTaskManager, TaskGuideManager, AtlasRedUtils.ClassifyChains, MissionReward_ActivityLevel.Init");
     TravelManager = std::make_shared<::TravelManager>();
 }
 
 void Game::ReloadFromSave() {
-    UNBUILT(
-        "after all saves were deleted: tips, settings, dragons, energy shops, objects seen, metrics, egg bank, "
-        "purchases, goals");
-    Currencies::SetNewGameData();
-    InitManagersFromPlayer(nullptr);
+    UNBUILT("TomeTip.ResetAllProgress, Component_Ui_TimedShopMenu.smartTimedShopIds");
+    LoadSequence::ReadSavesAgain();
     LevelDataManager::ReloadFromSave();
-    WorldMapManager::Init();
+    UNBUILT("GoalManager.LoadGoals");
     Request_LoadWorldMap(false);
 }

@@ -35,6 +35,8 @@ public:
     explicit LoadSequence(std::vector<LoadStep> steps) : steps(std::move(steps)) {}
     // All that the game reads.
     static std::vector<LoadStep> Steps();
+    // Only what the player saved, at once.
+    static void ReadSavesAgain();
 
     enum State { Loading, Failed, Done };
     // Runs on to the next step that waits. After a failure the next call tries the same loader again.

@@ -112,3 +112,12 @@ std::vector<LoadStep> LoadSequence::Steps() {
     };
     // clang-format on
 }
+
+void LoadSequence::ReadSavesAgain() {
+    std::vector<LoadStep> all = Steps();
+    auto at = [&](std::string_view name) {
+        return std::find_if(all.begin(), all.end(), [&](const LoadStep& step) { return step.name == name; });
+    };
+    LoadSequence again({at("Player Game Data"), at("Events")});
+    while (again.RunFrame() == Loading) {}
+}
