@@ -9,6 +9,7 @@
 #include "game/core/TvServices.h"
 #include "game/core/start/GameLoader.h"
 #include "game/core/start/InitPop.h"
+#include "game/economy/Currencies.h"
 #include "game/save/records/LevelRecords.h"
 #include "game/save/storage/TvSaveLoad.h"
 #include "game/save/storage/TvSyncManagerSQLite.h"
@@ -159,6 +160,7 @@ void Game::InitManagersFromPlayer(const SaveData_PlayerData*) {
 
 void Game::ReloadFromSave() {
     UNBUILT("TomeTip.ResetAllProgress, Component_Ui_TimedShopMenu.smartTimedShopIds");
+    Currencies::Init();  // a new game adds to what is there
     LoadSequence::ReadSavesAgain();
     LevelDataManager::ReloadFromSave();
     UNBUILT("GoalManager.LoadGoals");

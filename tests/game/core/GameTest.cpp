@@ -3,6 +3,8 @@
 
 #include "game/core/AndroidBackPathItem.h"
 #include "game/core/Globals.h"
+#include "game/economy/Currencies.h"
+#include "game/save/storage/SaveLoad.h"
 
 TEST_F(GameTest, EntersTheHomeIsland) {
     ASSERT_TRUE(UntilInLevel());
@@ -33,6 +35,16 @@ TEST_F(GameTest, ALevelThatCantBeBuiltKeepsItsSave) {
     ASSERT_TRUE(UntilToldOf("Dialogs/Level_Unreadable"));
     EXPECT_EQ(Game::CurrentLevel()->ID, "Level_Home");
     EXPECT_EQ(Manager().GetGameState("Level_Lost").GetInt(0), 7);
+}
+
+TEST_F(GameTest, BeginsAnewWhenAllSavesAreDeleted) {
+    ASSERT_TRUE(UntilInLevel());
+    int atFirst = Currencies::Emblems();
+    Currencies::SetCurrencyAmount(CurrencyID::Emblems, atFirst + 40, true);
+    SaveLoad::DELETE_ALL_SAVES_CONFIRMED();
+    EXPECT_EQ(Currencies::Emblems(), atFirst);
+    EXPECT_TRUE(Until([] { return Game::InWorld(); }));
+    EXPECT_EQ(Log::ErrorCount(), 0);
 }
 
 // A dialog ends the game, and then the program tells that it ends.

@@ -5,11 +5,14 @@
 #include "engine/resources/Templates.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "game/behaviours/land/Component_FilledWithDeath.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
 #include "game/core/Singletons.h"
 #include "game/core/TvServices.h"
 #include "game/core/start/InitPop.h"
+#include "game/objects/core/DrawnObject.h"
+#include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/text/ScriptLocalization.h"
 #include "tests/game/save/Saving.h"
 
@@ -23,6 +26,9 @@ protected:
     }
     ~GameTest() override {
         TvServices::Reset();
+        DrawnObject::SceneChangeCleanup();
+        MatchObjectDefinition::Clear();
+        Component_FilledWithDeath::Clear();
         Managers::Forget();
         Templates::Clear();
         Resources::Clear();
