@@ -4,8 +4,10 @@
 #include "engine/tween/Tweens.h"
 #include "engine/ui/Sprite.h"
 #include "game/core/Timer.h"
+#include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/text/LanguageManager.h"
 #include "game/text/ScriptLocalization.h"
+#include "game/ui/UiAtlasUtils.h"
 
 // ---- waiting times ----
 
@@ -98,6 +100,10 @@ void ExtensionUtils::DoScaleBack(SceneObject& object, float scale, float backSca
 }
 
 // ---- pictures ----
+
+void ExtensionUtils::SetSprite(Sprite& sprite, const std::string& objectName) {
+    UiAtlasUtils::SetCreateItemSprite(sprite, MatchObjectDefinition::Find(objectName));
+}
 
 void ExtensionUtils::SetSpriteByType(Sprite& sprite, float maxSize, SpriteSizeType type) {
     int size = int(maxSize);

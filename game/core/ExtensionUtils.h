@@ -76,6 +76,7 @@ public:
 
     // ---- pictures, in their own proportions ----
 
+    static void SetSprite(Sprite& sprite, const std::string& objectName);  // the icon of a board object
     // WidthAndHeight: its larger side becomes that large.
     static void SetSpriteByType(Sprite& sprite, float maxSize, SpriteSizeType type);
     static void SetSpriteByHeight(Sprite& sprite, float height) {

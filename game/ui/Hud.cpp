@@ -6,7 +6,6 @@
 #include "game/board/Level.h"
 #include "game/core/Game.h"
 #include "game/core/SyncTime.h"
-#include "game/core/UPlayerUtils.h"
 #include "game/economy/Component_CurrencyBar.h"
 #include "game/economy/EnergyManager.h"
 #include "game/progression/LevelExp.h"
@@ -129,7 +128,6 @@ void Hud::InitLevelEvents() { UNBUILT("events, passes and races of the islands")
 
 void Hud::Started() {
     loginDateTime = TvDate::Now();
-    UPlayerUtils::Save("HaveToggledAgreement", 1);
     if (InLevel_UIEventHandler* screen = InLevel_UIEventHandler::Instance()) screen->HideLoadTransition();
     if (CloudAccount* account = CloudAccount::Instance()) {
         account->BindNewMailEvent({this, [this] { SetShown(btnMail, true); }});
