@@ -34,6 +34,7 @@ void Material::ReadLooks(const std::filesystem::path& file) {
         Material material;
         material.name = each.attribute("name").as_string();
         material.gray = each.attribute("gray").as_float();
+        material.hue = each.attribute("hue").as_float();
         material.saturation = each.attribute("saturation").as_float(1);
         material.value = each.attribute("value").as_float(1);
         material.shiftsColors = each.attribute("shiftsColors").as_bool();

@@ -68,7 +68,8 @@ void Component_FilledWithDeath::UpdateRendererSetAndAlignVisuals() {
     if (!m_root) return;
     m_spriteRenderers.clear();
     for (SpriteRenderer* sprite : m_root->GetAllInChildren<SpriteRenderer>(SceneObject::WithInactive))
-        if (sprite->sortingLayer != "Sea") m_spriteRenderers.push_back(sprite);  // the water at the shore doesn't die
+        if (sprite->sortingLayer != "Sea" && deathEffectObject != &sprite->Object())  // the water at the shore lives on
+            m_spriteRenderers.push_back(sprite);
     ShowDead();
     bool free = deatchDrawn || !Get<Cell>() || !Get<Cell>()->Occupied();
     if (m_deadLevel->IsEffectDeath && !deathEffectObject && free) {
