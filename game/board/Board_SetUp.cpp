@@ -184,9 +184,7 @@ void Board::LoadFromSave_EntitiesLayer() {
         unknownObjects.push_back(record);
         DrawnObject::s_guidCounter = std::max(DrawnObject::s_guidCounter, record->m_guid + 1);
     }
-    // No new object may take their places in the save.
-    for (const auto& record : unknownObjects)
-        DrawnObject::s_guidCounter = std::max(DrawnObject::s_guidCounter, record->m_guid + 1);
+    // Damaged ones have no number; in the save each needs its own.
     for (const auto& record : unknownObjects)
         if (!record->m_guid) record->m_guid = DrawnObject::s_guidCounter++;
     UNBUILT("dragons that live on this level");

@@ -72,7 +72,8 @@ void CameraManager::SwoopTo(float worldX, float worldY, int leftPx, int rightPx,
     State = CameraStateID::GlideToPosition;
     m_focusPoint = {worldX, LockedToHorizontal ? HorizontalLockYPos() : worldY};
     if (!bounds.IsEmpty())
-        m_focusPoint = {std::clamp(m_focusPoint.x, bounds.min.x, bounds.max.x), std::clamp(m_focusPoint.y, bounds.min.y, bounds.max.y)};
+        m_focusPoint = {std::clamp(m_focusPoint.x, bounds.min.x, bounds.max.x),
+                        std::clamp(m_focusPoint.y, bounds.min.y, bounds.max.y)};
     SetCameraCenterOffset(leftPx, rightPx, bottomPx, topPx);
 }
 
@@ -105,16 +106,25 @@ void CameraManager::LateUpdate_Custom() {
             if (!CheckForDrag()) CheckForEdgeScrolling();
             break;
         case CameraStateID::PreDragBuffer:
-            if (InputManager::InputJustReleased()) State = CameraStateID::Idle;
-            else if (!isLocked && InputManager::ScreenToInches((InputManager::MouseFingerPosition() - m_initialDragTapLocation_Screen).Length()) >=
-                                      k_dragScreenThresholdInches)
+            if (InputManager::InputJustReleased())
+                State = CameraStateID::Idle;
+            else if (!isLocked &&
+                     InputManager::ScreenToInches(
+                         (InputManager::MouseFingerPosition() - m_initialDragTapLocation_Screen).Length()) >=
+                         k_dragScreenThresholdInches)
                 State = CameraStateID::Drag;
             break;
-        case CameraStateID::Drag: Drag(); break;
-        case CameraStateID::DragResidual: DragResidual(); break;
+        case CameraStateID::Drag:
+            Drag();
+            break;
+        case CameraStateID::DragResidual:
+            DragResidual();
+            break;
         case CameraStateID::GlideToFollowTarget:
-            if (!m_target) ClearFollowTarget();
-            else if (!CheckForDrag() && GlideTo(m_target->DrawnCenter().Flat(), k_swoopSpeed)) State = CameraStateID::Follow;
+            if (!m_target)
+                ClearFollowTarget();
+            else if (!CheckForDrag() && GlideTo(m_target->DrawnCenter().Flat(), k_swoopSpeed))
+                State = CameraStateID::Follow;
             break;
         case CameraStateID::Follow:
             if (!m_target) {
@@ -164,7 +174,8 @@ void CameraManager::ShowDebugText() const {
 bool CameraManager::CheckForDrag() {
     if (InputManager::Ui_HasPriority() || !InputManager::InputJustPressed()) return false;
     DrawnObject* object = InputManager::allowDrag ? InputManager::ObjectUnderCursor() : nullptr;
-    bool isTheMovers = object && object->IsInADraggableState() && MasterObjectMover::MainActionResidesInsideSelectionArea() &&
+    bool isTheMovers = object && object->IsInADraggableState() &&
+                       MasterObjectMover::MainActionResidesInsideSelectionArea() &&
                        !MasterObjectMover::Instance()->HasSelectedObjectAndClickOnDifferentObject();
     if (isTheMovers) return false;
     m_target = nullptr;

@@ -1,5 +1,5 @@
-// The game's camera: the player pans it with a glide, zooms it, and pushes it by dragging something to the screen's edge;
-// features let it follow, jump or glide. It stays within its bounds.
+// The game's camera: the player pans it with a glide, zooms it, and pushes it by dragging something to the screen's
+// edge; features let it follow, jump or glide. It stays within its bounds.
 //
 //     CameraManager::Instance()->SwoopTo(place.x, place.y, {this, [this] { ShowArrow(); }});
 #pragma once
@@ -14,8 +14,8 @@
 class DrawnObject;
 struct SaveData_Camera;
 
-ENUMERATION(CameraStateID, Idle, PreDragBuffer, Drag, DragResidual, GlideToFollowTarget, Follow, JumpToObject, JumpToPosition,
-            GlideToPosition)
+ENUMERATION(CameraStateID, Idle, PreDragBuffer, Drag, DragResidual, GlideToFollowTarget, Follow, JumpToObject,
+            JumpToPosition, GlideToPosition)
 
 class CameraManager : public Component, public SingleMono<CameraManager> {
     DESCRIBED(CameraManager, Component)
@@ -30,8 +30,8 @@ public:
 
     // ---- limits, set when a scene is entered ----
     float zoomMin = 4.5f, zoomMax = 8;
-    bool LockedToHorizontal = false;  // it moves to the sides only
-    bool isLocked = false;            // the player can't move it, and it follows nothing
+    bool LockedToHorizontal = false;                      // it moves to the sides only
+    bool isLocked = false;                                // the player can't move it, and it follows nothing
     float residualDragTime = k_residualDragTime_InLevel;  // of the glide after a pan, in seconds
     Box bounds;
 

@@ -12,8 +12,9 @@ DESCRIBE(Component_DragMomentum)
 void Component_DragMomentum::Started() {
     m_drawnObject = Get<DrawnObject>();
     if (!m_drawnObject) {
-        Log::Error("Component_DragMomentum must be added to an object that has a DrawnObject component. Can't find one on {}",
-                   Object().Name());
+        Log::Error(
+            "Component_DragMomentum must be added to an object that has a DrawnObject component. Can't find one on {}",
+            Object().Name());
         return Destroy();
     }
     SetMomentumActive(_momentumActive);
@@ -47,8 +48,10 @@ void Component_DragMomentum::EachFrame() {
 
 void Component_DragMomentum::Displace(Vec2 by) {
     Vec2 target = m_drawnObject->Position2D() + by;
-    if (!m_drawnObject->Definition->CanDropFarOutOfBounds && !Board::Instance()->InWideBounds_WorldSpace(Vec3(target))) {
+    if (!m_drawnObject->Definition->CanDropFarOutOfBounds &&
+        !Board::Instance()->InWideBounds_WorldSpace(Vec3(target))) {
         SetMomentumActive(false);
         m_dragDisplacementHistory.clear();
-    } else m_drawnObject->SetRootPosition(target);
+    } else
+        m_drawnObject->SetRootPosition(target);
 }

@@ -90,7 +90,9 @@ float InputManager::MouseFingerXPercent() { return float(MouseFingerX()) / float
 float InputManager::MouseFingerYPercent() { return float(MouseFingerY()) / float(Screen::Height()); }
 float InputManager::ScreenToInches(float pixels) { return pixels / Screen::DotsPerInch(); }
 
-Vec3 InputManager::MouseFingerPositionWorldSpace() { return CameraManager::Instance()->ScreenToWorld(MouseFingerPosition()); }
+Vec3 InputManager::MouseFingerPositionWorldSpace() {
+    return CameraManager::Instance()->ScreenToWorld(MouseFingerPosition());
+}
 
 Vec2 InputManager::GripPosition() { return m_zoomTouchThisFrame ? m_zoomTouchCenter : MouseFingerPosition(); }
 
@@ -203,11 +205,14 @@ void InputManager::UpdateGameObjectTaps_Main() {
         if (!released || m_tapTimer.Done() || MouseFingerMovementIsDrag()) return;
         bool second = released == m_previouslyTappedObject_ForDoubleTap;
         Notify(*released, second ? &Listener::On_GameObject_DoubleTapped : &Listener::On_GameObject_Tapped);
-        if (second) ClearActiveGameObject();
-        else m_previouslyTappedObject_ForDoubleTap = released;
+        if (second)
+            ClearActiveGameObject();
+        else
+            m_previouslyTappedObject_ForDoubleTap = released;
         m_tapTimer.Reset();
         return;
-    } else if (under) Notify(*under, &Listener::On_GameObject_Hovered);
+    } else if (under)
+        Notify(*under, &Listener::On_GameObject_Hovered);
     ClearActiveGameObject();
 }
 

@@ -1,4 +1,5 @@
-// On the fish island a dragged object may be held over the bag's button, the bag's panel or the pool, and dropped there.
+// On the fish island a dragged object may be held over the bag's button, the bag's panel or the pool, and dropped
+// there.
 #include "engine/ui/UIEvents.h"
 #include "game/board/InputManager.h"
 #include "game/board/Level.h"
@@ -38,17 +39,23 @@ void InputManager::EndDragDrawn(DrawnObject& released) {
     };
     if (std::exchange(IsCheckClickBAG, false)) {
         PetBagBtn::HideTip();
-        if (PetBagBtn::IsFull() || !IsFish(&released)) PetBagBtn::ShowTip(false);
-        else putIntoBag();
+        if (PetBagBtn::IsFull() || !IsFish(&released))
+            PetBagBtn::ShowTip(false);
+        else
+            putIntoBag();
     } else if (std::exchange(IsCheckInBagPanel, false)) {
-        if (!IsFish(&released)) TipsManager::ShowTipKey("Script/Dialog_Purcahase_Unavailable_Title");
-        else if (PetBagBtn::IsFull()) TipsManager::ShowTipKey("Script/Dialog_NotEnoughSpace_Title");
+        if (!IsFish(&released))
+            TipsManager::ShowTipKey("Script/Dialog_Purcahase_Unavailable_Title");
+        else if (PetBagBtn::IsFull())
+            TipsManager::ShowTipKey("Script/Dialog_NotEnoughSpace_Title");
         else {
             putIntoBag();
             PetBottomMenu::UpdateAddSingleUI(*released.Definition);
         }
-    } else if (std::exchange(IsCheckInPool, false)) PutIntoPool(released);
-    else PetBagBtn::HideTip();
+    } else if (std::exchange(IsCheckInPool, false))
+        PutIntoPool(released);
+    else
+        PetBagBtn::HideTip();
     bag.UpdateReleaseDrawnBagPanelChange();
 }
 

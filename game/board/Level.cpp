@@ -68,7 +68,8 @@ Level* Level::Load(const std::string& levelID) {
 }
 
 std::string Level::GetLevelResourceName(const std::string& levelName) {
-    if (ABGameManager::IsABLevel(levelName) || GPABMgr::ISGPServerLevel(levelName)) UNBUILT("maps of downloaded groups");
+    if (ABGameManager::IsABLevel(levelName) || GPABMgr::ISGPServerLevel(levelName))
+        UNBUILT("maps of downloaded groups");
     return "Levels/" + levelName;
 }
 
@@ -94,8 +95,10 @@ void Level::Build(const std::string& path) {
     m_EnergyTimeS = extraEnergyTime = TimeStamp(data->EnergyRecoverTime);
     // Houses share the missions of their island.
     missions = GetSaveData_Mission(IsSmallTown() && IsHaskHouse() ? "Level_HaskIsland" : ID);
-    if (saved) RestoreFrom(*saved);
-    else SetUpFresh();
+    if (saved)
+        RestoreFrom(*saved);
+    else
+        SetUpFresh();
 
     Board& board = *Board::Instance();
     board.LoadNewBoard(*this, mapData);
@@ -167,7 +170,8 @@ void Level::LoadComplete_StartPlaying() {
     if (data->WindLootData) data->WindLootData->InitForNewLevel();
     if (!ReloadIntoLevelAllowed()) JustLoaded_ButRewardsComplete_ExitToWorld();
     // A home can't be lost, however dead it is.
-    else if (data->IsALevel() && Board::Instance()->LivingCells.empty()) SetState(State::Defeat);
+    else if (data->IsALevel() && Board::Instance()->LivingCells.empty())
+        SetState(State::Defeat);
     Currencies::UpdateShopPips();
     GoalManager::RefreshActiveGoals();
     Component_Ui_Button_ScrollLock::Init_LevelLoaded();
@@ -202,7 +206,8 @@ void Level::SetState(State state) {
             m_stateDelay.Set(1);
             Track::LevelLose(*data, minutes);
             break;
-        default: break;
+        default:
+            break;
     }
 }
 
@@ -214,7 +219,8 @@ bool Level::AllowGoalProgress() const {
 
 bool Level::ShouldSimulateLevel() const {
     using enum Enums::LevelCompleteStateID;
-    if (m_state == State::Complete && (m_completedState == BringHomeMenu || m_completedState == ReturnToWorldMap)) return false;
+    if (m_state == State::Complete && (m_completedState == BringHomeMenu || m_completedState == ReturnToWorldMap))
+        return false;
     if (AdManager::AdIsPlaying() || !ActivePausers.empty() || Game::IsChangingScenes) return false;
     auto ui = InLevel_UIEventHandler::Instance();
     return !(KessaryAppConfig::CHALLENGE_LEVELS_ENABLED && ui && ui->IsAnyShopShowing());
@@ -240,11 +246,21 @@ void Level::Update() {
         TvSaveLoad::AutoSaveLevel();
     }
     switch (m_state) {
-        case State::NONE: Log::Error("Somehow we have GameState == InLevel, but LevelState == NONE"); break;
-        case State::Playing: Update_Playing(); break;
-        case State::Complete: Update_Complete(); break;
-        case State::Defeat: Update_Defeat(); break;
-        case State::Resetting: Update_Resetting(); break;
+        case State::NONE:
+            Log::Error("Somehow we have GameState == InLevel, but LevelState == NONE");
+            break;
+        case State::Playing:
+            Update_Playing();
+            break;
+        case State::Complete:
+            Update_Complete();
+            break;
+        case State::Defeat:
+            Update_Defeat();
+            break;
+        case State::Resetting:
+            Update_Resetting();
+            break;
     }
     if (TimeUntilCanReplayDiscoverySound) TimeUntilCanReplayDiscoverySound->Update(Clock::FrameTime());
 }
@@ -307,4 +323,6 @@ bool Level::IsLimitedLevel() const {
     return IsActivityLevel() || IsActivityLevel_Special() || IsActivityLevel_Server() || IsActivityLevel_GP() ||
            IsActivityLevel_Chain() || IsActivityLevel_Magic();
 }
-bool Level::HasWall() const { return Board::Instance()->m_LeftWallBoundList || Board::Instance()->m_RightWallBoundList; }
+bool Level::HasWall() const {
+    return Board::Instance()->m_LeftWallBoundList || Board::Instance()->m_RightWallBoundList;
+}

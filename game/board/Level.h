@@ -30,8 +30,9 @@ struct SaveData_Mission;
 namespace Enums {
 ENUMERATION(LevelStateID, NONE, Playing, Complete, Defeat, Resetting)
 // The steps by which a won and a lost level end.
-ENUMERATION(LevelCompleteStateID, NONE, PauseBeforeHealDeadLand, HealDeadLand, BringDeadThingsToLife, CreateLifeOnEmptyTiles,
-            UnSummon, LevelWinBanner, PauseBeforeLevelStatsScreen, StarTally, TimeTally, PointsTally, BringHomeMenu, ReturnToWorldMap)
+ENUMERATION(LevelCompleteStateID, NONE, PauseBeforeHealDeadLand, HealDeadLand, BringDeadThingsToLife,
+            CreateLifeOnEmptyTiles, UnSummon, LevelWinBanner, PauseBeforeLevelStatsScreen, StarTally, TimeTally,
+            PointsTally, BringHomeMenu, ReturnToWorldMap)
 ENUMERATION(LevelDefeatedStateID, NONE, SummonOnslaught, ShowDefeatHeadline, CameraFade, ReturnToWorldMap)
 ENUMERATION(ResettingStateID, NONE, StartReset, PauseBeforeExit, ResetAndExit)
 ENUMERATION(SpecialStateID, NONE, ResetIsASuccess)

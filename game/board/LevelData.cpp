@@ -55,7 +55,9 @@ float Minutes(const ExcelRow& row, const std::string& tier) {
 
 LevelData::LevelData(const ExcelRow& row) {
     static const ExcelCell nothing;
-    auto optional = [&](const char* column) -> const ExcelCell& { return row.HasColumn(column) ? row[column] : nothing; };
+    auto optional = [&](const char* column) -> const ExcelCell& {
+        return row.HasColumn(column) ? row[column] : nothing;
+    };
 
     LevelID = row["Level ID"].String();
     MapVersion = row["Ver"];
@@ -162,7 +164,8 @@ std::string LevelData::LevelBanner() const {
     if (!LevelChainNumber.empty())
         for (size_t at; (at = text.find("{#}")) != text.npos;) text.replace(at, 3, LevelChainNumber);
     else if (text.find("{#}") != text.npos)
-        Log::Error("Level contains replacement string, but has no Level Chain Number set: {} in level ID {}", text, LevelID);
+        Log::Error("Level contains replacement string, but has no Level Chain Number set: {} in level ID {}", text,
+                   LevelID);
     else if (text.find_first_of("{}") != text.npos)
         Log::Error("Level contains malformed string, with odd brace: {} in level ID {}", text, LevelID);
     return text;
@@ -352,9 +355,12 @@ void LevelDataManager::ReTallyNumStarsEarned() {
     int levels = 0, homes = 0;
     const Level* current = Game::CurrentLevel();
     for (auto [id, level] : LevelData) {
-        if (level->IsAHomeArea && current && &current->Data() == level.get()) homes += level->GoalsCompleteInAllChains();
-        else if (level->IsAHomeArea && level->HomeStats) homes += level->HomeStats->m_starsEarned;
-        else levels += level->CombinedStarTotal();
+        if (level->IsAHomeArea && current && &current->Data() == level.get())
+            homes += level->GoalsCompleteInAllChains();
+        else if (level->IsAHomeArea && level->HomeStats)
+            homes += level->HomeStats->m_starsEarned;
+        else
+            levels += level->CombinedStarTotal();
     }
     TotalLevelStarsEarned = levels;
     TotalHomeStarsEarned = homes;

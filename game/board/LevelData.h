@@ -168,7 +168,9 @@ public:
     std::string RewardPrefabNameEarned;  // until the world map has shown it
     bool HasProgressRewards() const { return !IsAHomeArea && !LevelProgressReward1.empty(); }
     int GetTotalWinsNeededForThisProgressReward() const;
-    int GetWinsNeededForNextReward() const { return GetTotalWinsNeededForThisProgressReward() - TimesWonSinceLastReward; }
+    int GetWinsNeededForNextReward() const {
+        return GetTotalWinsNeededForThisProgressReward() - TimesWonSinceLastReward;
+    }
     std::string GetProgressRewardPrefabName() const;
     int GetCurrentProgressRewardNumber() const { return NumProgressRewardsCollected % 3 + 1; }
     int GetProgressToProgressReward() const { return TimesWonSinceLastReward; }

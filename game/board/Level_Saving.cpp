@@ -24,7 +24,8 @@ std::shared_ptr<SaveData_Level> Level::GetSaveDataObject() const {
     record->m_boardData = board.GetSaveDataObject();
     record->m_drawnObjectsData = DrawnObject::GetSaveDataForAllDrawnObjects();
     // What can't be shown for want of its definition is the player's all the same.
-    record->m_drawnObjectsData.insert(record->m_drawnObjectsData.end(), board.UnknownObjects().begin(), board.UnknownObjects().end());
+    record->m_drawnObjectsData.insert(record->m_drawnObjectsData.end(), board.UnknownObjects().begin(),
+                                      board.UnknownObjects().end());
     record->m_cameraData = CameraManager::Instance()->GetSaveDataObject();
     for (const auto& goal : data->AllStarGoals()) record->m_goals.push_back(goal->GetSaveDataObject());
     record->m_playTimeData = m_playerTime.GetSaveDataObject();
@@ -75,7 +76,8 @@ void Level::DeleteSaveFileAndBackup(const std::string& levelID) { TvSaveLoad::Cl
 Level::SavedMap Level::StateOfSavedMap(const std::string& levelID) {
     auto saved = LoadSaveFileWithID(levelID);
     if (!saved) return SavedMap::Missing;
-    return saved->m_mapVersion == LevelDataManager::LevelData[levelID]->MapVersion ? SavedMap::Current : SavedMap::Outdated;
+    return saved->m_mapVersion == LevelDataManager::LevelData[levelID]->MapVersion ? SavedMap::Current
+                                                                                   : SavedMap::Outdated;
 }
 
 std::shared_ptr<SaveData_Mission> Level::GetSaveData_Mission(const std::string& levelName) {

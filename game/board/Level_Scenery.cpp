@@ -79,8 +79,10 @@ DrawnObject* Level::CreateLevelLootOrb(const std::vector<std::shared_ptr<SaveDat
 void Level::DropLevelLootOrb(DrawnObject& orb) {
     MetaCell place = Board::Instance()->GetClosestMetaCellToScreenCenter(
         orb.HasCategory(CategoryID::WallDrawn), orb.HasCategory(CategoryID::CarpetDrawn), orb.m_IsFlip, orb.m_metaCell);
-    if (place) Globals::SwoopDropToMetaCell(orb, place, orb.Position2D());
-    else Globals::SwoopDropToFreeMetaCell(orb);
+    if (place)
+        Globals::SwoopDropToMetaCell(orb, place, orb.Position2D());
+    else
+        Globals::SwoopDropToFreeMetaCell(orb);
 }
 
 void Level::BringHomeItems_Drop(const std::vector<std::shared_ptr<SaveData_DrawnObject>>& loadedObjs) {

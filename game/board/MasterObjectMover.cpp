@@ -52,9 +52,12 @@ void MasterObjectMover::LateUpdate_Custom() {
     m_tapTimer.Update(Clock::FrameTime());
     if (State == StateID::None) return Update_None();
     if (!VerifyActiveObject()) return;
-    if (State == StateID::ObjectSelected_MouseDown) Update_MouseDown(*m_activeObject);
-    else if (State == StateID::ObjectDragging) Update_Dragging(*m_activeObject);
-    else DeselectActiveObject();
+    if (State == StateID::ObjectSelected_MouseDown)
+        Update_MouseDown(*m_activeObject);
+    else if (State == StateID::ObjectDragging)
+        Update_Dragging(*m_activeObject);
+    else
+        DeselectActiveObject();
 }
 
 void MasterObjectMover::SceneChangeCleanup() {
@@ -77,7 +80,8 @@ bool MasterObjectMover::HasSelectedObjectAndClickOnDifferentObject() const {
 
 bool MasterObjectMover::MainActionResidesInsideSelectionArea() {
     auto isInside = [](float place) {
-        return place >= k_suppressSelectWithinPercentOfScreenEdge && place <= 1 - k_suppressSelectWithinPercentOfScreenEdge;
+        return place >= k_suppressSelectWithinPercentOfScreenEdge &&
+               place <= 1 - k_suppressSelectWithinPercentOfScreenEdge;
     };
     return isInside(InputManager::MouseFingerXPercent()) && isInside(InputManager::MouseFingerYPercent());
 }
@@ -85,11 +89,14 @@ bool MasterObjectMover::MainActionResidesInsideSelectionArea() {
 // ---- selecting ----
 
 void MasterObjectMover::Update_None() {
-    if (!InputManager::IsDown() || !(Game::Instance()->ScrollLockActive() || MainActionResidesInsideSelectionArea())) return;
+    if (!InputManager::IsDown() || !(Game::Instance()->ScrollLockActive() || MainActionResidesInsideSelectionArea()))
+        return;
     DrawnObject* object = InputManager::ObjectUnderCursor();
     if (GuideForbids(object)) return;
-    if (object) TrySelectObject(*object);
-    else Objects().CloseAllPop();
+    if (object)
+        TrySelectObject(*object);
+    else
+        Objects().CloseAllPop();
     CheckForTouchingDeadLand();
 }
 
@@ -150,12 +157,15 @@ void MasterObjectMover::TryInitiatingObjectDrag(DrawnObject& object) {
         CheckCanFixTag(true);
         CloseDrawnChain(object);
         Objects().CloseAllPop();
-    } else if (m_tapTimer.Done()) LongClickCall(object);
+    } else if (m_tapTimer.Done())
+        LongClickCall(object);
 }
 
 bool MasterObjectMover::MovedFarEnoughToInitiateDrag() const {
     const MarketInputManager& market = *MarketInputManager::Instance();
-    if (IsOnDecorationIsland() && !(market.IsDragMarket && m_activeObject && market.m_CurHaskClickDrawn == m_activeObject)) return false;
+    if (IsOnDecorationIsland() &&
+        !(market.IsDragMarket && m_activeObject && market.m_CurHaskClickDrawn == m_activeObject))
+        return false;
     float inches = InputManager::ScreenToInches((InputManager::MouseFingerPosition() - m_originalClickPoint).Length());
     return inches > k_screenInchesToInitiateObjectDrag && !GuideManager::IsGuideClick();
 }
@@ -178,8 +188,10 @@ void MasterObjectMover::ShowHaskEditorHUDProgress(DrawnObject& object) {
     constexpr float shownFor = 0.4f;
     if (!IsOnDecorationIsland() || isShowDrawnChain || MarketInputManager::Instance()->IsDragMarket) return;
     if (m_tapTimer.TimeLeft() > shownFor) return;
-    if (!std::exchange(m_IsAlreadyShowProgressUI, true)) HaskSceneManager::Instance()->ShowHaskEditorProgress(object);
-    else HaskSceneManager::Instance()->UpdateHaskEditorProgress((shownFor - m_tapTimer.TimeLeft()) / shownFor);
+    if (!std::exchange(m_IsAlreadyShowProgressUI, true))
+        HaskSceneManager::Instance()->ShowHaskEditorProgress(object);
+    else
+        HaskSceneManager::Instance()->UpdateHaskEditorProgress((shownFor - m_tapTimer.TimeLeft()) / shownFor);
 }
 
 void MasterObjectMover::ResetHaskEditorHUDProgress() {
@@ -187,14 +199,17 @@ void MasterObjectMover::ResetHaskEditorHUDProgress() {
 }
 
 void MasterObjectMover::CloseDrawnChain(DrawnObject& object) {
-    if (std::exchange(isShowDrawnChain, false) && object.Definition && object.Definition->HasChain()) object.CloseDrawnChain();
+    if (std::exchange(isShowDrawnChain, false) && object.Definition && object.Definition->HasChain())
+        object.CloseDrawnChain();
 }
 
 // ---- dragging ----
 
 void MasterObjectMover::Update_Dragging(DrawnObject& object) {
-    if (InputManager::IsDown()) Drag(object);
-    else Drop(object);
+    if (InputManager::IsDown())
+        Drag(object);
+    else
+        Drop(object);
 }
 
 void MasterObjectMover::Drag(DrawnObject& object) {
@@ -232,13 +247,15 @@ void MasterObjectMover::Drop(DrawnObject& object) {
         }
     }
     if (m_activeObject) {
-        if (!object.HasCategory(CategoryID::LifeFlowerSeeds)) AudioManager::Instance()->PlayAt1("SFX_LiyDown", object.Object());
+        if (!object.HasCategory(CategoryID::LifeFlowerSeeds))
+            AudioManager::Instance()->PlayAt1("SFX_LiyDown", object.Object());
         object.PlayerDroppedFromDrag();
     }
     DeselectActiveObject();
 }
 
-// Away from the board an object leaves its cells only when the finger goes far enough; farther the more the camera shows.
+// Away from the board an object leaves its cells only when the finger goes far enough; farther the more the camera
+// shows.
 bool MasterObjectMover::checkDropEnabled(float distance) {
     if (Game::UseFreeDrag) return true;
     const CameraManager& camera = *CameraManager::Instance();

@@ -1,5 +1,5 @@
-// Turns the player's finger into deeds on the board: selects what lies under a new press, tells a tap from a drag and a long
-// press, moves the dragged object's target cells with the finger, and drops it.
+// Turns the player's finger into deeds on the board: selects what lies under a new press, tells a tap from a drag and a
+// long press, moves the dragged object's target cells with the finger, and drops it.
 #pragma once
 
 #include "engine/scene/Ref.h"
@@ -66,7 +66,7 @@ private:
     Ref<DrawnObject> m_activeObject, m_shovelObject;
     Timer m_tapTimer{0.6f};
     Vec2 m_originalClickPoint;
-    bool isShowDrawnChain = false;  // the long press of this hold has been answered
+    bool isShowDrawnChain = false;             // the long press of this hold has been answered
     bool m_ignoringInputUntilMouseUp = false;  // the press began under a window
     bool m_IsAlreadyShowProgressUI = false;
 };

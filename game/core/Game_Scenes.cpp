@@ -52,6 +52,10 @@ void Game::LoadLevel(const std::string& levelID) {
 }
 
 void Game::Request_LoadWorldMap(bool save) {
+    if (Level* level = CurrentLevel()) {
+        if (level->Data().IsAHomeArea) LevelUtils::EndLevel(level, EnumLevelEndStatus::CAMP);
+        else if (level->m_state == Enums::LevelStateID::Playing) LevelUtils::EndLevel(level, EnumLevelEndStatus::LEAVE);
+    }
     PreSceneChange(save);
     GameState = LoadingWorldMap;
     sceneChange = Run(ChangeScene(Load_FlyingToWorldMap()));

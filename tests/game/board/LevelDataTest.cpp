@@ -19,7 +19,8 @@ protected:
 };
 
 TEST_F(LevelDataTest, UnlockedLevelsAreLinkedOnceHoweverOftenTablesLoad) {
-    AddTable("_Data_Levels", {{{"Level ID", "A"}, {"Level Unlocks", "B, C"}, {"Grubbet Tower ID", "Red"}}, {{"Level ID", "B"}}, {}});
+    AddTable("_Data_Levels",
+             {{{"Level ID", "A"}, {"Level Unlocks", "B, C"}, {"Grubbet Tower ID", "Red"}}, {{"Level ID", "B"}}, {}});
     AddTable("_Data_More", {{{"Level ID", "C"}, {"Grubbet Tower ID", "Red"}}, {{"Level ID", "B"}, {"Ver", "7"}}});
     LevelDataManager::LoadLevelDataConfig("_Data_Levels");
     LevelDataManager::LoadLevelDataConfig("_Data_More");
@@ -68,7 +69,8 @@ TEST_F(LevelDataTest, RewardsForWinsComeInRoundsOfThree) {
     LevelData::k_winRequirementIncrement = 1;
     LevelData::k_levelProgressReward2 = "Second", LevelData::k_levelProgressReward3 = "Third";
     std::string wins, rewards;
-    for (Row("A").NumProgressRewardsCollected = 0; Row("A").NumProgressRewardsCollected < 5; ++Row("A").NumProgressRewardsCollected) {
+    for (Row("A").NumProgressRewardsCollected = 0; Row("A").NumProgressRewardsCollected < 5;
+         ++Row("A").NumProgressRewardsCollected) {
         wins += std::to_string(Row("A").GetTotalWinsNeededForThisProgressReward());
         rewards += Row("A").GetProgressRewardPrefabName() + " ";
     }

@@ -13,6 +13,12 @@ protected:
         Game::Instance()->LoadLevel("Level_Home");
         Until([] { return !Game::IsChangingScenes; });
     }
+    static bool UntilInLevelSavedAs(const SaveData_Level& level) {
+        Start();
+        SaveAll({{TvSaveLoad::PLAYER, SaveData_PlayerData().Export()}, {"Level_Home", level.Export()}});
+        TvSyncManager::DestroyInstance();
+        return UntilInLevel();
+    }
     static std::shared_ptr<SaveData_Level> Saved() {
         Game::Instance()->SaveScene();
         Worker::EndAll();
@@ -75,11 +81,7 @@ TEST_F(LevelTest, ThingsWithoutADefinitionStayInTheSave) {
     lost->m_position = Vec3(1, 2, 3);
     lost->m_BuildExp = 5;
     level.m_drawnObjectsData = {lost};
-    Start();
-    SaveAll({{TvSaveLoad::PLAYER, SaveData_PlayerData().Export()}, {"Level_Home", level.Export()}});
-    TvSyncManager::DestroyInstance();
-
-    ASSERT_TRUE(UntilInLevel());
+    ASSERT_TRUE(UntilInLevelSavedAs(level));
     auto saved = Saved();
     ASSERT_EQ(saved->m_drawnObjectsData.size(), 1u);
     EXPECT_EQ(SaveData_DrawnObject::fields.Export(*saved->m_drawnObjectsData[0]).WriteToJson(),
@@ -94,4 +96,15 @@ TEST_F(LevelTest, FogThatWasPaidForStaysPaid) {
     EXPECT_EQ(Saved()->m_ChargeIslandFogIDList, std::vector{FogGroupID::B2});
     LoadAgain();
     EXPECT_EQ(Game::CurrentLevel()->m_ChargeIslandFogIDList, std::vector{FogGroupID::B2});
+}
+
+// The home once had 25 rows; more were laid below them.
+TEST_F(LevelTest, AnOldHomeMovesUpWithAllThatIsOnIt) {
+    SaveData_Level level;
+    level.m_boardData.emplace().m_fogMapData.emplace().m_fogGroupIDMap.assign(40, std::vector(25, FogGroupID::NONE));
+    level.m_boardData->m_cellsData.push_back({20, 5, SaveData_DeathComponent{3, 9, 15}});
+    ASSERT_TRUE(UntilInLevelSavedAs(level));
+    const Board& board = *Board::Instance();
+    int added = board.m_heightInCells - 25;
+    EXPECT_EQ(board.GetCellWithBoard(20, 5 + added)->DeadLevelNumber(), 3);
 }

@@ -20,9 +20,11 @@ protected:
             <tile id="4" name="prefab" value="Tree" wall="Right"/></tileset>)");
         Resources::AddText("Levels/Two", R"(<tileset start="15" end="30"><tile id="0" name="prefab" value="Hidden"/>
             <tile id="15" name="prefab" value="Last"/></tileset>)");
-        Resources::AddText("game_data/_Data_Tiles_Two",
-                           "Num Columns: 8\r\nTile ID\r\nDead Level\r\nDead Saturation\r\nDead Brightness\r\nDead HP\r\nRevival Score\r\n"
-                           "Fog Death\r\nEffect Death\r\nROW:\r\nd:7\r\nd:2\r\nd:0.2\r\nd:0.7\r\nd:5\r\nd:3\r\ne:2\r\n");
+        Resources::AddText(
+            "game_data/_Data_Tiles_Two",
+            "Num Columns: 8\r\nTile ID\r\nDead Level\r\nDead Saturation\r\nDead Brightness\r\nDead HP\r\nRevival "
+            "Score\r\n"
+            "Fog Death\r\nEffect Death\r\nROW:\r\nd:7\r\nd:2\r\nd:0.2\r\nd:0.7\r\nd:5\r\nd:3\r\ne:2\r\n");
         TilesetManager::Instance()->LoadTileFile();
         Log::Clear();
     }
@@ -61,7 +63,8 @@ TEST_F(MapDataTest, ReadsRowsFromAbove) {
 }
 
 TEST_F(MapDataTest, TheFirstSetWithTheNumberDecides) {
-    EXPECT_EQ(TilesetManager::Instance()->GetTile(15), nullptr) << "the second set has one, but the first claims the number";
+    EXPECT_EQ(TilesetManager::Instance()->GetTile(15), nullptr)
+        << "the second set has one, but the first claims the number";
     MapData map(Document("<map width=\"1\" height=\"1\">" + Layer("Ground", {15}) + "</map>"));
     EXPECT_EQ(Log::ErrorCount(), 1);
 }
@@ -76,14 +79,16 @@ TEST_F(MapDataTest, SheetsBringDeadLevels) {
 
 TEST_F(MapDataTest, FurtherMapsFillWhatIsEmpty) {
     Resources::AddText("Levels/More", "<map width=\"2\" height=\"1\">" + Layer("Ground", {14, 14}) + "</map>");
-    MapData map(Document("<map width=\"2\" height=\"1\">" + Layer("Ground", {10, 0}) + "</map>"), {"Levels/More", "", "Levels/None"});
+    MapData map(Document("<map width=\"2\" height=\"1\">" + Layer("Ground", {10, 0}) + "</map>"),
+                {"Levels/More", "", "Levels/None"});
     EXPECT_EQ(map.Ground().Get(0, 0)->PrefabName, "Grass");
     EXPECT_EQ(map.Ground().Get(1, 0)->PrefabName, "Tree");
 }
 
 TEST_F(MapDataTest, ReadsDecorations) {
-    Resources::AddText("Levels/Test_Decorate",
-                       R"-(<Decorate><data PrefabName="Rock" Postion="(1.5, -2, 0)" Rotation="(0,0,90)" Scale="(2,2,1)"/></Decorate>)-");
+    Resources::AddText(
+        "Levels/Test_Decorate",
+        R"-(<Decorate><data PrefabName="Rock" Postion="(1.5, -2, 0)" Rotation="(0,0,90)" Scale="(2,2,1)"/></Decorate>)-");
     LoadedXmlData decorations("Levels/Test_Decorate");
     MapData map(Document("<map width=\"1\" height=\"1\"/>"), {}, &decorations);
     ASSERT_EQ(map.MapDerotateDataList.size(), 1u);
@@ -91,7 +96,8 @@ TEST_F(MapDataTest, ReadsDecorations) {
 }
 
 TEST_F(MapDataTest, RefusesWhatIsNoMap) {
-    for (const char* text : {"<map width=\"0\" height=\"5\"/>", "<map width=\"5\"/>", "<map width=\"100000\" height=\"100000\"/>",
-                             "<map width=\"-3\" height=\"4\"/>", "<other/>", "<map"})
+    for (const char* text :
+         {"<map width=\"0\" height=\"5\"/>", "<map width=\"5\"/>", "<map width=\"100000\" height=\"100000\"/>",
+          "<map width=\"-3\" height=\"4\"/>", "<other/>", "<map"})
         EXPECT_THROW(MapData(Document(text)), std::runtime_error) << text;
 }

@@ -36,7 +36,8 @@ protected:
     }
     // The screen's place above the middle of a cell, so far from the one in the middle.
     Vec2 At(int dx, int dy) {
-        Vec2 place = Board::Instance()->CenterOf(center->m_xIndex + dx, center->m_yIndex + dy, Enums::BoardPointType::Ground);
+        Vec2 place =
+            Board::Instance()->CenterOf(center->m_xIndex + dx, center->m_yIndex + dy, Enums::BoardPointType::Ground);
         return CameraManager::Instance()->TheCamera().WorldToScreen(Vec3(place));
     }
     static void Press(Vec2 place) {
@@ -54,7 +55,8 @@ protected:
         Frames(40);
     }
     TvIndex CellOf(const DrawnObject& object) {
-        return {object.m_metaCell.m_xCellIndexLowerLeft - center->m_xIndex, object.m_metaCell.m_yCellIndexLowerLeft - center->m_yIndex};
+        return {object.m_metaCell.m_xCellIndexLowerLeft - center->m_xIndex,
+                object.m_metaCell.m_yCellIndexLowerLeft - center->m_yIndex};
     }
 
     Ref<Cell> center;

@@ -11,7 +11,8 @@
 
 #include "engine/resources/Resources.h"
 
-inline void AddTable(const std::string& name, const std::vector<std::vector<std::pair<std::string, std::string>>>& rows) {
+inline void AddTable(const std::string& name,
+                     const std::vector<std::vector<std::pair<std::string, std::string>>>& rows) {
     std::vector<std::string> captions;
     for (const auto& row : rows)
         for (const auto& [caption, text] : row)
