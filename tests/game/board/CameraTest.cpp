@@ -116,6 +116,23 @@ TEST_F(CameraTest, APinchHoldsItsMiddleAndEndsAtTheLimit) {
     EXPECT_EQ(camera->Zoom(), camera->zoomMin);
 }
 
+TEST_F(CameraTest, TheMouseDoesTheSame) {
+    Input::PutMouse({300, 200});
+    Vec2 held = Under({300, 200});
+    Input::PutWheel(2);
+    Frame();
+    EXPECT_LT(camera->Zoom(), 4);
+    ExpectNear(Under({300, 200}), held);
+    Input::PutButton(0, true);
+    Frame();
+    for (int i = 1; i <= 10; ++i) {
+        Input::PutMouse({float(300 + 30 * i), 200});
+        Frame();
+        if (i == 5) held = Under({450, 200});
+    }
+    ExpectNear(Under({600, 200}), held);
+}
+
 TEST_F(CameraTest, StaysWithinItsBounds) {
     bool arrived = false;
     camera->SwoopTo(100, 5, {nullptr, [&] { arrived = true; }});
