@@ -26,14 +26,17 @@ void Component_BurstToTarget::SetNewTarget(SceneObject* target) {
 bool Component_BurstToTarget::ReachedTarget() const {
     constexpr float k_hitTargetTolerance = 0.05f;
     if (!m_burstTarget || !m_owner) return false;
-    float way = (m_burstTarget->Position() - m_owner->Position()).Length();
+    float way = (m_burstTarget->Position() - m_owner->Position()).Flat().Length();
     return way < m_velocity.Length() * Clock::FrameTime() + k_hitTargetTolerance;
 }
 
 void Component_BurstToTarget::EachFrame() {
     if (Game::IsSimulationPaused() || !m_burstTarget || !m_owner) return;
     float frame = Clock::FrameTime();
-    m_velocity += (m_burstTarget->Position() - m_owner->Position()).Normalized() * (flight.acceleration * frame);
+    secondsFlown += frame;
+    Vec2 way = (m_burstTarget->Position() - m_owner->Position()).Flat();
+    // Growing, or it might circle round the target for ever.
+    m_velocity += way.Normalized() * (flight.acceleration * (1 + secondsFlown) * frame);
     if (float speed = m_velocity.Length(); speed > flight.maxSpeed) m_velocity *= flight.maxSpeed / speed;
-    m_owner->MoveRootPosition(m_velocity.Flat() * frame);
+    m_owner->MoveRootPosition(m_velocity * frame);
 }

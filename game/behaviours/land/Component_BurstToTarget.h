@@ -24,6 +24,7 @@ protected:
 private:
     Ref<SceneObject> m_burstTarget;
     Ref<DrawnObject> m_owner;
-    Vec3 m_velocity;
+    Vec2 m_velocity;
     Flight flight;
+    float secondsFlown = 0;
 };
