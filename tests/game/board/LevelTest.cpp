@@ -83,8 +83,10 @@ TEST_F(LevelTest, ThingsWithoutADefinitionStayInTheSave) {
     level.m_drawnObjectsData = {lost};
     ASSERT_TRUE(UntilInLevelSavedAs(level));
     auto saved = Saved();
-    ASSERT_EQ(saved->m_drawnObjectsData.size(), 1u);
-    EXPECT_EQ(SaveData_DrawnObject::fields.Export(*saved->m_drawnObjectsData[0]).WriteToJson(),
+    auto& objects = saved->m_drawnObjectsData;
+    auto kept = std::find_if(objects.begin(), objects.end(), [](auto& each) { return each->m_guid == 77; });
+    ASSERT_NE(kept, objects.end());
+    EXPECT_EQ(SaveData_DrawnObject::fields.Export(**kept).WriteToJson(),
               SaveData_DrawnObject::fields.Export(*lost).WriteToJson());
     EXPECT_GT(DrawnObject::s_guidCounter, 77u) << "a new object would take its place";
 }

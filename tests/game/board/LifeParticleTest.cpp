@@ -15,7 +15,8 @@ protected:
     }
     static float HitPoints() {
         float all = 0;
-        for (Cell* cell : Board::Instance()->DeadCells) all += float(cell->DeathComponent()->GetSaveDataObject().m_HP_Target);
+        for (Cell* cell : Board::Instance()->DeadCells)
+            all += float(cell->DeathComponent()->GetSaveDataObject().m_HP_Target);
         return all;
     }
 };
