@@ -11,6 +11,6 @@ public:
     static inline bool CheckForMissingOrDupedKeys = false;        // a repeated key is logged and skipped
     static inline bool PrintBackButtonStack = false;
     static inline bool PrintInput = false, PrintMouseCoords = false;
-    static inline bool PrintObjectCreationTimes = false;
+    static inline bool PrintObjectCreationTimes = false, PrintObjectDestruction = false;
     static inline bool SkipApplicationPauseEventInEditor = false;
 };

@@ -29,5 +29,6 @@ public:
     static void DisableGoalProgression() {}
     static void EnableGoalProgression() {}
     static void HomeLoaded_RefreshHaveObjectGoals() { UNBUILT("level goals"); }
+    static void CheckFirstGoal() {}
     static void ResetCurrentGoals() { UNBUILT("level goals"); }
 };

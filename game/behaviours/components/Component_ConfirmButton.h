@@ -9,5 +9,8 @@ class Component_ConfirmButton : public Component {
     DESCRIBED(Component_ConfirmButton, Component)
 public:
     Ref<DrawnObject> forObject;
-    void OnClick();
+    void Clicked();
+
+protected:
+    void Created() override;
 };

@@ -4,6 +4,7 @@
 #include "game/board/Board.h"
 #include "game/core/Game.h"
 #include "game/core/GameManagerAllControl.h"
+#include "game/core/Globals.h"
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/objects/manager/DrawnObjectManager.h"
@@ -83,10 +84,11 @@ const MatchObjectDefinition* LootBundle::CheckContentsFor_Category_AndGetDef(Cat
     return found;
 }
 
+// What has no definition is passed over and kept: it may be known again some day.
+static bool IsKnown(const std::string& name) { return !DrawnObject::ShouldSpawnIntoLootOrb(name); }
+
 DrawnObject* LootBundle::TryDrop_CheckFreeCells(DrawnObject& from) {
-    // What has no definition is passed over and kept: it may be known again some day.
-    auto isKnown = [](const std::string& name) { return !DrawnObject::ShouldSpawnIntoLootOrb(name); };
-    auto name = std::find_if(PrefabLoot.begin(), PrefabLoot.end(), isKnown);
+    auto name = std::find_if(PrefabLoot.begin(), PrefabLoot.end(), IsKnown);
     if (name != PrefabLoot.end()) {
         if (Board::Instance()->BoardTooFullForByPrefabName(*name)) return nullptr;
         std::string dropped = *name;
@@ -96,16 +98,22 @@ DrawnObject* LootBundle::TryDrop_CheckFreeCells(DrawnObject& from) {
         manager.CheckActivityRole(dropped, 1);
         return DrawnObject::CreateAtPointBySameName(dropped, from.Position2D(), false, false, SwoopType::Output);
     }
-    auto record = std::find_if(InstanceLoot.begin(), InstanceLoot.end(), [&](auto& each) { return isKnown(each->m_prefabName); });
+    auto record = std::find_if(InstanceLoot.begin(), InstanceLoot.end(), [](auto& each) { return IsKnown(each->m_prefabName); });
     if (record == InstanceLoot.end() || Board::Instance()->BoardTooFullForByPrefabName((*record)->m_prefabName)) return nullptr;
     Record dropped = *record;
     InstanceLoot.erase(record);
-    return DrawnObject::LoadFromSave_Entity(dropped, true);
+    DrawnObject* object = DrawnObject::LoadFromSave_Entity(dropped, true);
+    if (!object) return nullptr;
+    // Where it stood, or beside what it comes from when it never stood anywhere.
+    if (!dropped->m_position) object->SetRootPosition(from.Position2D());
+    Globals::SwoopDropToFreeMetaCell(*object);
+    return object;
 }
 
 DrawnObject* LootBundle::DropPrefabLoot() {
-    if (PrefabLoot.empty() || PrefabLoot.front().empty()) return nullptr;
-    std::string name = PrefabLoot.front();
-    PrefabLoot.erase(PrefabLoot.begin());
-    return DrawnObject::Create(name);
+    auto name = std::find_if(PrefabLoot.begin(), PrefabLoot.end(), IsKnown);
+    if (name == PrefabLoot.end()) return nullptr;
+    std::string dropped = *name;
+    PrefabLoot.erase(name);
+    return DrawnObject::Create(dropped);
 }

@@ -1,6 +1,7 @@
 // Taps that collect: coins, gems, windmills and energy go to the HUD; orbs and chests give what they hold; factories
 // begin their next round.
 #include "game/behaviours/loot/LootBundle.h"
+#include "game/behaviours/loot/LootOrb.h"
 #include "game/behaviours/tap/Component_OnTapBehavior.h"
 #include "game/behaviours/tap/CustomCalls.h"
 #include "game/behaviours/tap/OnTapBehaviorDefinition.h"
@@ -8,8 +9,11 @@
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/progression/GoalManager.h"
 #include "game/progression/GuideManager.h"
+#include "game/progression/GuideSoftManager.h"
 #include "game/progression/LevelExpManager.h"
+#include "game/text/ScriptLocalization.h"
 #include "game/ui/FlyTween.h"
+#include "game/ui/GenericDialogs.h"
 
 static CustomCalls::TapHandler Collect(CurrencyID currency) {
     return [currency](Component_OnTapBehavior& tap) {
@@ -22,14 +26,28 @@ static CustomCalls::TapHandler Collect(CurrencyID currency) {
 static const bool coins = CustomCalls::AddTap("CustomCall_EmblemTapped", Collect(CurrencyID::Emblems));
 static const bool gems = CustomCalls::AddTap("CustomCall_PremiumTapped", Collect(CurrencyID::Premium));
 static const bool energy = CustomCalls::AddTap("CustomCall_TapEnergy", Collect(CurrencyID::Energy));
-static const bool winnower = CustomCalls::AddTap("CustomCall_TapWinnower", Collect(CurrencyID::Winnower));
+static const bool winnower = CustomCalls::AddTap("CustomCall_TapWinnower", [](Component_OnTapBehavior& tap) {
+    Collect(CurrencyID::Winnower)(tap);
+    GoalManager::CanMoveCamera();
+    GuideSoftManager::EndUnlockMist();
+});
 
 static const bool customLoot = CustomCalls::AddTap("Drop_Loot_CustomLootOnly", [](Component_OnTapBehavior& tap) {
     DrawnObject& object = tap.Owner();
-    for (int left = object.CustomLootBundle().Count(); left > 0; --left)
-        if (DrawnObject* dropped = object.CustomLootBundle().DropPrefabLoot()) tap.PositionTapSpawn(*dropped);
-    // What couldn't be made stays in it, and it stays with that.
-    if (!object.HasCustomLoot()) object.DestroyDrawnObject();
+    LootBundle& bundle = object.CustomLootBundle();
+    while (DrawnObject* dropped = bundle.DropPrefabLoot()) tap.PositionTapSpawn(*dropped);
+    // Whole objects, and what isn't known now, wait in an orb.
+    if (bundle.HasLoot())
+        if (DrawnObject* orb = LootOrb::Create(bundle)) tap.PositionTapSpawn(*orb);
+    object.DestroyDrawnObject();
+});
+
+static const bool placeholder = CustomCalls::AddTap("CustomCall_TapTemporaryObject", [](Component_OnTapBehavior& tap) {
+    PopupManager::Show(ModalGeneric1ButtonDefinition::Simple1Button(ScriptLocalization::Get("Dialogs/Missing_Art_Title"),
+                                                                    ScriptLocalization::Get("Dialogs/Missing_Art_Offline_Desc"),
+                                                                    ScriptLocalization::Get("Script/Button_Okay"), true,
+                                                                    tap.Owner().Definition, false, {}, {}),
+                       PopupAdditionMode::STACK);
 });
 
 static const bool factory = CustomCalls::AddTap("CustomCall_TapFactory", [](Component_OnTapBehavior& tap) {

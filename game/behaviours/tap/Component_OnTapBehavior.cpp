@@ -1,5 +1,6 @@
 #include "game/behaviours/tap/Component_OnTapBehavior.h"
 
+#include "engine/render/Particles.h"
 #include "game/assets/AudioManager.h"
 #include "game/behaviours/loot/LootBundle.h"
 #include "game/behaviours/loot/LootOrb.h"
@@ -10,6 +11,7 @@
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/progression/GameActionHandler.h"
+#include "game/progression/GuideSoftManager.h"
 #include "game/progression/TomeTip.h"
 #include "game/ui/FloatingText.h"
 #include "game/ui/ObjectAnim.h"
@@ -24,24 +26,23 @@ void Component_OnTapBehavior::Created() {
 void Component_OnTapBehavior::Tap() {
     DrawnObject& self = *m_owner;
     if (Game::InAnEventArea_Type2_ScorePuzzle() && self.Definition->PrefabName != "ScorePuzzle_Generator") return;
+    // After a tap that found no room, the next one goes on with what is still owed.
+    bool drawsCount = std::exchange(m_tapBehaviorSuccess, true);
     if (m_behavior->CreateOnTap) {
-        // After a tap that found no room, the next one goes on with what is still owed.
-        if (m_tapBehaviorSuccess)
+        if (drawsCount)
             m_lootLeftToDrop = self.CreatCount ? self.CreatCount : m_behavior->CreationCount_Range ? m_behavior->CreationCount_Range->Random() : 1;
-        m_tapBehaviorSuccess = true;
+        if (self.HasCategory(CategoryID::Food)) GuideSoftManager::EndUnlockMist();
         if (m_behavior->UseLootOrb) DropLoot_UseLootOrbs();
         else DropLoot_NotInOrbs();
     }
-    m_tapBehaviorSuccess = m_tapBehaviorSuccess || !m_behavior->CreateOnTap;
     if (!self.OnTapAudioOverride.empty()) AudioManager::Instance()->PlayAt(self.OnTapAudioOverride, self.Position(), 1);
     if (!m_behavior->OnTapParticles.empty()) Globals::CreateFromPrefabAt(m_behavior->OnTapParticles, self.Position());
     if (m_behavior->Event_CustomTapFunction) Guard("tap handler of " + self.Definition->PrefabName, [&] { m_behavior->Event_CustomTapFunction(*this); });
+    // The handler may have ended the object; its tap counts all the same.
+    if (m_tapBehaviorSuccess) GameActionHandler::RegisterAction(GameActionTypeID::Activate, &self);
     if (self.IsDoomed()) return;
-    if (m_tapBehaviorSuccess) {
-        GameActionHandler::RegisterAction(GameActionTypeID::Activate, &self);
-        if (self.m_tapsLeft > 0) ObjectAnim::PlayTapBehaviorJitter(self);
-        self.ShowTapsLeft();
-    }
+    if (m_tapBehaviorSuccess && self.m_tapsLeft > 0) ObjectAnim::PlayTapBehaviorJitter(self);
+    if (m_tapBehaviorSuccess) self.ShowTapsLeft();
     CheckForDoneWithAllTaps();
 }
 
@@ -91,11 +92,14 @@ void Component_OnTapBehavior::DropLoot_NotInOrbs() {
         --m_lootLeftToDrop;
     }
     DropBonus();
+    if (self.HasCategory(CategoryID::LootOrbs))
+        for (Particles* each : self.Object().GetAllInChildren<Particles>()) each->Object().SetActive(false);
 }
 
 void Component_OnTapBehavior::DropBonus() {
+    // What finds no room waits in an orb.
     auto create = [&](const std::string& name) {
-        DrawnObject::CreateAtPointBySameName(name, m_owner->Position2D(), true, false, SwoopType::Output);
+        DrawnObject::CreateAtPointBySameName(name, m_owner->Position2D(), true, true, SwoopType::Output);
     };
     auto roll = [&](const LootTableRef& loot, const std::optional<RangeI>& count) {
         for (int left = loot && count ? count->Random() : 0; left > 0; --left) create(loot.Get()->DropPrefab());
@@ -127,5 +131,5 @@ void Component_OnTapBehavior::CheckForDoneWithAllTaps() {
 void Component_OnTapBehavior::PositionTapSpawn(DrawnObject& spawned) {
     Vec2 place = spawned.Definition->SpawnAtSpawnersRoot ? m_owner->Position2D() : m_owner->DrawnObjectPosition2D();
     spawned.SetRootPosition(place.x, place.y, m_owner->Z());
-    Globals::SwoopDropToFreeMetaCell(spawned);
+    Globals::SwoopDropToFreeMetaCell_OrShoveIntoOrb(spawned, true);
 }

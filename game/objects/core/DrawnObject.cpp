@@ -18,6 +18,7 @@
 #include "game/board/Level.h"
 #include "game/core/Game.h"
 #include "game/core/KessaryAppConfig.h"
+#include "game/devtools/DEBUG.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/objects/merge/ChainMatchInfo.h"
 #include "game/progression/GameActionHandler.h"
@@ -322,10 +323,11 @@ void DrawnObject::RemoveFromCategoryLists() {
     if (Definition->DragonBreakable) RemoveFrom(LivingDragonBreakables, this, Dead() ? nullptr : UNLISTED("breakables"), *this);
     if (Constructible) RemoveFrom(Buildables, this, UNLISTED("buildables"), *this);
     if (!Definition->RequiresCellPlacement) RemoveFrom(OffGridObjects, this, nullptr, *this);
-#undef UNLISTED
     for (CategoryID category : Definition->Categories)
-        if (List* list = CategoryObjects.Find(category)) RemoveFrom(*list, this, "not in its category's list: ", *this);
-    if (List* list = DrawnObjectLists.Find(Definition)) RemoveFrom(*list, this, nullptr, *this);
+        if (List* list = CategoryObjects.Find(category); list && !std::erase(*list, this) && !m_destroyedImmediately)
+            DebugTool::LogError("{0} is trying to remove itself from list for CategoryID {1} but it's not there", Object().Name(), ToText(category));
+    if (List* list = DrawnObjectLists.Find(Definition)) RemoveFrom(*list, this, UNLISTED("category"), *this);
+#undef UNLISTED
 }
 
 DrawnObject::List DrawnObject::GetAllDrawnObjects() {
@@ -513,6 +515,7 @@ void DrawnObject::DestroyDrawnObject(DeathReasonID deathReason) {
     if (m_destroyedProperly) return;
     if (!m_initialized) m_destroyedImmediately = true;
     m_deathReason = deathReason;
+    if (DEBUG::PrintObjectDestruction) DebugTool::Log("Destroying: {0} [{1}] (Reason: {2})", PrefabName, m_guidString, ToText(deathReason));
     if (!m_destroyedImmediately) OnObjectDestroy(this);
     ReduceDragonPower();
     SetMatchState(State::Death);

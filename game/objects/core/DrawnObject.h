@@ -160,7 +160,6 @@ public:
     Ref<Component_FilledWithDeath> DeathComponent;
     Ref<Component_LifeTime> m_ComponentLifeTime;
     Ref<Component_Spawner> m_spawnComponent;
-    bool spawnComponentExists = false;
     int m_spawnChargesLeft = 0;
 
     // ---- loot it carries ----

@@ -222,6 +222,8 @@ static DrawnObject* MakeIcon(const std::string& name) {
 DrawnObject* ObjectCreation::CreateIcon_ForUi(const std::string& name, const IconOptions& options) {
     SceneObject& container = options.container->Object();
     std::vector<DrawnObject*> held = container.GetAllInChildren<DrawnObject>(SceneObject::WithInactive);
+    if (held.size() > 1)
+        DebugTool::LogError("There are multiple Drawn Objects under an Ui_DrawnObjectIcon! Including this first one: {}", held.front()->Object().Name());
     if (!held.empty()) {
         if (held.front()->PrefabName == name) return held.front();
         held.front()->DestroyDrawnObject_UI_Icon();
@@ -301,19 +303,34 @@ DrawnObject* ObjectCreation::SwapWithOriginal() {
         DebugTool::LogError("ObjectDefinitionMissing: We are trying to swap temp without having the original definition: {0}", self.PrefabName);
         return nullptr;
     }
+    if (self.Dead()) {
+        DebugTool::LogError("InvalidSwap: We are trying to swap a dead object: {0}", self.PrefabName);
+        return nullptr;
+    }
+    if (self.IsIcon && !_iconOptions.container) {
+        DebugTool::LogError("InvalidSwap: We don't support swapping TapVisualiser objects: {0}", self.PrefabName);
+        return nullptr;
+    }
     if (self.IsIcon) {
         IconOptions options = _iconOptions;
         std::string name = self.PrefabName;
         DestroyDrawnObject_UI_Icon();
         return CreateIcon_ForUi(name, options);
     }
-    if (kind->WidthInTiles(self.m_IsFlip) == self.WidthInTiles() && kind->HeightInTiles(self.m_IsFlip) == self.HeightInTiles()) {
-        auto record = self.LoadedFromSave && self.isOriginalObjectInitialized ? self.GetSaveDataObject() : nullptr;
-        DrawnObject* real = DestroyAndReplaceWith(*kind, false);
-        if (real && record) real->InitFromSaveData(*record);
-        return real;
+    MetaCell cells = self.m_metaCell;
+    if (kind->WidthInTiles(self.m_IsFlip) != self.WidthInTiles() || kind->HeightInTiles(self.m_IsFlip) != self.HeightInTiles()) {
+        DrawnObject* orb = LootOrb::CreateFromInstance(self);
+        self.DestroyDrawnObject(DeathReasonID::Replaced);
+        return orb;
     }
-    DrawnObject* orb = LootOrb::CreateFromInstance(self);
+    if (!self.LoadedFromSave) return DestroyAndReplaceWith(*kind, false);
+    // It goes on as it was saved.
+    auto record = self.GetSaveDataObject();
     self.DestroyDrawnObject(DeathReasonID::Replaced);
-    return orb;
+    DrawnObject* real = DrawnObject::LoadFromSave_Entity(record, false);
+    if (real && cells) {
+        real->OccupyMetaCell(cells);
+        real->SetRootPosition(cells.Center);
+    }
+    return real;
 }

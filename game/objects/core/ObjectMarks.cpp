@@ -130,9 +130,9 @@ bool ObjectMarks::TryAddDoubleTapArrow() {
 
 void ObjectMarks::SetLabel(const std::string& newLabel) {
     if (newLabel.empty()) {
-        if (ObjectLabel) ObjectLabel->Remove();
+        if (ObjectLabel) ObjectLabel->Destroy();
         ObjectLabel = nullptr;
-    } else if (ObjectLabel) ObjectLabel->SetText(newLabel);
+    } else if (ObjectLabel) ObjectLabel->SetLabel(newLabel);
     else ObjectLabel = Component_ObjectLabel::Create(Drawn(), newLabel);
 }
 

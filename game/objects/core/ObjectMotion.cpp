@@ -154,8 +154,9 @@ void ObjectMotion::Update_SwoopToCell() {
     Vec2 way = self.m_targetMetaCell.Center - Position2D();
     Vec2 step = way * ShareOfFrame(delayTime);
     if (self.swoopType() == SwoopType::Output) step *= 0.4f;
-    if (way.Length() <= step.Length() + k_SwoopDistanceTolerance) SwoopToCell_ForceComplete();
-    else MoveRootPosition(step);
+    if (way.Length() <= step.Length() + k_SwoopDistanceTolerance) return SwoopToCell_ForceComplete();
+    self.AddSwoopEffect();
+    MoveRootPosition(step);
 }
 
 bool ObjectMotion::SwoopToCell_IsCloseEnoughToForceComplete() const {
@@ -167,6 +168,7 @@ void ObjectMotion::SwoopToCell_ForceComplete() {
     DrawnObject& self = Drawn();
     if (!self.m_targetMetaCell) return;
     Vec2 center = self.m_targetMetaCell.Center;
+    self.RemoveSwoopEffect();
     bool settled = self.TryOccupyTargetCell() || (self.EnoughMatchPartners() && self.TryOverlapOccupyTargetCell());
     if (self.Selected()) self.SetMatchState(MatchStateID::PostSwoopStillSelected);
     else if (settled) self.SettleOnCells();

@@ -10,6 +10,7 @@
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/objects/interaction/Component_ObjectLabel.h"
 #include "game/save/records/ObjectRecord.h"
+#include "game/text/ScriptLocalization.h"
 
 DEFINE_DUTY(ObjectSaving)
 
@@ -17,9 +18,10 @@ DEFINE_DUTY(ObjectSaving)
 
 bool ObjectSaving::ShouldSave() const {
     const DrawnObject& self = Drawn();
-    // Loot that flies to the HUD has been credited already.
-    return !self.IsDoomed() && !self.IsIcon && !self.IsDying() && !self.IsFlyingToUI() && self.State() != MatchStateID::BeingCarried &&
-           (self.OriginalDefinition ? self.OriginalDefinition->Saves : self.IsTemporary);
+    // What flies to the HUD has been credited already.
+    if (self.IsDoomed() || self.IsIcon || self.IsFlyingToUI() || self.State() == MatchStateID::BeingCarried) return false;
+    if (self.IsDying() && !(self.IsAMonster() && self.m_deathReason == DeathReasonID::UnSummoned)) return false;
+    return self.OriginalDefinition ? self.OriginalDefinition->Saves : self.IsTemporary;
 }
 bool ObjectSaving::ShouldSaveToLevelFile() const { return ShouldSave(); }
 bool ObjectSaving::CanBringHome() const { return !Drawn().IsDying() && !Drawn().IsIcon && Drawn().Definition->CanTakeHome; }
@@ -54,11 +56,12 @@ template <class T> static auto RecordOf(const std::optional<T>& value) {
 std::shared_ptr<SaveData_DrawnObject> ObjectSaving::GetSaveDataObject() {
     DrawnObject& self = Drawn();
     const MatchObjectDefinition* kind = self.OriginalDefinition;
-    const OnTapBehaviorDefinition* taps = kind ? kind->TapBehavior.get() : nullptr;
-    auto record = std::make_shared<SaveData_DrawnObject>();
+    // A placeholder keeps what it stands for as it was.
+    auto record = m_placeholderRecord ? std::make_shared<SaveData_DrawnObject>(*m_placeholderRecord) : std::make_shared<SaveData_DrawnObject>();
     SaveData_DrawnObject& data = *record;
     data.m_guid = self.GUID();
     data.m_prefabName = kind && !kind->PrefabName.empty() ? kind->PrefabName : self.PrefabName;
+    data.m_position.reset();
     if (self.HasSavablePosition()) {
         Vec3 place = self.m_metaCell ? Vec3{self.m_metaCell.Center, self.Z()} : self.Position();
         data.m_position = kind ? Globals::WideLevelBoundsCheck(*kind, place) : place;
@@ -67,30 +70,43 @@ std::shared_ptr<SaveData_DrawnObject> ObjectSaving::GetSaveDataObject() {
     data.m_widthInTiles = self.WidthInTiles();
     data.m_heightInTiles = self.HeightInTiles();
     data.m_requiresCellPlacement = self.RequiresCellPlacement();
-    data.m_isOriginalObjectInitialized = self.isOriginalObjectInitialized;
     data.m_isBeingCarried = self.State() == MatchStateID::BeingCarried;
     data.m_wasDeadWhenSaved = self.Dead();
-    data.m_hp = self.HP;
+    if (self.HasCustomLoot()) data.m_customLootData = self.CustomLootBundle().GetSaveDataObject();
+    if (self.ObjectLabel && !self.ObjectLabel->Text().empty()) data.m_objectLabelComponent = self.ObjectLabel->GetSaveDataObject();
+    if (!self.IsTemporary) {
+        SaveUse(data);
+        SaveFeatures(data);
+    } else if (!m_placeholderRecord && kind) data.m_hp = float(kind->StartingHP);
+    return record;
+}
 
-    data.m_exists_tapsLeft = kind && kind->NumTaps.Max > 0;
+// What is left of it. Where the record has nothing, the restored object begins anew.
+void ObjectSaving::SaveUse(SaveData_DrawnObject& data) const {
+    const DrawnObject& self = Drawn();
+    const MatchObjectDefinition& kind = *self.OriginalDefinition;
+    data.m_isOriginalObjectInitialized = self.isOriginalObjectInitialized;
+    data.m_hp = self.HP;
+    data.m_exists_tapsLeft = kind.NumTaps.Max > 0;
     data.m_tapsLeft = self.m_tapsLeft;
     data.m_startingTaps = self.m_startingTaps;
     data.m_onTapCostPaid = self.m_onTapCostPaid;
-    if (!kind || (taps && taps->RechargesTaps)) {
+    if (kind.TapBehavior && kind.TapBehavior->RechargesTaps) {
         data.m_tapRechargeTimer = RecordOf(self.m_tapRechargeTimer);
         data.m_tapRechargeTimeStamp = RecordOf(self.m_tapRechargeTimeStamp);
     }
     data.m_AllTapNum = self.m_AllTapNum;
     data.m_IsStartClickTap = self.m_IsClickStartTap;
-    data.m_exists_harvestCharges = !kind || kind->HarvestIsExhaustible();
+    data.m_exists_harvestCharges = kind.HarvestIsExhaustible();
     data.m_harvestChargesLeft = self.m_harvestChargesLeft;
     data.m_startingHarvestCharges = self.m_startingHarvestCharges;
-    if ((self.m_spawnComponent && !kind->SpawnDefinition->IsInfinite()) || self.spawnComponentExists) data.m_spawnChargesLeft = self.m_spawnChargesLeft;
-    if (!kind || kind->UsesDynamicStrength) data.m_dynamicStrength = self.m_dynamicStrength;
-    if (!kind || kind->DiesAfterTimeout()) data.m_DeathTimeStempData = RecordOf(self.m_deathTimerStamp);
-    if (self.HasCustomLoot()) data.m_customLootData = self.CustomLootBundle().GetSaveDataObject();
-    if (self.ObjectLabel) data.m_objectLabelComponent = self.ObjectLabel->GetSaveDataObject();
+    if (self.m_spawnComponent && !kind.SpawnDefinition->IsInfinite()) data.m_spawnChargesLeft = self.m_spawnChargesLeft;
+    if (kind.UsesDynamicStrength) data.m_dynamicStrength = self.m_dynamicStrength;
+    if (kind.DiesAfterTimeout()) data.m_DeathTimeStempData = RecordOf(self.m_deathTimerStamp);
+}
 
+void ObjectSaving::SaveFeatures(SaveData_DrawnObject& data) const {
+    const DrawnObject& self = Drawn();
     data.m_buildFourCount = self.buildFourCount;
     data.m_BuildExp = self.buildExp;
     data.m_BuildStar = self.buildStar;
@@ -105,7 +121,6 @@ std::shared_ptr<SaveData_DrawnObject> ObjectSaving::GetSaveDataObject() {
     data.m_UIActivityExp = self.uiActivityExp;
     data.m_ActivityCollectCount = self.activityRoleCollectCount;
     data.m_FishExchangePrefabName = self.m_FishGiftExchangeName;
-    return record;
 }
 
 std::shared_ptr<SaveData_DrawnObject> ObjectSaving::Create_SaveData(const MatchObjectDefinition& definition) {
@@ -115,6 +130,7 @@ std::shared_ptr<SaveData_DrawnObject> ObjectSaving::Create_SaveData(const MatchO
     made->m_placesItself = false;
     made->MainInitialization();
     auto record = made->GetSaveDataObject();
+    record->m_position.reset();
     made->DestroyDrawnObject_Immediate();
     return record;
 }
@@ -125,8 +141,7 @@ std::shared_ptr<SaveData_DrawnObject> ObjectSaving::Create_SaveData(const MatchO
 static std::string NameToday(const std::string& saved) {
     if (!Game::InAHomeArea() || !saved.starts_with("Event_")) return saved;
     std::string plain = saved.substr(6);
-    if (plain == "GreatPumpkin" || plain == "HauntedHouse_Seed") return plain;
-    if (plain.starts_with("HauntedHouse_")) return plain;
+    if (plain == "GreatPumpkin" || plain.starts_with("HauntedHouse_")) return plain;
     static const std::set<std::string> sold{"PileOfPumpkins", "Pumpkin_1", "Pumpkin_2", "Pumpkin_3", "Halloween_Chest_1",
                                             "Halloween_Chest_2", "Halloween_Vault_1", "Halloween_Vault_2", "Halloween_Vault_3"};
     return sold.contains(plain) ? "Magic_Coin_3_Root" : saved;
@@ -139,8 +154,7 @@ DrawnObject* ObjectSaving::LoadFromSave_Entity(const std::shared_ptr<SaveData_Dr
     }
     std::string name = NameToday(record->m_prefabName);
     DrawnObject* object = DrawnObject::Create(name);
-    if (object) object->DroppedFromInstanceLoot = droppedFromInstanceLoot;
-    else if (record->m_widthInTiles >= 1 && record->m_heightInTiles >= 1)
+    if (!object && record->m_widthInTiles >= 1 && record->m_heightInTiles >= 1)
         object = DrawnObject::CreateTemporaryObject(name, record->m_widthInTiles, record->m_heightInTiles, MatchObjectDefinition::Find(name));
     if (!object) {
         // It waits in an orb until its kind is known again.
@@ -148,22 +162,23 @@ DrawnObject* ObjectSaving::LoadFromSave_Entity(const std::shared_ptr<SaveData_Dr
         if (orb && record->m_position) orb->SetRootPosition(record->m_position->Flat());
         return orb;
     }
+    object->DroppedFromInstanceLoot = droppedFromInstanceLoot;
     object->InitFromSaveData(*record);
-    return object->IsDoomed() ? nullptr : object;
+    if (object->IsDoomed()) return nullptr;
+    object->MoveOffGridObjInBoundsIfNeeded();
+    return object;
 }
 
 template <class T, class Data> static void Restore(std::optional<T>& value, const std::optional<Data>& data) {
     if (data) value = T(*data);
 }
 
-void ObjectSaving::InitFromSaveData(SaveData_DrawnObject& data) {
+void ObjectSaving::InitFromSaveData(const SaveData_DrawnObject& data) {
     DrawnObject& self = Drawn();
     const MatchObjectDefinition* kind = self.OriginalDefinition;
-    const OnTapBehaviorDefinition* taps = kind ? kind->TapBehavior.get() : nullptr;
     self.LoadedFromSave = true;
     if (data.m_guid) self.SetGuidTo(data.m_guid);
     else self.ResetToNewGuid();
-    self.isOriginalObjectInitialized = data.m_isOriginalObjectInitialized;
     self.m_IsFlip = data.m_IsFlip;
     self.WidthCell = data.m_widthInTiles;
     self.HeightCell = data.m_heightInTiles;
@@ -173,38 +188,55 @@ void ObjectSaving::InitFromSaveData(SaveData_DrawnObject& data) {
         Vec3 place = kind ? Globals::WideLevelBoundsCheck(*kind, *data.m_position) : *data.m_position;
         self.SetRootPosition(place.x, place.y, place.z);
     }
-
-    bool savedTaps = data.m_exists_tapsLeft || !kind;
-    self.m_tapsLeft = savedTaps ? data.m_tapsLeft : kind->NumTaps.Random();
-    self.m_startingTaps = savedTaps ? data.m_startingTaps : self.m_tapsLeft;
-    self.m_onTapCostPaid = data.m_onTapCostPaid;
-    if (self.IsTemporary || (taps && taps->RechargesTaps)) {
-        Restore(self.m_tapRechargeTimer, data.m_tapRechargeTimer);
-        Restore(self.m_tapRechargeTimeStamp, data.m_tapRechargeTimeStamp);
-    }
-    if (!self.IsTemporary && taps && taps->RechargesTaps) {
-        if (!self.m_tapRechargeTimer) self.m_tapRechargeTimer = Timer(taps->RechargeTapEveryNSeconds);
-        self.m_tapRechargeTimer->SetOriginalTime(taps->RechargeTapEveryNSeconds);
-        if (taps->IsOffLineRecordRechargeTap && !self.m_tapRechargeTimeStamp) self.m_tapRechargeTimeStamp = TimeStamp(int(taps->RechargeTapEveryNSeconds));
-    }
-    self.m_AllTapNum = data.m_AllTapNum;
-    self.m_IsClickStartTap = data.m_IsStartClickTap;
-    bool savedHarvest = data.m_exists_harvestCharges;
-    self.m_harvestChargesLeft = savedHarvest ? data.m_harvestChargesLeft : kind ? kind->HarvestCharges : 0;
-    self.m_startingHarvestCharges = savedHarvest ? data.m_startingHarvestCharges : self.m_harvestChargesLeft;
-    if (kind && kind->DiesAfterTimeout()) self.m_deathTimerStamp = TimeStamp(*kind->LifetimeRange);
-    Restore(self.m_deathTimerStamp, data.m_DeathTimeStempData);
-
-    if (data.m_customLootData) self.SetCustomLootBundle(std::make_unique<LootBundle>(*data.m_customLootData));
-    self.spawnComponentExists = data.m_spawnChargesLeft.has_value();
-    self.m_spawnChargesLeft = data.m_spawnChargesLeft.value_or(0);
-    if (data.m_objectLabelComponent) self.SetLabel(data.m_objectLabelComponent->m_labelText);
-    self.HP = data.m_hp;
-    self.m_dynamicStrength = data.m_dynamicStrength.value_or(0);
     if (data.m_isBeingCarried) self.SetMatchState(MatchStateID::BeingCarried);
     self.WasDeadWhenSaved = data.m_wasDeadWhenSaved;
     self.MakeImmuneToDeathOnCreation = self.MakeImmuneToDeathOnCreation && !data.m_wasDeadWhenSaved;
 
+    if (self.IsTemporary) m_placeholderRecord = std::make_shared<SaveData_DrawnObject>(data);
+    else {
+        self.isOriginalObjectInitialized = data.m_isOriginalObjectInitialized;
+        RestoreUse(data);
+        RestoreFeatures(data);
+    }
+    if (data.m_objectLabelComponent) self.SetLabel(data.m_objectLabelComponent->m_labelText);
+    if (data.m_customLootData) {
+        self.SetCustomLootBundle(std::make_unique<LootBundle>(*data.m_customLootData));
+        constexpr const char* rewards = "Script/Level_OrbRewardsLable";
+        self.CustomLootBundle().IsLevelReward =
+            data.m_objectLabelComponent && (data.m_objectLabelComponent->m_labelText == rewards ||
+                                            data.m_objectLabelComponent->m_labelText == ScriptLocalization::Get(rewards));
+    }
+    self.MainInitialization();
+}
+
+void ObjectSaving::RestoreUse(const SaveData_DrawnObject& data) {
+    DrawnObject& self = Drawn();
+    const MatchObjectDefinition& kind = *self.OriginalDefinition;
+    self.HP = data.m_hp;
+    self.m_tapsLeft = data.m_exists_tapsLeft ? data.m_tapsLeft : kind.NumTaps.Random();
+    self.m_startingTaps = data.m_exists_tapsLeft ? data.m_startingTaps : self.m_tapsLeft;
+    self.m_onTapCostPaid = data.m_onTapCostPaid;
+    self.m_AllTapNum = data.m_AllTapNum;
+    self.m_IsClickStartTap = data.m_IsStartClickTap;
+    if (kind.TapBehavior && kind.TapBehavior->RechargesTaps) {
+        float period = kind.TapBehavior->RechargeTapEveryNSeconds;
+        self.m_tapRechargeTimer = data.m_tapRechargeTimer ? Timer(*data.m_tapRechargeTimer) : Timer(period);
+        self.m_tapRechargeTimer->SetOriginalTime(period);
+        if (kind.TapBehavior->IsOffLineRecordRechargeTap) {
+            self.m_tapRechargeTimeStamp = data.m_tapRechargeTimeStamp ? TimeStamp(*data.m_tapRechargeTimeStamp) : TimeStamp(int(period));
+            int left = self.m_tapRechargeTimeStamp->SecondsLeft();
+            self.m_tapRechargeTimer->SetLeft(left < 1 ? period : float(left));
+        }
+    }
+    self.m_harvestChargesLeft = data.m_exists_harvestCharges ? data.m_harvestChargesLeft : kind.HarvestCharges;
+    self.m_startingHarvestCharges = data.m_exists_harvestCharges ? data.m_startingHarvestCharges : kind.HarvestCharges;
+    if (kind.DiesAfterTimeout()) self.m_deathTimerStamp = data.m_DeathTimeStempData ? TimeStamp(*data.m_DeathTimeStempData) : TimeStamp(*kind.LifetimeRange);
+    self.m_spawnChargesLeft = data.m_spawnChargesLeft.value_or(kind.SpawnsObjects() ? kind.SpawnDefinition->SpawnCycleCharges : 0);
+    self.m_dynamicStrength = data.m_dynamicStrength.value_or(0);
+}
+
+void ObjectSaving::RestoreFeatures(const SaveData_DrawnObject& data) {
+    DrawnObject& self = Drawn();
     self.buildFourCount = data.m_buildFourCount;
     self.buildExp = data.m_BuildExp;
     self.buildStar = std::max(data.m_BuildStar, 1);
@@ -212,7 +244,7 @@ void ObjectSaving::InitFromSaveData(SaveData_DrawnObject& data) {
     self.isBuildResourcesCD = self.buildOutResourcesCD && self.buildOutResourcesCD->Going();
     self.resourcesCarExcavateRound = data.m_resourcesCarExcavateRound;
     self.resourcesCarStar = std::max(data.m_resourcesCarStar, 1);
-    if (kind && kind->IsSuperWorker()) self.superWorkerTime = data.m_SuperWorkerTime ? data.m_SuperWorkerTime : 3600;
+    if (self.Definition->IsSuperWorker()) self.superWorkerTime = data.m_SuperWorkerTime ? data.m_SuperWorkerTime : 3600;
     self.OutputResourcesName = data.m_OutputNameList;
     self.OutIsLVDrawnList = data.m_OutIsLVDrawnList;
     self.CreatCount = data.m_CreatCount;
@@ -220,7 +252,6 @@ void ObjectSaving::InitFromSaveData(SaveData_DrawnObject& data) {
     self.uiActivityExp = data.m_UIActivityExp;
     self.activityRoleCollectCount = data.m_ActivityCollectCount;
     self.m_FishGiftExchangeName = data.m_FishExchangePrefabName;
-    self.MainInitialization();
 }
 
 // ---- the dragon book ----

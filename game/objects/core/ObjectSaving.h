@@ -16,7 +16,7 @@ public:
     virtual bool CanBringHome() const;
 
     std::shared_ptr<SaveData_DrawnObject> GetSaveDataObject();
-    void InitFromSaveData(SaveData_DrawnObject& record);
+    void InitFromSaveData(const SaveData_DrawnObject& record);
 
     // The restored object, or a loot orb that holds the record when the kind can't be made.
     static DrawnObject* LoadFromSave_Entity(const std::shared_ptr<SaveData_DrawnObject>& record, bool droppedFromInstanceLoot);
@@ -30,4 +30,13 @@ public:
     virtual bool IsMergeableFromDragonBookUI() const;
     static bool IsTypeMergeableFromDragonBook(const MatchObjectDefinition& definition);
     static int CountMergesForDragonBookPIP();
+
+protected:
+    std::shared_ptr<const SaveData_DrawnObject> m_placeholderRecord;  // of what a placeholder stands for
+
+private:
+    void SaveUse(SaveData_DrawnObject& data) const;
+    void SaveFeatures(SaveData_DrawnObject& data) const;
+    void RestoreUse(const SaveData_DrawnObject& data);
+    void RestoreFeatures(const SaveData_DrawnObject& data);
 };

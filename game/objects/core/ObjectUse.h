@@ -63,6 +63,7 @@ public:
     void DetachProgressBar();
     Component_ProgressMeter* GetProgressBar() const;
     bool HasProgressMeter() const { return bool(m_meter); }
+    bool ShowsHealth() const { return m_meterTimeout.has_value(); }
     Ref<Component_ProgressMeter> m_meter;
 
     // Found on the object when it is made.

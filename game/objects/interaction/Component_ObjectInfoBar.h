@@ -1,12 +1,47 @@
-// The bar that describes the selected object, with its action and its price.
+// The bar that describes the object selected last, with its action and its price. It can be folded away.
 #pragma once
 
-#include "engine/host/Log.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "game/core/Singletons.h"
+#include "game/ui/Component_Ui_UITransition.h"
 
 class DrawnObject;
+class MatchObjectDefinition;
 
-class Component_ObjectInfoBar {
+class Component_ObjectInfoBar : public Component, public SingleMono<Component_ObjectInfoBar> {
+    DESCRIBED(Component_ObjectInfoBar, Component)
 public:
-    static void ShowFor(DrawnObject& object) { UNBUILT("the info bar"); }
-    static void Refresh() {}
+    // Without a level's screen there is no bar, and nothing happens.
+    static void Show(DrawnObject& selected) {
+        if (Exists()) Instance()->ShowFor(selected);
+    }
+    static void Refresh() {
+        if (Exists()) Instance()->UpdateActionButtonState();
+    }
+    void ShowFor(DrawnObject& selected);
+    void ShowForDefinition(const MatchObjectDefinition& kind);
+    void ClearInfo();
+    void UpdateActionButtonState();
+
+    Ref<Component_Ui_UITransition> ObjectInfoPanel;
+    Ref<Label> ObjectName, ObjectDesc, Button_Action_Text, Button_Sell_Amount, Label_DragonPower;
+    Ref<Button> Button_Action, Button_Sell;
+    Ref<SceneObject> SellIcon, TrashIcon, DragonPowerContainer;
+    Ref<SceneObject> ShowHideButton_LeftArrow, ShowHideButton_RightArrow;  // one while it is unfolded, one while folded
+
+    // ---- its buttons ----
+    void TryTriggerObjectAction();
+    void TrashSellButtonClicked();
+    void DragonPowerClicked();
+    void ShowHideButtonPressed();
+
+protected:
+    void Started() override;
+
+private:
+    void Describe(const MatchObjectDefinition& kind, const std::string& text);
+    void UpdateVisibility(bool sounds);
+
+    Ref<DrawnObject> m_activeInfoObject;
 };

@@ -1,20 +1,26 @@
 // A text over a board object, saved with it.
 #pragma once
 
-#include "engine/host/Log.h"
+#include <string>
+
 #include "engine/scene/SceneObject.h"
 #include "game/save/records/ObjectRecord.h"
 
 class DrawnObject;
+class Localization_TextObjectToggler;
 
 class Component_ObjectLabel : public Component {
     DESCRIBED(Component_ObjectLabel, Component)
 public:
-    static Component_ObjectLabel* Create(DrawnObject& object, const std::string& label) {
-        UNBUILT("labels of board objects");
-        return nullptr;
-    }
-    void SetText(const std::string& label) {}
-    void Remove() { Destroy(); }
-    SaveData_ObjectLabelComponent GetSaveDataObject() const { return {}; }
+    static Component_ObjectLabel* Create(DrawnObject& object, const std::string& label);
+    void SetLabel(const std::string& label);  // a term, or a plain text such as "x3"
+    std::string Text() const;                 // as shown
+    SaveData_ObjectLabelComponent GetSaveDataObject() const { return {m_label}; }
+
+protected:
+    void Destroyed() override;
+
+private:
+    std::string m_label;
+    Ref<Localization_TextObjectToggler> m_shown;
 };

@@ -1,10 +1,12 @@
 #include "game/objects/interaction/ObjectHandling.h"
 
 #include "engine/animation/Figure.h"
+#include "engine/render/Particles.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/tween/Tweens.h"
 #include "game/assets/AudioManager.h"
 #include "game/assets/PrefabDB.h"
+#include "game/behaviours/components/Component_ProgressMeter.h"
 #include "game/behaviours/land/ShovelObject.h"
 #include "game/behaviours/loot/LootOrb.h"
 #include "game/behaviours/tap/OnTapBehaviorDefinition.h"
@@ -30,6 +32,7 @@
 #include "game/travel/FishIslandManager.h"
 #include "game/ui/InLevel_UIEventHandler.h"
 #include "game/ui/ObjectAnim.h"
+#include "game/ui/motion/Timed.h"
 
 DEFINE_DUTY(ObjectHandling)
 
@@ -49,7 +52,7 @@ void ObjectHandling::Select() {
     AudioManager::Instance()->PlayAt(clip.empty() ? "SFX_SelectObject1" : clip, self.Position(), 1);
     if (!kind.HideInfoAndHighlight) {
         if (!self.HasCategory(CategoryID::LifeFlowerSeeds) && !self.HasCategory(CategoryID::LootOrbs)) HighlightGreen();
-        Component_ObjectInfoBar::ShowFor(self);
+        Component_ObjectInfoBar::Show(self);
         if (!kind.Draggable && !self.IsAnEnemy() && Game::InAHomeArea()) TomeTip::ShowGameTip("Tip_ImmovableObjects");
     }
     if (!kind.Selected_GameTip.empty()) TomeTip::ShowGameTip(kind.Selected_GameTip);
@@ -125,6 +128,7 @@ void ObjectHandling::HighlightGreen() {
     if (DrawnObject::CurrentLevel() && DrawnObject::CurrentLevel()->Data().m_SubislandType == SubislandType::SmallTown) return;
     RemoveHighlight();
     m_highlight = HangUnder(*Drawn().m_root, HighlightName());
+    if (SpriteRenderer* shown = m_highlight ? m_highlight->GetInChildren<SpriteRenderer>() : nullptr) m_highlightColor = shown->color;
 }
 
 void ObjectHandling::RemoveHighlight() {
@@ -138,7 +142,7 @@ void ObjectHandling::visibleHighlight(bool visible) {
 
 void ObjectHandling::setMoveHightlightRed(bool red) {
     SpriteRenderer* shown = m_highlight ? m_highlight->GetInChildren<SpriteRenderer>() : nullptr;
-    if (shown) shown->color = red ? Color{1, 0, 0, 1} : Color{};
+    if (shown) shown->color = red ? Color{1, 0, 0, 1} : m_highlightColor;
 }
 
 void ObjectHandling::HightLightNewObj() {
@@ -153,18 +157,23 @@ void ObjectHandling::AddSwoopEffect() {
     if (!m_SwoopSwoopTrailingEffect) m_SwoopSwoopTrailingEffect = HangUnder(*self.m_root, "SwoopTrailingEffect");
 }
 void ObjectHandling::RemoveSwoopEffect() {
-    if (m_SwoopSwoopTrailingEffect) m_SwoopSwoopTrailingEffect->Destroy();
+    if (!m_SwoopSwoopTrailingEffect) return;
+    SceneObject& trail = *std::exchange(m_SwoopSwoopTrailingEffect, nullptr);
+    trail.SetParent(nullptr);
+    if (Particles* particles = trail.Get<Particles>()) particles->StopEmission();
+    trail.Add<AutoDestroy>().SetDestroyTime(1);
 }
 
 void ObjectHandling::UpdateDrawnLayer(bool up) {
     DrawnObject& self = Drawn();
     if (self.HasCategory(CategoryID::LootOrbs) || self.HasCategory(CategoryID::Shovel)) return;
     for (Renderable* each : self.Object().GetAllInChildren<Renderable>(SceneObject::WithInactive)) each->sortingOrder += up ? 10 : -10;
+    if (self.m_meter) self.m_meter->UpdateSortLayer(up ? 10 : -10);
 }
 
 // ---- the target while the finger moves ----
 
-void ObjectHandling::UpdateDragOrClickTargetCell(const MetaCell& newTargetCell, TargetOptions options) {
+void ObjectHandling::UpdateDragOrClickTargetCell(MetaCell newTargetCell, TargetOptions options) {
     DrawnObject& self = Drawn();
     if (!newTargetCell) return ClearCurrentPushList();
     if (self.m_targetMetaCell) {
@@ -411,13 +420,11 @@ void ObjectHandling::InvalidPlacementDrop() {
                                    .allowStickyCells = !scorePuzzle, .isCarpet = IsOnCarpet(*occupant), .isWallDrawn = IsOnWall(*occupant)});
         if (beside && (scorePuzzle || beside.IsCloserToInCellRingCount(self.m_metaCell, occupant->m_metaCell))) return swoopTo(beside);
     }
-    if (!self.m_metaCell) return;
+    if (!self.RequiresCellPlacement()) return;
     MetaCell back = self.m_metaCell;
-    if (back.IsOverlapObject(self)) {
-        back = FindHomeNear(self.m_metaCell, self);
-        // It can't stay above another: without room it waits in an orb.
-        if (!back) return ShoveIntoOrb(self);
-    }
+    // One that lies above another, or was never on the board, needs a place of its own; without room it waits in an orb.
+    if (!back || back.IsOverlapObject(self)) back = FindHomeNear(back ? back : self.m_targetMetaCell, self);
+    if (!back) return ShoveIntoOrb(self);
     swoopTo(back);
     AudioManager::Instance()->PlayAt("SFX_InvalidPlacement", self.Position(), 1);
 }

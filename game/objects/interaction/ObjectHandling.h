@@ -41,8 +41,8 @@ public:
         bool expectCurrentTargetMetaCellToBeNull = false;
         bool forceOccupyNewTargetImmediately = false;
     };
-    void UpdateDragOrClickTargetCell(const MetaCell& newTargetCell, TargetOptions options);
-    void UpdateDragOrClickTargetCell(const MetaCell& newTargetCell) { UpdateDragOrClickTargetCell(newTargetCell, {}); }
+    void UpdateDragOrClickTargetCell(MetaCell newTargetCell, TargetOptions options);
+    void UpdateDragOrClickTargetCell(MetaCell newTargetCell) { UpdateDragOrClickTargetCell(newTargetCell, {}); }
     void OnDrag(Vec2 dragDelta);
     bool Dragging_CanBeMovedMOM() const;
     void MoveFailed();  // back to where the drag began
@@ -101,6 +101,7 @@ private:
     bool m_selected = false;
     std::vector<Ref<DrawnObject>> m_pushList;  // who would have to go if it were dropped now
     Ref<SceneObject> m_highlight, m_highlight_newobj;
+    Color m_highlightColor;
     Ref<SceneObject> m_floatingTrailingEffect, m_SwoopSwoopTrailingEffect;
     Ref<DrawnObject> m_greenDownArrow;
     std::map<const Renderable*, float> m_alphas;  // of what is dimmed

@@ -55,7 +55,7 @@ void ObjectTaps::InitTaps() {
 bool ObjectTaps::HasActiveTimers() const {
     auto goes = [](const std::optional<Timer>& timer) { return timer && timer->Going(); };
     return goes(m_tapRechargeTimer) || goes(m_autoTapTimer) || goes(Drawn().m_harvestTimeoutTimer) || Drawn().IsTimeSkin ||
-           Drawn().HasProgressMeter();
+           Drawn().ShowsHealth();
 }
 
 void ObjectTaps::UpdateAutoTap() {
@@ -123,29 +123,19 @@ void ObjectTaps::TryInitTapVisualizer() {
 }
 
 void ObjectTaps::ShowTapsLeft() {
-    if (m_tapVisualizer) m_tapVisualizer->TapAmountChanged(Drawn());
-    if (m_tapStateChange) m_tapStateChange->ChangeState(!m_tapRechargeTimeStamp || m_tapRechargeTimeStamp->Done());
+    if (m_tapVisualizer) m_tapVisualizer->TapAmountChanged();
+    if (m_tapStateChange) m_tapStateChange->SetState(!m_tapRechargeTimeStamp || m_tapRechargeTimeStamp->Done());
 }
 
 // ---- the tap ----
-
-bool ObjectTaps::GuideClick() {
-    if (!GuideManager::IsGuideClick()) return false;
-    GuideManager::CompletOperationClick();
-    return true;
-}
 
 void ObjectTaps::Tapped() {
     DrawnObject& self = Drawn();
     if (!self.InTappableState() || Board::Instance()->m_fogMap->IsFogUnlocking()) return;
     const Cell* anchor = self.m_metaCell ? self.m_metaCell.Anchor() : nullptr;
     if (Game::InAnEventArea_Type2_ScorePuzzle() && self.Definition->PrefabName != "ScorePuzzle_Generator" && anchor && anchor->IsSticky()) return;
-    if (!TapPopups::TryOpenFor(self)) {
-        if (self.Definition->ConfirmOnTap && Game::TapConfirmSettingOn) ShowConfirmationPopup();
-        else ConfirmedTap();
-    }
-    if (self.IsDoomed()) return;
-    if (self.HasCategory(CategoryID::Food)) GuideClick();
+    if (!TapPopups::TryOpenFor(self)) ConfirmedTap();
+    if (self.HasCategory(CategoryID::Food) && GuideManager::IsGuideClick()) GuideManager::CompletOperationClick();
     UpdateEverTapped();
 }
 
@@ -198,7 +188,7 @@ bool ObjectTaps::CanTap() {
     if (room > 0 && room >= needed) return true;
     if (room > 0 && factory) OutFactoryResources(room);
     else if (room > 0 && !food) self.OutResources(room);
-    if (m_tapVisualizer && !food) m_tapVisualizer->ChangeTapState(1);
+    if (m_tapVisualizer && (room == 0 || !food)) m_tapVisualizer->ChangeTapState(true);
     if (room == 0 || food) FloatingText::CreateInfoText("", InfoTextColorID::Red_EmptySpeace, self, true);
     return false;
 }

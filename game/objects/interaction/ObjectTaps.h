@@ -64,7 +64,6 @@ protected:
     void UpdateReachargeTime();
 
 private:
-    static bool GuideClick();
     float RechargePeriod() const;
     void UpdateEverTapped();
 

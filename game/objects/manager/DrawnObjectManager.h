@@ -10,6 +10,8 @@
 #include "game/core/GameManagerAllControl.h"
 #include "game/core/Singletons.h"
 #include "game/core/UberDictionary.h"
+#include "game/board/TvGrid.h"
+#include "game/objects/definitions/ChainNameManager.h"
 #include "game/objects/core/ObjectTypes.h"
 
 class DrawnObject;
@@ -31,11 +33,35 @@ public:
     void ShowMatchCount(DrawnObject& partner, int partners);
     void CloseMatchCount();
 
-    // ---- questions ----
+    // ---- what is on the board ----
     DrawnObject* FindDrawn(const std::string& name) const;
     int GetDrawnCount(const std::string& name, bool includeDead) const;
     bool HasDrawn(const std::string& name) const { return FindDrawn(name) != nullptr; }
     std::vector<DrawnObject*> GetDrawnObjectOfNameInBorad(const std::string& name, bool includeDead) const;
+    DrawnObject* FindRole(int roleID) const;
+    // The building that takes the last piece of a set of four; only one that still waits for pieces.
+    DrawnObject* FindCompleteFourBuild(const MatchObjectDefinition& piece) const;
+    DrawnObject* FindCompoundFourBuild(const MatchObjectDefinition& piece) const;
+    // Whether a kind of these levels belongs on the one being played.
+    bool IsInSameScene(const std::vector<std::string>& levelNames) const;
+
+    // ---- what names and categories tell ----
+    static int GetRoleID(const std::string& name);              // "Hr_3_1": 3
+    static int GetActivityRoleID(const std::string& name);      // "AC7\ActivityIsland_7_Role_2": 2
+    static int GetActivityMaterialID(const std::string& name);  // "ActivityIsland_7_Material_4_1": 4
+    static BuildType GetDrawnBuildType(const MatchObjectDefinition& kind);
+    static IngredientType GetIngredienTypeByFactory(const DrawnObject& factory);
+    // The best buildings of its kind, the top one first.
+    static std::vector<const MatchObjectDefinition*> GetLastDrawnDefinition(const DrawnObject& object, int lastCount);
+
+    // ---- changes ----
+    // Puts an object of that name there, in place of what stands there.
+    DrawnObject* CrearDrawnByPointCell(int x, int y, const std::string& name);
+    void CreatTransparentStaticDrawn(DrawnObject& object, TvIndex cell, const std::string& name);
+    void ChangeFactoryToCoin(IngredientType type);  // factories and crops of a food that is unlocked
+    void HideAllFlyObject() { SetFlyObjectsActive(false); }
+    void ShowAllFlyObject() { SetFlyObjectsActive(true); }
+    void FadeAllDrawn(float alpha);
 
     // ---- effects ----
     void CreateMatchParticlesFor(DrawnObject& object);
@@ -59,6 +85,7 @@ public:
     void LoadDecorateDefinition() {}
 
 private:
+    void SetFlyObjectsActive(bool active);
     SceneObject* Request(const std::string& templateName, Vec3 place);
 
     std::vector<std::pair<std::string, Ref<SceneObject>>> allPopList;

@@ -41,7 +41,9 @@ public:
     // ---- outputs it releases when tapped ----
     std::vector<std::string> OutputResourcesName;
     std::vector<bool> OutIsLVDrawnList;
+    void OutResources();  // all that it holds
     void OutResources(int outCount);
+    std::string OutputHeadIconName() const;  // the first of its kind, shown for all; empty when it holds none
     bool HasPendingOutputs() const { return !OutputResourcesName.empty(); }
 
     // ---- activities, fish, skins ----
@@ -64,6 +66,7 @@ public:
     virtual void RotateWallDrawn() {}
 
 protected:
+    bool ReleaseOutput(size_t index);
     void RunReadyHooks();
     void CutdownTimeSkin();
 

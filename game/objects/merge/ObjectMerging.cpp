@@ -42,6 +42,13 @@ void ObjectMerging::ReleaseMatchReservation() {
     self.RemoveHighlight();
     ObjectAnim::StopPotentialMatch(self);
     self.SetMatchState(MatchStateID::Idle);
+    if (m_matchTarget.IsBlank()) return;
+    m_matchTarget = nullptr;
+    self.SetSwoopType(SwoopType::None);
+    if (!self.m_metaCell) return;
+    // It was on its way to the leader: back to its cells.
+    self.m_targetMetaCell = self.m_metaCell;
+    self.TrySwitchToSwooping();
 }
 
 bool ObjectMerging::IsValidInputCategoryMatch(const DrawnObject* other) const {
@@ -102,6 +109,7 @@ void ObjectMerging::AddVisualsToPotentialMatchPartners(size_t firstNew) {
 
 void ObjectMerging::ClearMatchPartners() {
     if (m_matchPartners.empty()) return;
+    if (IsMatchLeader()) GameManagerAllControl::DrawnManagerCtr()->m_IsMatching = false;
     std::vector<Ref<DrawnObject>> released;
     released.swap(m_matchPartners);
     for (auto& each : released)
@@ -252,11 +260,10 @@ bool ObjectMerging::PartnersArrived() {
 }
 
 void ObjectMerging::CallOff() {
-    GameManagerAllControl::DrawnManagerCtr()->m_IsMatching = false;
-    m_matchTarget = nullptr;
     ClearMatchPartners();
-    // Two may lie on one cell now; each finds its own again.
+    GameManagerAllControl::DrawnManagerCtr()->m_IsMatching = false;
     Drawn().ReleaseMatchReservation();
+    // Two may lie on one cell now.
     if (Drawn().m_metaCell && Drawn().m_metaCell.IsOverlapObject(Drawn())) Drawn().InvalidPlacementDrop();
 }
 
@@ -268,8 +275,10 @@ void ObjectMerging::Update_Matching_CheckForFinaleReadiness() {
     const MatchObjectDefinition& input = self.Definition->IsDurostone() ? *m_matchPartners.front()->Definition : *self.Definition;
 
     // What comes out is settled before anything is given up for it.
-    std::vector<std::string> names = input.GetMatchOutputList();
-    if (names.empty() || !MatchObjectDefinition::Find(names.front())) {
+    std::vector<std::string> names;
+    auto isKnown = [&] { return !names.empty() && MatchObjectDefinition::Find(names.front()); };
+    for (int rolls = 10; rolls > 0 && !isKnown(); --rolls) names = input.GetMatchOutputList();
+    if (!isKnown()) {
         Log::Error("merging {} gives {}, which isn't a known object", input.PrefabName, names.empty() ? "nothing" : names.front());
         return CallOff();
     }
