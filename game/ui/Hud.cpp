@@ -130,7 +130,7 @@ void Hud::Started() {
     loginDateTime = TvDate::Now();
     if (InLevel_UIEventHandler* screen = InLevel_UIEventHandler::Instance()) screen->HideLoadTransition();
     if (CloudAccount* account = CloudAccount::Instance()) {
-        account->BindNewMailEvent({this, [this] { SetShown(btnMail, true); }});
+        account->BindNewMailEvent({this, [] { UNBUILT("the mark of new mails"); }});
         account->BindLoginDiff({this, [this] { ForceQuitTip(); }});
     }
     RecordLoginTask();

@@ -51,7 +51,7 @@ void HudBtnMono::RefreshButtons() {
         SetShown(petBagBtn, isGrown);
         SetShown(switchBtn, isGrown);
     }
-    for (RowLayout* grid : {leftGrid.Get(), bottomRightGrid.Get(), bottomRightGrid_2.Get()}) LayOut(grid);
+    for (RowLayout* grid : {topLeftGrid.Get(), leftGrid.Get(), bottomRightGrid.Get(), bottomRightGrid_2.Get()}) LayOut(grid);
 }
 
 void HudBtnMono::RefreshButtonsEverySecond() {

@@ -14,7 +14,7 @@ public:
     // ---- the player; tasks, orders, shops, travel ----
     Ref<SceneObject> roleBtn, btnSet, btnMail, btnDig, noticeBtn;
     Ref<SceneObject> taskObj, taskGuideItem, foodOrderObj, residentObj, atlasObj, normalShopObj, travelObj;
-    Ref<RowLayout> leftGrid, topLeftGrid, bottomRightGrid, bottomRightGrid_2;
+    Ref<RowLayout> leftGrid, topLeftGrid, bottomRightGrid, bottomRightGrid_2;  // the bars stand in topLeftGrid
 
     // ---- the ocean island; the decoration island ----
     Ref<SceneObject> seaTopParent, seaContainerBtn, switchBtn, petBagBtn, petFoodItem, petBoxBtn;
