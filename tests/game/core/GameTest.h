@@ -25,6 +25,7 @@ protected:
         Scene::Load("Scene__GameLoader");
     }
     ~GameTest() override {
+        Scene::Reset();  // while what its objects use is still there
         TvServices::Reset();
         DrawnObject::SceneChangeCleanup();
         MatchObjectDefinition::Clear();
