@@ -27,7 +27,8 @@ public:
         UNBUILT("downloaded resource groups");
         return 0;
     }
-    // Downloads them all. Tells on the main thread how many bytes of all are here, and at the end whether all went well.
+    // Downloads them all. Tells on the main thread how many bytes of all are here, and at the end whether all went
+    // well.
     static void DownLoadAllNeedResources(Callback<float, float> progress, Callback<bool> ended) { ended(true); }
     // Each reads the groups' copies of one table, after the built-in ones.
     static void LoadCombData() { UNBUILT("tables of downloaded groups"); }

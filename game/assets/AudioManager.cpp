@@ -45,8 +45,12 @@ AudioClip AudioManager::FromBundle(const std::string& key, BundlePlayTypeID type
             index = bundle->next;
             bundle->next = (bundle->next + 1) % count;
             break;
-        case BundlePlayTypeID::Random: index = Globals::RandomInt(0, count - 1); break;
-        case BundlePlayTypeID::BasedOnItemLevel: index = (std::max(itemLevel, 1) - 1) % count; break;
+        case BundlePlayTypeID::Random:
+            index = Globals::RandomInt(0, count - 1);
+            break;
+        case BundlePlayTypeID::BasedOnItemLevel:
+            index = (std::max(itemLevel, 1) - 1) % count;
+            break;
     }
     return FindClip(bundle->clips[index]);
 }
@@ -61,30 +65,41 @@ void AudioManager::Play(const AudioClip& clip, SceneObject* source, Vec3 place, 
     if (!IsSoundOn || !clip) return;
     SceneObject* player = Globals::CreateFromPrefab("AudioPlayer3D");
     if (!player) return;
-    if (source) player->SetParent(source, false);
-    else player->SetPosition({place.x, place.y, 0});
+    if (source)
+        player->SetParent(source, false);
+    else
+        player->SetPosition({place.x, place.y, 0});
     player->GetOrAdd<Component_PlayingAudio>().Init(clip, source, share);
 }
 
 static Vec3 AtCamera() { return CameraManager::Exists() ? CameraManager::Instance()->Object().Position() : Vec3{}; }
 
-void AudioManager::PlayByClipName(const std::string& clip, float share) { Play(GetClipByName(clip), nullptr, AtCamera(), share); }
-void AudioManager::PlayByBundle(const std::string& bundle, BundlePlayTypeID type) { Play(FromBundle(bundle, type), nullptr, AtCamera(), 1); }
+void AudioManager::PlayByClipName(const std::string& clip, float share) {
+    Play(GetClipByName(clip), nullptr, AtCamera(), share);
+}
+void AudioManager::PlayByBundle(const std::string& bundle, BundlePlayTypeID type) {
+    Play(FromBundle(bundle, type), nullptr, AtCamera(), 1);
+}
 void AudioManager::PlayAt1(const std::string& clip, SceneObject& source) { Play(GetClipByName(clip), &source, {}, 1); }
-void AudioManager::PlayAt2(const std::string& clip, Vec3 place, float share) { Play(GetClipByName(clip), nullptr, place, share); }
+void AudioManager::PlayAt2(const std::string& clip, Vec3 place, float share) {
+    Play(GetClipByName(clip), nullptr, place, share);
+}
 void AudioManager::PlayAt3(const std::string& bundle, BundlePlayTypeID type, SceneObject& source, float share) {
     Play(FromBundle(bundle, type), &source, {}, share);
 }
 void AudioManager::PlayAt4(const std::string& bundle, BundlePlayTypeID type, Vec3 place, float share) {
     Play(FromBundle(bundle, type), nullptr, place, share);
 }
-void AudioManager::PlayAt_ItemLevelBased(const std::string& bundle, BundlePlayTypeID type, Vec3 place, int itemLevel, float share) {
+void AudioManager::PlayAt_ItemLevelBased(const std::string& bundle, BundlePlayTypeID type, Vec3 place, int itemLevel,
+                                         float share) {
     Play(FromBundle(bundle, type, itemLevel), nullptr, place, share);
 }
 
 void AudioManager::PlayCurrency(CurrencyID currency, Vec3 place, float share) {
-    static const std::map<CurrencyID, const char*> sounds{{CurrencyID::Emblems, "SFX_CoinCollect"},   {CurrencyID::Premium, "SFX_PremiumCollect"},
-                                                          {CurrencyID::Energy, "SFX_EnergyCollect"},  {CurrencyID::Winnower, "SFX_WinnowerCollect"},
+    static const std::map<CurrencyID, const char*> sounds{{CurrencyID::Emblems, "SFX_CoinCollect"},
+                                                          {CurrencyID::Premium, "SFX_PremiumCollect"},
+                                                          {CurrencyID::Energy, "SFX_EnergyCollect"},
+                                                          {CurrencyID::Winnower, "SFX_WinnowerCollect"},
                                                           {CurrencyID::MainLevelExp, "SFX_ExpCollect"}};
     auto found = sounds.find(currency);
     if (found != sounds.end()) PlayAt2(found->second, place, share);

@@ -27,7 +27,8 @@ public:
     void PlayAt2(const std::string& clip, Vec3 place, float share);
     void PlayAt3(const std::string& bundle, BundlePlayTypeID type, SceneObject& source, float share);
     void PlayAt4(const std::string& bundle, BundlePlayTypeID type, Vec3 place, float share);
-    void PlayAt_ItemLevelBased(const std::string& bundle, BundlePlayTypeID type, Vec3 place, int itemLevel, float share);
+    void PlayAt_ItemLevelBased(const std::string& bundle, BundlePlayTypeID type, Vec3 place, int itemLevel,
+                               float share);
     void PlayCurrency(CurrencyID currency, Vec3 place, float share);
     void PlayButtuonClick() { PlayByClipName("SFX_ButtonClick1"); }
     static void PlayDialogClosedSound() { Instance()->PlayByClipName("Page Turn 2 - Edit"); }

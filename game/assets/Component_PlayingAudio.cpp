@@ -29,7 +29,8 @@ void Component_PlayingAudio::InitLoop(const AudioClip& clip, SceneObject* attach
     AudioState = AudioStateID::PlayingNormally;
 }
 
-AudioSource& Component_PlayingAudio::InitMusic(const AudioClip& clip, float volume, float delay, bool fadeIn, float fadeInTime) {
+AudioSource& Component_PlayingAudio::InitMusic(const AudioClip& clip, float volume, float delay, bool fadeIn,
+                                               float fadeInTime) {
     m_isMusic = true;
     m_source->clip = clip;
     m_source->loop = true;
@@ -45,8 +46,10 @@ void Component_PlayingAudio::EachFrame() {
         m_fadeTimer.Update(Clock::FrameTime());
         bool done = m_fadeTimer.Done();
         m_source->volume = done ? m_fadeToVolume : Lerp(m_fadeFromVolume, m_fadeToVolume, m_fadeTimer.PercentElapsed());
-        if (done && AudioState == AudioStateID::FadingOut) CompleteFadeOut();
-        else if (done) AudioState = AudioStateID::PlayingNormally;
+        if (done && AudioState == AudioStateID::FadingOut)
+            CompleteFadeOut();
+        else if (done)
+            AudioState = AudioStateID::PlayingNormally;
     }
     if (m_autoKillIfParentDies && !m_attachedTo) KillAudioManually();
 }
@@ -60,8 +63,10 @@ void Component_PlayingAudio::StartFade(AudioStateID state, float to, float secon
 
 void Component_PlayingAudio::FadeIn(float fadeSeconds, bool forceToNoVolumeFirst) {
     if (AudioState == AudioStateID::FadingIn) return;
-    if (forceToNoVolumeFirst) m_source->volume = 0;
-    else if (m_source->volume == m_baselineVolume) return;
+    if (forceToNoVolumeFirst)
+        m_source->volume = 0;
+    else if (m_source->volume == m_baselineVolume)
+        return;
     if (AudioState == AudioStateID::Paused) {
         m_source->volume = 0;
         m_source->Resume();
@@ -71,8 +76,8 @@ void Component_PlayingAudio::FadeIn(float fadeSeconds, bool forceToNoVolumeFirst
 }
 
 void Component_PlayingAudio::FadeOut(float fadeSeconds, float shareOfBaseline, bool pauseAfterFade) {
-    if (AudioState == AudioStateID::NotStarted || AudioState == AudioStateID::Paused || AudioState == AudioStateID::FadingOut ||
-        m_source->volume <= 0)
+    if (AudioState == AudioStateID::NotStarted || AudioState == AudioStateID::Paused ||
+        AudioState == AudioStateID::FadingOut || m_source->volume <= 0)
         return CompleteFadeOut();
     m_fadeToPause = pauseAfterFade;
     StartFade(AudioStateID::FadingOut, m_baselineVolume * shareOfBaseline, fadeSeconds);

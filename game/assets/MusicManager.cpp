@@ -11,7 +11,8 @@ void MusicManager::Created() {
     if (!m_audioPlayer) m_audioPlayer = Object().GetOrAdd<Component_PlayingAudio>();
 }
 
-MusicManager::Track MusicManager::Pick(const std::vector<AudioClip>& clips, const std::vector<float>& volumes, int index) {
+MusicManager::Track MusicManager::Pick(const std::vector<AudioClip>& clips, const std::vector<float>& volumes,
+                                       int index) {
     index = std::clamp(index, 0, int(clips.size()) - 1);
     return {clips[index], index < int(volumes.size()) ? volumes[index] : 0.5f};
 }
@@ -30,7 +31,8 @@ void MusicManager::StartTrack() {
         track = Pick(MUSIC_World, VOLUME_World, any(MUSIC_World));
         track.fadeIn = true;
         track.fadeInTime = 3;
-    } else return DebugTool::LogError("Trying to start a music track from an unhandled scene in ");
+    } else
+        return DebugTool::LogError("Trying to start a music track from an unhandled scene in ");
     RequestTrack(track, true, 1);
 }
 
@@ -46,7 +48,9 @@ void MusicManager::RequestTrack(const Track& track, bool fadeOutCurrentTrack, fl
 
 void MusicManager::BeginNextTrack() {
     CurrentMusicTrack = {};
-    if (!m_nextTrack) return DebugTool::LogError("BeginNextTrack() in MusicManager cannot play next track because m_nextTrack is null.");
+    if (!m_nextTrack)
+        return DebugTool::LogError(
+            "BeginNextTrack() in MusicManager cannot play next track because m_nextTrack is null.");
     Track next = *std::exchange(m_nextTrack, std::nullopt);
     CurrentMusicTrack = next.clip;
     m_audioPlayer->InitMusic(next.clip, next.volume, next.delay, next.fadeIn, next.fadeInTime).muted = IsMusicOff();
@@ -63,13 +67,17 @@ void MusicManager::StopTrack() {
 
 void MusicManager::TryStartOrContinueTrack() {
     switch (m_audioPlayer->AudioState) {
-        case AudioStateID::Paused: return m_audioPlayer->UnPause(true);
-        case AudioStateID::NotStarted: return StartTrack();
-        case AudioStateID::FadingOut: return m_audioPlayer->FadeIn(1, false);
+        case AudioStateID::Paused:
+            return m_audioPlayer->UnPause(true);
+        case AudioStateID::NotStarted:
+            return StartTrack();
+        case AudioStateID::FadingOut:
+            return m_audioPlayer->FadeIn(1, false);
         case AudioStateID::PlayingNormally:
             if (m_audioPlayer->IsBelowBaseline()) m_audioPlayer->FadeIn(1, false);
             return;
-        default: return;
+        default:
+            return;
     }
 }
 

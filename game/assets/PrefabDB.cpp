@@ -23,7 +23,9 @@ const SpriteRenderer* PrefabDB::GetSpriteRendererFromPrefab(const std::string& n
     return found ? found->GetInChildren<SpriteRenderer>(SceneObject::WithInactive) : nullptr;
 }
 
-void PrefabDB::GetPrefabAsync(const std::string& name, const std::function<void(const SceneObject*)>& then) { then(GetPrefab(name)); }
+void PrefabDB::GetPrefabAsync(const std::string& name, const std::function<void(const SceneObject*)>& then) {
+    then(GetPrefab(name));
+}
 
 SceneObject* PrefabDB::GetPrefabFromPool(const std::string& name) {
     std::unique_ptr<ObjectPool>& pool = pools.GetOrAdd(name);

@@ -1,5 +1,5 @@
-// Object templates and textures by name. The name tells where one lies: "Assets…" in a downloaded group, "GP/…" in a store
-// pack, all others in the game itself.
+// Object templates and textures by name. The name tells where one lies: "Assets…" in a downloaded group, "GP/…" in a
+// store pack, all others in the game itself.
 #pragma once
 
 #include <array>
@@ -20,7 +20,8 @@ public:
 
     // Instances that are shown and hidden often; they live under the board's in-world UI until the next level.
     static SceneObject* GetPrefabFromPool(const std::string& name);
-    template <class T> static T* GetPrefabFromPool(const std::string& name) {
+    template <class T>
+    static T* GetPrefabFromPool(const std::string& name) {
         SceneObject* made = GetPrefabFromPool(name);
         return made ? made->Get<T>() : nullptr;
     }
@@ -28,11 +29,14 @@ public:
     static void ClearPoolList();
 
     // From the smallest to the largest.
-    static inline const std::array<std::string, 6> kPrefabNames_LootOrbs{"Loot_Orb_1_Root", "Loot_Orb_2_Root", "Loot_Orb_3_Root",
-                                                                         "Loot_Orb_4_Root", "Loot_Orb_5_Root", "Loot_Orb_6_Root"};
+    static inline const std::array<std::string, 6> kPrefabNames_LootOrbs{"Loot_Orb_1_Root", "Loot_Orb_2_Root",
+                                                                         "Loot_Orb_3_Root", "Loot_Orb_4_Root",
+                                                                         "Loot_Orb_5_Root", "Loot_Orb_6_Root"};
     static inline const std::array<std::string, 5> kPrefabNames_LifeParticles{
-        "Life_Particle_1_Root", "Life_Particle_2_Root", "Life_Particle_3_Root", "Life_Particle_4_Root", "Life_Particle_5_Root"};
+        "Life_Particle_1_Root", "Life_Particle_2_Root", "Life_Particle_3_Root", "Life_Particle_4_Root",
+        "Life_Particle_5_Root"};
     // Loot tables: what springs up where land comes back to life.
     static inline const std::array<std::string, 4> kPrefabNames_DeathToLife{
-        "Loot_DeathToLife_Flowers1_1x1", "Loot_DeathToLife_Trees1_1x1", "Loot_DeathToLife_Stones1_1x1", "Loot_DeathToLife_Misc1_1x1"};
+        "Loot_DeathToLife_Flowers1_1x1", "Loot_DeathToLife_Trees1_1x1", "Loot_DeathToLife_Stones1_1x1",
+        "Loot_DeathToLife_Misc1_1x1"};
 };

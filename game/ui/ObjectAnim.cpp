@@ -46,7 +46,9 @@ void ObjectAnim::PlayDropFromCarry_ScaleUpOnly(DrawnObject& object) {
     Tweens::ScaleTo(object.Object(), object.m_restingScale, 0.25f, Axes::XY).Name("EaseScaleHome").Delay(0.75f);
 }
 
-void ObjectAnim::PlaySpawnedSomething(DrawnObject& object) { Tween::PunchScale(object, "SpawnedSomething", {.yGrowth = 0}); }
+void ObjectAnim::PlaySpawnedSomething(DrawnObject& object) {
+    Tween::PunchScale(object, "SpawnedSomething", {.yGrowth = 0});
+}
 
 void ObjectAnim::PlayDieFromTimeout(DrawnObject& object) {
     for (SpriteRenderer* each : object.m_root->GetAllInChildren<SpriteRenderer>())
@@ -60,7 +62,8 @@ void ObjectAnim::StopPushed(DrawnObject& object) { Tween::EaseBackToOriginalPosi
 
 void ObjectAnim::PlayNewObjectAppear(DrawnObject& object, bool resetToRestingScaleFirst) {
     if (!Tween::ObjectHasScaleAnimPlaying(object))
-        Tween::PunchScale(object, "NewObjectAppear_Scale_ObjectAnim", {.resetToRestingScaleFirst = resetToRestingScaleFirst});
+        Tween::PunchScale(object, "NewObjectAppear_Scale_ObjectAnim",
+                          {.resetToRestingScaleFirst = resetToRestingScaleFirst});
 }
 
 void ObjectAnim::PlayGreenArrowAppear(DrawnObject& arrow) {
@@ -71,7 +74,8 @@ static void Jolt(DrawnObject& target, const char* name, float xMost) {
     Tween::PunchPosition(*target.m_localPositionAnimTarget, name, 0.3f, Globals::Random(xMost), Globals::Random(0.2f));
 }
 void ObjectAnim::PlayObjectHitByProjectile(DrawnObject& target) {
-    if (Tweens::Count(*target.m_localPositionAnimTarget, {.name = "ObjectTargettedByEnemy"}) == 0) Jolt(target, "ObjectTargettedByEnemy", 0.3f);
+    if (Tweens::Count(*target.m_localPositionAnimTarget, {.name = "ObjectTargettedByEnemy"}) == 0)
+        Jolt(target, "ObjectTargettedByEnemy", 0.3f);
 }
 void ObjectAnim::PlayTapBehaviorJitter(DrawnObject& target) { Jolt(target, "ObjectOnTapBehaviorSuccess", 0.6f); }
 
@@ -79,5 +83,6 @@ void ObjectAnim::PlayCellAppears(int xCellIndex, int yCellIndex) {
     Cell* cell = Board::Instance()->GetCellWithBoard(xCellIndex, yCellIndex);
     if (!cell) return;
     Tween::PunchPosition(cell->Object(), "CellAppear", 1.5f, 0, 0.3f);
-    if (cell->m_occupant) Tween::PunchPosition(*cell->m_occupant->m_localPositionAnimTarget, "CellAppear_EntityOccupant", 1.5f, 0, 0.3f);
+    if (cell->m_occupant)
+        Tween::PunchPosition(*cell->m_occupant->m_localPositionAnimTarget, "CellAppear_EntityOccupant", 1.5f, 0, 0.3f);
 }

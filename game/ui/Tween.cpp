@@ -26,7 +26,8 @@ void Tween::ShakePosition(SceneObject& object, const char* name, float xAmount, 
 static void Shake(Vec3 amount, float seconds) {
     if (!CameraManager::Exists()) return;
     CameraManager& camera = *CameraManager::Instance();
-    Tweens::ShakePosition(camera.ShakeHandler ? *camera.ShakeHandler : camera.Object(), amount, seconds).Name("ShakeCamera");
+    Tweens::ShakePosition(camera.ShakeHandler ? *camera.ShakeHandler : camera.Object(), amount, seconds)
+        .Name("ShakeCamera");
 }
 void Tween::ShakeCamera(float scale) { Shake({0.05f * scale, 0.05f * scale, 0}, 0.5f * scale); }
 void Tween::ShakeCamera_LandKilled() { Shake({0.05f, 0.05f, 0}, 1); }
@@ -44,7 +45,8 @@ void Tween::StopTweensOn(DrawnObject& object, std::string_view name) {
 static constexpr float homeSeconds = 0.2f;
 
 void Tween::EaseBackToOriginalPosition(DrawnObject& object) {
-    Tweens::MoveTo(*object.m_localPositionAnimTarget, object.m_originalPosition, homeSeconds, Axes::XY).Name("EasePositionHome");
+    Tweens::MoveTo(*object.m_localPositionAnimTarget, object.m_originalPosition, homeSeconds, Axes::XY)
+        .Name("EasePositionHome");
 }
 void Tween::EaseBackToOriginalScale(DrawnObject& object) {
     Tweens::ScaleTo(object.Object(), object.m_restingScale, homeSeconds, Axes::XY).Name("EaseScaleHome");
@@ -59,7 +61,8 @@ void Tween::EaseBackToOriginalEverything(DrawnObject& object) {
 }
 
 bool Tween::ObjectHasScaleAnimPlaying(const DrawnObject& object) {
-    return Tweens::Count(object.Object(), {.kind = "Scale"}) + Tweens::Count(object.Object(), {.kind = "PunchScale"}) > 0;
+    return Tweens::Count(object.Object(), {.kind = "Scale"}) + Tweens::Count(object.Object(), {.kind = "PunchScale"}) >
+           0;
 }
 
 // ---- idle animations ----

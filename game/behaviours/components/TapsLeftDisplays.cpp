@@ -24,7 +24,8 @@ bool TapsLeft_Visualizer::Init() {
     m_drawnObject = Object().GetInParents<DrawnObject>();
     if (!m_drawnObject || !m_drawnObject->Definition) return false;  // a picture of the template, or not ready yet
     if (Object().Children().empty() || !m_drawnObject->Definition->TapBehavior || IconName().empty()) {
-        Log::Error("{} has places for what its taps give, but its taps give nothing", m_drawnObject->Definition->PrefabName);
+        Log::Error("{} has places for what its taps give, but its taps give nothing",
+                   m_drawnObject->Definition->PrefabName);
         Destroy();
         return false;
     }
@@ -78,7 +79,8 @@ void TapsLeft_Visualizer::ShowIcon(Slot& slot) {
     Vec2 size = drawn.trimMax - drawn.trimMin;
     float scale = (box ? box->size.x : 0.4f) * drawn.pixelsPerUnit / std::max({size.x, size.y, 1.0f});
     picture->Object().SetLocalScale(scale);
-    slot.icon->SetLocalPosition(Vec3{(drawn.pivot * drawn.size - (drawn.trimMin + drawn.trimMax) * 0.5f) * (scale / drawn.pixelsPerUnit)});
+    slot.icon->SetLocalPosition(
+        Vec3{(drawn.pivot * drawn.size - (drawn.trimMin + drawn.trimMax) * 0.5f) * (scale / drawn.pixelsPerUnit)});
     AudioManager::Instance()->PlayAt("SFX_ObjectGrowsOrMiscAppears", m_drawnObject->Position(), 1);
     ChangeTapState(false);
 }

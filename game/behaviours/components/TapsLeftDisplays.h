@@ -1,4 +1,5 @@
-// What shows on an object how many taps it has left, and whether it is ready: the fruit on a tree, the smoke of an oven.
+// What shows on an object how many taps it has left, and whether it is ready: the fruit on a tree, the smoke of an
+// oven.
 #pragma once
 
 #include <string>
@@ -8,8 +9,8 @@
 
 class DrawnObject;
 
-// Hangs right below the object. Each of its children is a place for a picture of what a tap gives, as large as the box of
-// its collider; pictures come and go one by one, anywhere.
+// Hangs right below the object. Each of its children is a place for a picture of what a tap gives, as large as the box
+// of its collider; pictures come and go one by one, anywhere.
 //
 //     <node name="Fruit"><TapsLeft_Visualizer/>
 //         <node name="1" position="-0.3,0.9"><BoxCollider size="0.3,0.3" enabled="false"/></node>

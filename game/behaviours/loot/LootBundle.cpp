@@ -19,13 +19,17 @@ SaveData_LootBundle LootBundle::GetSaveDataObject() const { return {PrefabLoot, 
 void LootBundle::AddLoot(const std::string& name, int count) {
     const MatchObjectDefinition* kind = MatchObjectDefinition::Find(name);
     for (; count > 0; --count) {
-        if (kind && kind->DisallowAsPrefabLoot) AddLoot(DrawnObject::Create_SaveData(*kind));
-        else PrefabLoot.push_back(name);
+        if (kind && kind->DisallowAsPrefabLoot)
+            AddLoot(DrawnObject::Create_SaveData(*kind));
+        else
+            PrefabLoot.push_back(name);
     }
 }
 void LootBundle::AddLoot(Record record) {
-    if (record) InstanceLoot.push_back(std::move(record));
-    else DebugTool::LogError("LootBundle::AddLoot() got passed a solo SaveData_DrawnObject that is null.");
+    if (record)
+        InstanceLoot.push_back(std::move(record));
+    else
+        DebugTool::LogError("LootBundle::AddLoot() got passed a solo SaveData_DrawnObject that is null.");
 }
 void LootBundle::AddLoot(const LootBundle& other) {
     for (const std::string& name : std::vector(other.PrefabLoot)) AddLoot(name);
@@ -33,8 +37,10 @@ void LootBundle::AddLoot(const LootBundle& other) {
 }
 void LootBundle::AddLoot(const LootListDefinition& list) {
     for (const auto& item : list.Items) {
-        if (item.id.empty()) DebugTool::LogError("Error trying to add loot from LootListDefinition into a LootBundle.");
-        else AddLoot(item.id, item.count);
+        if (item.id.empty())
+            DebugTool::LogError("Error trying to add loot from LootListDefinition into a LootBundle.");
+        else
+            AddLoot(item.id, item.count);
     }
 }
 void LootBundle::AddLoot(LootTable& table, int drops) {
@@ -48,16 +54,20 @@ void LootBundle::Clear() {
 std::string LootBundle::GetPrefabAtIndex(int index) const {
     if (Count() == 0) return {};
     if (index < 0 || index >= Count()) {
-        DebugTool::LogError("Index out of range in LootBundle.GetPrefabAtIndex() with index: {0} when max index allowed is {1}", index, Count() - 1);
+        DebugTool::LogError(
+            "Index out of range in LootBundle.GetPrefabAtIndex() with index: {0} when max index allowed is {1}", index,
+            Count() - 1);
         index = 0;
     }
     int names = int(PrefabLoot.size());
     return index < names ? PrefabLoot[index] : InstanceLoot[index - names]->m_prefabName;
 }
 
-template <class Visit> void LootBundle::VisitKinds(Visit&& visit) const {
+template <class Visit>
+void LootBundle::VisitKinds(Visit&& visit) const {
     for (int i = 0; i < Count(); ++i)
-        if (const MatchObjectDefinition* kind = MatchObjectDefinition::Find(GetPrefabAtIndex(i)); kind && !visit(*kind)) return;
+        if (const MatchObjectDefinition* kind = MatchObjectDefinition::Find(GetPrefabAtIndex(i)); kind && !visit(*kind))
+            return;
 }
 
 int LootBundle::GetItemLevelSumOfLoot() const {
@@ -98,8 +108,10 @@ DrawnObject* LootBundle::TryDrop_CheckFreeCells(DrawnObject& from) {
         manager.CheckActivityRole(dropped, 1);
         return DrawnObject::CreateAtPointBySameName(dropped, from.Position2D(), false, false, SwoopType::Output);
     }
-    auto record = std::find_if(InstanceLoot.begin(), InstanceLoot.end(), [](auto& each) { return IsKnown(each->m_prefabName); });
-    if (record == InstanceLoot.end() || Board::Instance()->BoardTooFullForByPrefabName((*record)->m_prefabName)) return nullptr;
+    auto record =
+        std::find_if(InstanceLoot.begin(), InstanceLoot.end(), [](auto& each) { return IsKnown(each->m_prefabName); });
+    if (record == InstanceLoot.end() || Board::Instance()->BoardTooFullForByPrefabName((*record)->m_prefabName))
+        return nullptr;
     Record dropped = *record;
     InstanceLoot.erase(record);
     DrawnObject* object = DrawnObject::LoadFromSave_Entity(dropped, true);

@@ -48,5 +48,6 @@ public:
     DrawnObject* DropPrefabLoot();  // creates the first name without placing it
 
 private:
-    template <class Visit> void VisitKinds(Visit&& visit) const;
+    template <class Visit>
+    void VisitKinds(Visit&& visit) const;
 };

@@ -80,7 +80,8 @@ void LootOrb::SetDefaultLootIfNeeded() {
     if (m_drawnObject->HasCustomLoot() || !m_drawnObject->Definition) return;
     const auto& behavior = m_drawnObject->Definition->TapBehavior;
     if (!behavior || !behavior->CreateOnTap || !behavior->CreationCount_Range) return;
-    for (int left = behavior->CreationCount_Range->Random(); left > 0; --left) AddTreasure(behavior->CreateOnTap.Get()->DropPrefab());
+    for (int left = behavior->CreationCount_Range->Random(); left > 0; --left)
+        AddTreasure(behavior->CreateOnTap.Get()->DropPrefab());
 }
 
 void LootOrb::SetLootSprite() {
@@ -90,12 +91,14 @@ void LootOrb::SetLootSprite() {
         if (!slot) continue;
         slot->Object().SetActive(i < bundle.Count());
         if (i >= bundle.Count()) continue;
-        if (const SpriteRenderer* shown = PrefabDB::GetSpriteRendererFromPrefab(bundle.GetPrefabAtIndex(i))) slot->picture = shown->picture;
+        if (const SpriteRenderer* shown = PrefabDB::GetSpriteRendererFromPrefab(bundle.GetPrefabAtIndex(i)))
+            slot->picture = shown->picture;
     }
 }
 
 void LootOrb::RefreshDynamicSellValue() {
-    if (m_drawnObject->HasCustomLoot()) m_drawnObject->SetDynamicSellValue(m_drawnObject->CustomLootBundle().GetSellValueOfLoot());
+    if (m_drawnObject->HasCustomLoot())
+        m_drawnObject->SetDynamicSellValue(m_drawnObject->CustomLootBundle().GetSellValueOfLoot());
 }
 
 // ---- the order among orbs ----
@@ -123,6 +126,7 @@ void LootOrb::DeselectLootorb() {
     if (std::exchange(isTempChange, false)) ChangeSort(curSort);
 }
 
-static const bool sortsItself = ObjectFeatures::AddReadyHook(ObjectFeatures::Rank::AddLootorbSort, "loot orb's place", [](DrawnObject& object) {
-    if (LootOrb* orb = object.Object().Get<LootOrb>()) orb->ChangeSort();
-});
+static const bool sortsItself =
+    ObjectFeatures::AddReadyHook(ObjectFeatures::Rank::AddLootorbSort, "loot orb's place", [](DrawnObject& object) {
+        if (LootOrb* orb = object.Object().Get<LootOrb>()) orb->ChangeSort();
+    });

@@ -5,7 +5,8 @@
 #include "game/objects/core/DrawnObject.h"
 
 void LootOrbManager::AddLootorb(const std::string& levelID, const std::string& name) {
-    auto owed = std::find_if(lootorbList.begin(), lootorbList.end(), [&](auto& each) { return each.levelName == levelID; });
+    auto owed =
+        std::find_if(lootorbList.begin(), lootorbList.end(), [&](auto& each) { return each.levelName == levelID; });
     if (owed == lootorbList.end()) owed = lootorbList.insert(owed, {levelID, {}});
     owed->m_DrawnObjectName.push_back(name);
 }

@@ -36,14 +36,16 @@ std::string LootItemChancePair::GetDefaultPrefab() const {
 }
 
 std::string LootItemChancePair::ToString() const {
-    return fmt::format("({0} @ {1})", LootItemPrefabName.empty() ? m_subLootTable.Name() : LootItemPrefabName, m_dropChance);
+    return fmt::format("({0} @ {1})", LootItemPrefabName.empty() ? m_subLootTable.Name() : LootItemPrefabName,
+                       m_dropChance);
 }
 
 // ---- tables ----
 
 void LootTable::LoadLootTables() {
     LootTables.Clear();
-    for (const ExcelRow& row : ExcelTextDatabase(std::vector<std::string>{"_Data_Loot Tables", "_Data_Loot Tables - Event"}).Rows) {
+    for (const ExcelRow& row :
+         ExcelTextDatabase(std::vector<std::string>{"_Data_Loot Tables", "_Data_Loot Tables - Event"}).Rows) {
         std::string name = row["Loot Table Name"];
         if (name.empty()) continue;
         auto table = std::make_unique<LootTable>();
@@ -54,15 +56,18 @@ void LootTable::LoadLootTables() {
             if (item.empty()) break;
             table->m_lootTable.push_back(LootItemChancePair::Create(item, row[fmt::format("Chance {}", i)].Float()));
         }
-        if (LootTables.ContainsKey(name)) DebugTool::LogError("ERROR: Found two Loot Tables with the same Name! --> [{}]", name);
-        else LootTables.Add(name, std::move(table));
+        if (LootTables.ContainsKey(name))
+            DebugTool::LogError("ERROR: Found two Loot Tables with the same Name! --> [{}]", name);
+        else
+            LootTables.Add(name, std::move(table));
     }
 }
 
 LootTable* LootTable::GetLoot_CreateIfNecessary(const std::string& name) {
     if (LootTable* known = LootTables[name]) return known;
     auto table = std::make_unique<LootTable>();
-    if (name.starts_with(k_LEVEL_LOOT_PREFIX)) table->m_levelLootSuffix = name.substr(std::string_view(k_LEVEL_LOOT_PREFIX).size());
+    if (name.starts_with(k_LEVEL_LOOT_PREFIX))
+        table->m_levelLootSuffix = name.substr(std::string_view(k_LEVEL_LOOT_PREFIX).size());
     else {
         table->m_name = name;
         table->m_defaultDrop = {name, {}, 1};
@@ -114,7 +119,8 @@ std::vector<std::string> LootTable::GetAllLoots() {
 
 std::string LootTable::ToString() {
     TryCacheLevelLoot();
-    std::string text = fmt::format("[{}: {}] Default: {}", m_levelLootSuffix.empty() ? "Loot" : "LEVEL Loot", m_name, m_defaultDrop.ToString());
+    std::string text = fmt::format("[{}: {}] Default: {}", m_levelLootSuffix.empty() ? "Loot" : "LEVEL Loot", m_name,
+                                   m_defaultDrop.ToString());
     for (const LootItemChancePair& entry : m_lootTable) text += " " + entry.ToString();
     return text;
 }
@@ -144,8 +150,10 @@ DrawnObject* LootTable::TryDropWithinRadius(DrawnObject& originator, int cellRad
     }
     if (board.BoardTooFullFor(*kind)) return nullptr;
     MetaCell place = board.GetEmptyMetaCellNearWithVec2(from, originator.WidthInTiles(), originator.HeightInTiles(),
-                                                        {.allowOverlapOfCenter = cellRadius < 1, .searchCellRadius = cellRadius,
-                                                         .width = kind->WidthInTiles(), .height = kind->HeightInTiles()});
+                                                        {.allowOverlapOfCenter = cellRadius < 1,
+                                                         .searchCellRadius = cellRadius,
+                                                         .width = kind->WidthInTiles(),
+                                                         .height = kind->HeightInTiles()});
     if (!place) return nullptr;
     return swoops ? kind->CreateInMetaCell_SwoopFrom(place, from) : kind->CreateInMetaCell(place);
 }
@@ -154,7 +162,8 @@ DrawnObject* LootTable::TryDropWithinRadius(DrawnObject& originator, int cellRad
 
 void LootListDefinition::LoadPredefinedBundles() {
     Definitions.Clear();
-    for (const ExcelRow& row : ExcelTextDatabase(std::vector<std::string>{"_Data_Loot Lists", "_Data_Loot Lists - Event"}).Rows) {
+    for (const ExcelRow& row :
+         ExcelTextDatabase(std::vector<std::string>{"_Data_Loot Lists", "_Data_Loot Lists - Event"}).Rows) {
         std::string id = row["List ID"];
         if (id.empty()) continue;
         auto list = std::make_unique<LootListDefinition>();
@@ -165,7 +174,9 @@ void LootListDefinition::LoadPredefinedBundles() {
             list->Items.push_back({item, count.HasValue() ? count.Int32() : 1});
             list->AllItemCount += list->Items.back().count;
         }
-        if (Definitions.ContainsKey(id)) Log::Error("there are two loot lists named {}; the first one counts", id);
-        else Definitions.Add(id, std::move(list));
+        if (Definitions.ContainsKey(id))
+            Log::Error("there are two loot lists named {}; the first one counts", id);
+        else
+            Definitions.Add(id, std::move(list));
     }
 }

@@ -1,7 +1,7 @@
 // What a board object yields: a default and up to five entries with chances of their own, tried in order.
 //
-// A plain object name works wherever a table's name is expected. "#LevelLoot_Coins" stands for the present level's table
-// of that suffix. LootListDefinition is a fixed list of objects with counts.
+// A plain object name works wherever a table's name is expected. "#LevelLoot_Coins" stands for the present level's
+// table of that suffix. LootListDefinition is a fixed list of objects with counts.
 #pragma once
 
 #include <memory>
@@ -70,6 +70,7 @@ struct LootListDefinition {
     std::vector<ItemAmountPair> Items;
     int AllItemCount = 0;
 
-    static inline UberDictionary<std::string, std::unique_ptr<LootListDefinition>> Definitions{"Definitions", "LootListDefinition"};
+    static inline UberDictionary<std::string, std::unique_ptr<LootListDefinition>> Definitions{"Definitions",
+                                                                                               "LootListDefinition"};
     static void LoadPredefinedBundles();
 };

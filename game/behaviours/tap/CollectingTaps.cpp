@@ -43,10 +43,10 @@ static const bool customLoot = CustomCalls::AddTap("Drop_Loot_CustomLootOnly", [
 });
 
 static const bool placeholder = CustomCalls::AddTap("CustomCall_TapTemporaryObject", [](Component_OnTapBehavior& tap) {
-    PopupManager::Show(ModalGeneric1ButtonDefinition::Simple1Button(ScriptLocalization::Get("Dialogs/Missing_Art_Title"),
-                                                                    ScriptLocalization::Get("Dialogs/Missing_Art_Offline_Desc"),
-                                                                    ScriptLocalization::Get("Script/Button_Okay"), true,
-                                                                    tap.Owner().Definition, false, {}, {}),
+    PopupManager::Show(ModalGeneric1ButtonDefinition::Simple1Button(
+                           ScriptLocalization::Get("Dialogs/Missing_Art_Title"),
+                           ScriptLocalization::Get("Dialogs/Missing_Art_Offline_Desc"),
+                           ScriptLocalization::Get("Script/Button_Okay"), true, tap.Owner().Definition, false, {}, {}),
                        PopupAdditionMode::STACK);
 });
 
@@ -58,6 +58,8 @@ static const bool factory = CustomCalls::AddTap("CustomCall_TapFactory", [](Comp
     bool worn = behavior.DestoryTapNum != 0 && object.m_AllTapNum >= behavior.DestoryTapNum;
     if (!worn) return object.RecordTapTimeStamp();
     const MatchObjectDefinition* next = MatchObjectDefinition::Find(behavior.DestoryCreatPrefabName);
-    if (next) object.DestroyAndReplaceWith(*next, false);
-    else object.DestroyDrawnObject();
+    if (next)
+        object.DestroyAndReplaceWith(*next, false);
+    else
+        object.DestroyDrawnObject();
 });

@@ -30,14 +30,19 @@ void Component_OnTapBehavior::Tap() {
     bool drawsCount = std::exchange(m_tapBehaviorSuccess, true);
     if (m_behavior->CreateOnTap) {
         if (drawsCount)
-            m_lootLeftToDrop = self.CreatCount ? self.CreatCount : m_behavior->CreationCount_Range ? m_behavior->CreationCount_Range->Random() : 1;
+            m_lootLeftToDrop = self.CreatCount                   ? self.CreatCount
+                               : m_behavior->CreationCount_Range ? m_behavior->CreationCount_Range->Random()
+                                                                 : 1;
         if (self.HasCategory(CategoryID::Food)) GuideSoftManager::EndUnlockMist();
-        if (m_behavior->UseLootOrb) DropLoot_UseLootOrbs();
-        else DropLoot_NotInOrbs();
+        if (m_behavior->UseLootOrb)
+            DropLoot_UseLootOrbs();
+        else
+            DropLoot_NotInOrbs();
     }
     if (!self.OnTapAudioOverride.empty()) AudioManager::Instance()->PlayAt(self.OnTapAudioOverride, self.Position(), 1);
     if (!m_behavior->OnTapParticles.empty()) Globals::CreateFromPrefabAt(m_behavior->OnTapParticles, self.Position());
-    if (m_behavior->Event_CustomTapFunction) Guard("tap handler of " + self.Definition->PrefabName, [&] { m_behavior->Event_CustomTapFunction(*this); });
+    if (m_behavior->Event_CustomTapFunction)
+        Guard("tap handler of " + self.Definition->PrefabName, [&] { m_behavior->Event_CustomTapFunction(*this); });
     // The handler may have ended the object; its tap counts all the same.
     if (m_tapBehaviorSuccess) GameActionHandler::RegisterAction(GameActionTypeID::Activate, &self);
     if (self.IsDoomed()) return;
@@ -72,7 +77,8 @@ void Component_OnTapBehavior::DropLoot_UseLootOrbs() {
     LootBundle& bundle = orb->CustomLootBundle();
     if (m_behavior->BonusLoot && m_behavior->BonusLootCount_Range)
         bundle.AddLoot(*m_behavior->BonusLoot.Get(), m_behavior->BonusLootCount_Range->Random());
-    if (m_behavior->BonusLoot_2 && m_behavior->BonusLoot_2_CountRange && Globals::Chance(m_behavior->BonusLoot_2_Chance))
+    if (m_behavior->BonusLoot_2 && m_behavior->BonusLoot_2_CountRange &&
+        Globals::Chance(m_behavior->BonusLoot_2_Chance))
         bundle.AddLoot(*m_behavior->BonusLoot_2.Get(), m_behavior->BonusLoot_2_CountRange->Random());
     if (m_behavior->BonusLootList) bundle.AddLoot(*m_behavior->BonusLootList);
 }
@@ -105,7 +111,8 @@ void Component_OnTapBehavior::DropBonus() {
         for (int left = loot && count ? count->Random() : 0; left > 0; --left) create(loot.Get()->DropPrefab());
     };
     roll(m_behavior->BonusLoot, m_behavior->BonusLootCount_Range);
-    if (m_behavior->BonusLoot_2 && Globals::Chance(m_behavior->BonusLoot_2_Chance)) roll(m_behavior->BonusLoot_2, m_behavior->BonusLoot_2_CountRange);
+    if (m_behavior->BonusLoot_2 && Globals::Chance(m_behavior->BonusLoot_2_Chance))
+        roll(m_behavior->BonusLoot_2, m_behavior->BonusLoot_2_CountRange);
     if (!m_behavior->BonusLootList) return;
     for (const auto& item : m_behavior->BonusLootList->Items)
         for (int i = 0; i < item.count; ++i) create(item.id);

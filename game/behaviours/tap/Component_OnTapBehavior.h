@@ -1,5 +1,5 @@
-// Runs the taps of one board object: its drops, its effects and its named handler. It is there from the first tap to the
-// last one.
+// Runs the taps of one board object: its drops, its effects and its named handler. It is there from the first tap to
+// the last one.
 #pragma once
 
 #include "engine/scene/SceneObject.h"

@@ -1,5 +1,5 @@
-// The handlers that the object tables name: what a tap does, and what happens when an object appears, goes, or sees land
-// beside it heal. Features add theirs; a name that nobody has added binds nothing.
+// The handlers that the object tables name: what a tap does, and what happens when an object appears, goes, or sees
+// land beside it heal. Features add theirs; a name that nobody has added binds nothing.
 //
 //     static const bool added = CustomCalls::AddTap("CustomCall_TapGift", [](Component_OnTapBehavior& tap) { … });
 #pragma once

@@ -13,8 +13,10 @@
 #include "game/ui/PopupManager.h"
 
 std::shared_ptr<const OnTapBehaviorDefinition> OnTapBehaviorDefinition::CreateIfHasBehaviors(const ExcelRow& row) {
-    for (const char* column : {"On Tap: Create", "On Tap: Die", "On Tap: Particles", "On Tap: Custom Script", "On Tap: Audio"})
-        if (row[column].HasValue()) return std::shared_ptr<const OnTapBehaviorDefinition>(new OnTapBehaviorDefinition(row));
+    for (const char* column :
+         {"On Tap: Create", "On Tap: Die", "On Tap: Particles", "On Tap: Custom Script", "On Tap: Audio"})
+        if (row[column].HasValue())
+            return std::shared_ptr<const OnTapBehaviorDefinition>(new OnTapBehaviorDefinition(row));
     return nullptr;
 }
 
@@ -54,7 +56,8 @@ OnTapBehaviorDefinition::OnTapBehaviorDefinition(const ExcelRow& row) {
         if (!RechargesTaps) DebugTool::LogError("Found an invalid On Tap Recharge Time: {}", RechargeTapEveryNSeconds);
         if (row.HasColumn("On Tap: off-lineRecord")) IsOffLineRecordRechargeTap = row["On Tap: off-lineRecord"];
         if (row.HasColumn("On Tap: Destory Num")) DestoryTapNum = row["On Tap: Destory Num"];
-        if (row.HasColumn("On Tap: Destory CreatName")) DestoryCreatPrefabName = row["On Tap: Destory CreatName"].String();
+        if (row.HasColumn("On Tap: Destory CreatName"))
+            DestoryCreatPrefabName = row["On Tap: Destory CreatName"].String();
         if (row.HasColumn("On Tap:Need Click Start")) IsNeedClickStartTap = row["On Tap:Need Click Start"];
     }
     if (row.HasColumn("On Tap: Gem Cost")) OnTapGemCost = row["On Tap: Gem Cost"];
@@ -65,15 +68,17 @@ void OnTapBehaviorDefinition::ActivateTapBehavior(DrawnObject& object) const {
     if (object.HasTapsAvailable()) {
         TapDrawnDefinitionEvent(object, true);
         Component_ObjectInfoBar::Refresh();
-    } else if (object.HasCategory(CategoryID::HomeSpecialBuild)) TapDrawnDefinitionEvent(object, false);
+    } else if (object.HasCategory(CategoryID::HomeSpecialBuild))
+        TapDrawnDefinitionEvent(object, false);
 }
 
 void OnTapBehaviorDefinition::TryCollectTapPayment(DrawnObject& object) const {
     Ref<DrawnObject> paid = object;
-    PopupManager::Show(ModalDialogDefinition::PurchaseConfirmation(ScriptLocalization::Get("Script/UnlockAsk"),
-                                                                   ScriptLocalization::Format("Script/Dialog_ConfirmUnlock_Body", object.Definition->Name()),
-                                                                   CurrencyID::Premium, OnTapGemCost, object.Definition,
-                                                                   Callback<>(&object, [paid] { paid->TapPaymentConfirmed(); })),
+    PopupManager::Show(ModalDialogDefinition::PurchaseConfirmation(
+                           ScriptLocalization::Get("Script/UnlockAsk"),
+                           ScriptLocalization::Format("Script/Dialog_ConfirmUnlock_Body", object.Definition->Name()),
+                           CurrencyID::Premium, OnTapGemCost, object.Definition,
+                           Callback<>(&object, [paid] { paid->TapPaymentConfirmed(); })),
                        PopupAdditionMode::STACK);
 }
 

@@ -57,7 +57,8 @@ void DrawnObject::SetGuidTo(uint64_t guid) {
 
 void DrawnObject::AddToGuidMap() {
     while (GuidMap.ContainsKey(m_guid)) {
-        DebugTool::LogError("Trying to add dupe GUID map: {0} {1} \n---> Resetting Guid", Object().Name(), m_guidString);
+        DebugTool::LogError("Trying to add dupe GUID map: {0} {1} \n---> Resetting Guid", Object().Name(),
+                            m_guidString);
         ResetToNewGuid();
     }
     GuidMap.Add(m_guid, this);
@@ -65,7 +66,8 @@ void DrawnObject::AddToGuidMap() {
 
 DrawnObject* DrawnObject::TryGetFromGuidMap(uint64_t guid) {
     DrawnObject* found = GuidMap[guid];
-    if (!found) DebugTool::LogError("Trying to look up object based on GUID: {0} in {1}, but it is not there", guid, "GuidMap");
+    if (!found)
+        DebugTool::LogError("Trying to look up object based on GUID: {0} in {1}, but it is not there", guid, "GuidMap");
     return found;
 }
 
@@ -101,8 +103,9 @@ void DrawnObject::Sleep() {
 
 bool DrawnObject::Verify() const {
     if (!IsDoomed()) return true;
-    DebugTool::LogError("Error: DrawnObject has been destroyed (gameobject is null), but something is attempting to access it "
-                        "with Verify().");
+    DebugTool::LogError(
+        "Error: DrawnObject has been destroyed (gameobject is null), but something is attempting to access it "
+        "with Verify().");
     return false;
 }
 
@@ -110,7 +113,10 @@ namespace {
 
 using State = MatchStateID;
 
-template <class... States> bool IsAnyOf(State state, States... states) { return ((state == states) || ...); }
+template <class... States>
+bool IsAnyOf(State state, States... states) {
+    return ((state == states) || ...);
+}
 
 }  // namespace
 
@@ -127,19 +133,20 @@ bool DrawnObject::IsInADraggableState() const {
 }
 
 bool DrawnObject::InTappableState() const {
-    return !IsAnyOf(_matchState, State::BeingCarried, State::FlyingToUI, State::Dying, State::Death, State::Icon, State::DrawOnly);
+    return !IsAnyOf(_matchState, State::BeingCarried, State::FlyingToUI, State::Dying, State::Death, State::Icon,
+                    State::DrawOnly);
 }
 
 bool DrawnObject::IsInASellableState(bool ignoreSellable) const {
     return !IsDoomed() && (ignoreSellable || Definition->GetIsSellable(Game::InAnEventArea())) &&
-           !IsAnyOf(_matchState, State::BeingCarried, State::ReservedForMatch, State::Matching, State::Dying, State::Death,
-                    State::Icon, State::DrawOnly) &&
+           !IsAnyOf(_matchState, State::BeingCarried, State::ReservedForMatch, State::Matching, State::Dying,
+                    State::Death, State::Icon, State::DrawOnly) &&
            !Game::InAnEventArea_Type2_ScorePuzzle() && m_root && m_root->IsActive();
 }
 
 bool DrawnObject::IsInAKillableState() const {
-    return !IsAnyOf(_matchState, State::BeingCarried, State::ReservedForMatch, State::Matching, State::Death, State::Icon,
-                    State::DrawOnly);
+    return !IsAnyOf(_matchState, State::BeingCarried, State::ReservedForMatch, State::Matching, State::Death,
+                    State::Icon, State::DrawOnly);
 }
 
 bool DrawnObject::BeingIsAttackable() const {
@@ -148,8 +155,8 @@ bool DrawnObject::BeingIsAttackable() const {
 }
 
 bool DrawnObject::CanLoseLifetimeRightNow() const {
-    return !IsAnyOf(_matchState, State::BeingCarried, State::Matching, State::FlyingToUI, State::Dying, State::Death, State::Icon,
-                    State::Keyhole, State::DrawOnly) &&
+    return !IsAnyOf(_matchState, State::BeingCarried, State::Matching, State::FlyingToUI, State::Dying, State::Death,
+                    State::Icon, State::Keyhole, State::DrawOnly) &&
            !Dead() && (Definition->IsUIKindOfObject || !Game::InAnEventArea_Type2_ScorePuzzle());
 }
 
@@ -213,7 +220,8 @@ void DrawnObject::MainInitialization() {
     InitLocalDataFromDefinition_InLevelOnly();
     RefreshShrinkScaleFromTapOrHarvest();
     Init_TrySatisfyGoals();
-    if (Definition->Draggable && !Definition->RequiresCellPlacement) m_dragMomentum = Object().Add<Component_DragMomentum>();
+    if (Definition->Draggable && !Definition->RequiresCellPlacement)
+        m_dragMomentum = Object().Add<Component_DragMomentum>();
     if (Definition->Event_CreatedFunction) Guard("created", [&] { Definition->Event_CreatedFunction(*this); });
     if (_matchState != State::Keyhole) {
         TryInitTapVisualizer();
@@ -233,27 +241,31 @@ void DrawnObject::MainInitialization() {
     RunReadyHooks();
 }
 
-// While a level loads, objects take their cells by themselves; afterwards their creator places them. False when there was
-// no room, and a loot orb has taken the object in.
+// While a level loads, objects take their cells by themselves; afterwards their creator places them. False when there
+// was no room, and a loot orb has taken the object in.
 bool DrawnObject::TryPlaceDuringLevelLoad() {
-    bool placesItself = m_placesItself && RequiresCellPlacement() && !m_metaCell && _matchState != State::BeingCarried && !CurrentLevel()->LoadComplete();
+    bool placesItself = m_placesItself && RequiresCellPlacement() && !m_metaCell &&
+                        _matchState != State::BeingCarried && !CurrentLevel()->LoadComplete();
     if (!placesItself) {
-        if (!RequiresCellPlacement() && !MakeImmuneToDeathOnCreation && (!LoadedFromSave || WasDeadWhenSaved)) TryAddDeathComponents();
+        if (!RequiresCellPlacement() && !MakeImmuneToDeathOnCreation && (!LoadedFromSave || WasDeadWhenSaved))
+            TryAddDeathComponents();
         return true;
     }
     MetaCell place = Board::Instance()->GetMetaCell_CenteredOnDrawn(X(), Y(), *this, true, m_metaCell);
     if (!place) {
-        DebugTool::LogError("Could not get meta cell for: {}. Board is too full. Putting it into a loot orb intead.", Object().Name());
+        DebugTool::LogError("Could not get meta cell for: {}. Board is too full. Putting it into a loot orb intead.",
+                            Object().Name());
     } else {
         SetRootPosition(place.Center);
         if (!place.Occupied()) {
             OccupyMetaCell(place);
             return true;
         }
-        DebugTool::LogError("{0} is trying to occupy a cell that's already occupied, at {1} in Start(). This may happen if this is "
-                            "an object loaded from save that was saved during an overlaping match that didn't finish, and so it "
-                            "saved in the overlapping  occupant spot. This is okay, but other cases are not expected.",
-                            m_root->Name(), WriteValue(place.Center));
+        DebugTool::LogError(
+            "{0} is trying to occupy a cell that's already occupied, at {1} in Start(). This may happen if this is "
+            "an object loaded from save that was saved during an overlaping match that didn't finish, and so it "
+            "saved in the overlapping  occupant spot. This is okay, but other cases are not expected.",
+            m_root->Name(), WriteValue(place.Center));
     }
     LootOrb::CreateFromInstance(*this);
     DestroyDrawnObject_Immediate();
@@ -270,16 +282,19 @@ void DrawnObject::InitLocalDataFromDefinition_Universal() {
         m_ComponentLifeTime->Init(*this);
     }
     if (LoadedFromSave) return;
-    if (m_spawnComponent && !Definition->SpawnDefinition->IsInfinite()) m_spawnChargesLeft = Definition->SpawnDefinition->SpawnCycleCharges;
+    if (m_spawnComponent && !Definition->SpawnDefinition->IsInfinite())
+        m_spawnChargesLeft = Definition->SpawnDefinition->SpawnCycleCharges;
     InitTaps();
-    if (Definition->HarvestIsExhaustible()) m_harvestChargesLeft = m_startingHarvestCharges = Definition->HarvestCharges;
+    if (Definition->HarvestIsExhaustible())
+        m_harvestChargesLeft = m_startingHarvestCharges = Definition->HarvestCharges;
     if (Definition->DiesAfterTimeout()) m_deathTimerStamp = TimeStamp(*Definition->LifetimeRange);
     HP = float(Definition->StartingHP);
 }
 
 void DrawnObject::InitLocalDataFromDefinition_InLevelOnly() {
     if (Definition->Shoots()) FindLauncher();
-    if (Definition->TapBehavior && Definition->TapBehavior->Has_AutoTap) m_autoTapTimer = Timer(Definition->TapBehavior->AutoTap_Seconds);
+    if (Definition->TapBehavior && Definition->TapBehavior->Has_AutoTap)
+        m_autoTapTimer = Timer(Definition->TapBehavior->AutoTap_Seconds);
     ShowTapsLeft();
 }
 
@@ -287,8 +302,10 @@ void DrawnObject::InitLocalDataFromDefinition_InLevelOnly() {
 
 static void RemoveFrom(DrawnObject::List& list, DrawnObject* object, const char* complaint, const DrawnObject& told) {
     auto found = std::find(list.begin(), list.end(), object);
-    if (found != list.end()) list.erase(found);
-    else if (complaint && !told.m_destroyedImmediately) DebugTool::LogError("{}{}", complaint, told.Object().Name());
+    if (found != list.end())
+        list.erase(found);
+    else if (complaint && !told.m_destroyedImmediately)
+        DebugTool::LogError("{}{}", complaint, told.Object().Name());
 }
 
 void DrawnObject::AddToCategoryLists() {
@@ -307,25 +324,30 @@ void DrawnObject::AddToCategoryLists() {
 void DrawnObject::RemoveFromCategoryLists() {
     if (!Definition) return;
     bool known = GuidMap[m_guid] == this;
-    if (known) GuidMap.Remove(m_guid);
+    if (known)
+        GuidMap.Remove(m_guid);
     else if (!m_destroyedImmediately)
-        DebugTool::LogError("Object wasn't found in the GUID Map in RemoveFromCategoryLists().\nThis is okay for objects with "
-                            "m_destroyedImmediately set, but it wasn't set for this object: {}",
-                            Object().Name());
+        DebugTool::LogError(
+            "Object wasn't found in the GUID Map in RemoveFromCategoryLists().\nThis is okay for objects with "
+            "m_destroyedImmediately set, but it wasn't set for this object: {}",
+            Object().Name());
     if (!m_registered) return;
     m_registered = false;
-#define UNLISTED(list)                                                                                                \
-    "Object wasn't found in a " list " list in RemoveFromCategoryLists().\nThis is okay for objects with "            \
+#define UNLISTED(list)                                                    \
+    "Object wasn't found in a " list                                      \
+    " list in RemoveFromCategoryLists().\nThis is okay for objects with " \
     "m_destroyedImmediately set, but it wasn't set for this object: "
     if (Definition->HarvestLoot) RemoveFrom(Harvestables, this, UNLISTED("harvestable"), *this);
     if (Definition->Stealable) RemoveFrom(Stealables, this, UNLISTED("stealables"), *this);
     if (Definition->EnemyBreakable) RemoveFrom(EnemyBreakables, this, UNLISTED("breakables"), *this);
-    if (Definition->DragonBreakable) RemoveFrom(LivingDragonBreakables, this, Dead() ? nullptr : UNLISTED("breakables"), *this);
+    if (Definition->DragonBreakable)
+        RemoveFrom(LivingDragonBreakables, this, Dead() ? nullptr : UNLISTED("breakables"), *this);
     if (Constructible) RemoveFrom(Buildables, this, UNLISTED("buildables"), *this);
     if (!Definition->RequiresCellPlacement) RemoveFrom(OffGridObjects, this, nullptr, *this);
     for (CategoryID category : Definition->Categories)
         if (List* list = CategoryObjects.Find(category); list && !std::erase(*list, this) && !m_destroyedImmediately)
-            DebugTool::LogError("{0} is trying to remove itself from list for CategoryID {1} but it's not there", Object().Name(), ToText(category));
+            DebugTool::LogError("{0} is trying to remove itself from list for CategoryID {1} but it's not there",
+                                Object().Name(), ToText(category));
     if (List* list = DrawnObjectLists.Find(Definition)) RemoveFrom(*list, this, UNLISTED("category"), *this);
 #undef UNLISTED
 }
@@ -349,7 +371,9 @@ const DrawnObject::List& DrawnObject::ObjectsOf(CategoryID category) {
 }
 
 void DrawnObject::SceneChangeCleanup() {
-    for (List* list : {&Harvestables, &OffGridObjects, &Buildables, &EnemyBreakables, &LivingDragonBreakables, &Stealables}) list->clear();
+    for (List* list :
+         {&Harvestables, &OffGridObjects, &Buildables, &EnemyBreakables, &LivingDragonBreakables, &Stealables})
+        list->clear();
     CategoryObjects.Clear();
     DrawnObjectLists.Clear();
     GuidMap.Clear();
@@ -364,9 +388,11 @@ bool DrawnObject::OnAnyDeadCell() const { return m_metaCell && m_metaCell.HasAny
 void DrawnObject::TryAddDeathComponents() {
     if (Definition->ImmuneToDeathComponent || Dead() || Object().Get<Component_FilledWithDeath>()) return;
     int level = 0;
-    if (m_metaCell) level = m_metaCell.GetAverageDeathLevel();
+    if (m_metaCell)
+        level = m_metaCell.GetAverageDeathLevel();
     else if (!Definition->RequiresCellPlacement) {
-        Cell* below = Board::Instance()->GetCell(X(), Y(), HasCategory(CategoryID::CarpetDrawn), HasCategory(CategoryID::WallDrawn));
+        Cell* below = Board::Instance()->GetCell(X(), Y(), HasCategory(CategoryID::CarpetDrawn),
+                                                 HasCategory(CategoryID::WallDrawn));
         if (below && below->Dead()) level = below->DeadLevelNumber();
     }
     if (level == 0) return;
@@ -401,10 +427,15 @@ LootBundle& DrawnObject::CustomLootBundle() {
 bool DrawnObject::HasCustomLoot() const { return m_customLootBundle && m_customLootBundle->Count() > 0; }
 void DrawnObject::SetCustomLootBundle(std::unique_ptr<LootBundle> bundle) { m_customLootBundle = std::move(bundle); }
 
-float DrawnObject::Strength() const { return Definition->UsesDynamicStrength ? m_dynamicStrength : Definition->Strength; }
+float DrawnObject::Strength() const {
+    return Definition->UsesDynamicStrength ? m_dynamicStrength : Definition->Strength;
+}
 void DrawnObject::SetStrength(float strength) {
-    if (Definition->UsesDynamicStrength) m_dynamicStrength = strength;
-    else DebugTool::LogError("Trying to set dynamic Strength value on an object that doesn't use dynamic strength: {}", Object().Name());
+    if (Definition->UsesDynamicStrength)
+        m_dynamicStrength = strength;
+    else
+        DebugTool::LogError("Trying to set dynamic Strength value on an object that doesn't use dynamic strength: {}",
+                            Object().Name());
 }
 
 int DrawnObject::CompareTo(const DrawnObject& other) const {
@@ -423,16 +454,27 @@ void DrawnObject::EachFrame() {
             FirstIdleOrSleep();
             CutdownTimeSkin();
             break;
-        case State::SwoopingToCell: Update_SwoopToCell(); break;
-        case State::SwoopingToOffGridLocation: Update_SwoopToOffGridLocation(); break;
-        case State::Matching: Update_Matching(); break;
-        case State::FlyingToUI: Update_FlyToUI(); break;
-        case State::Dying: Update_Dying(); break;
+        case State::SwoopingToCell:
+            Update_SwoopToCell();
+            break;
+        case State::SwoopingToOffGridLocation:
+            Update_SwoopToOffGridLocation();
+            break;
+        case State::Matching:
+            Update_Matching();
+            break;
+        case State::FlyingToUI:
+            Update_FlyToUI();
+            break;
+        case State::Dying:
+            Update_Dying();
+            break;
         case State::PostSwoopStillSelected:
         case State::Icon:
             if (!HasActiveTimers()) Sleep();
             break;
-        default: break;
+        default:
+            break;
     }
     if (!IsIcon && !IsDoomed()) UpdateLifetimeAndTimers();
 }
@@ -473,8 +515,8 @@ void DrawnObject::UpdateLifetimeAndTimers() {
 // ---- the end ----
 
 bool DrawnObject::TrySetToSetToDying(DeathReasonID deathReason, bool instakillOverride, float timeToShrinkAndDie) {
-    if (IsAnyOf(_matchState, State::BeingCarried, State::ReservedForMatch, State::ReservedByEnemy, State::Matching, State::Dying,
-                State::Death, State::Icon, State::Keyhole, State::DrawOnly))
+    if (IsAnyOf(_matchState, State::BeingCarried, State::ReservedForMatch, State::ReservedByEnemy, State::Matching,
+                State::Dying, State::Death, State::Icon, State::Keyhole, State::DrawOnly))
         return false;
     SetMatchState(State::Dying);
     m_deathReason = deathReason;
@@ -494,7 +536,8 @@ void DrawnObject::Update_Dying() {
 }
 
 void DrawnObject::TriggerDeathLootTableAndKillMe() {
-    if (m_deathReason == DeathReasonID::LifeTimedOut) GameActionHandler::RegisterAction(GameActionTypeID::DieFromTimeout, this);
+    if (m_deathReason == DeathReasonID::LifeTimedOut)
+        GameActionHandler::RegisterAction(GameActionTypeID::DieFromTimeout, this);
     bool leavesLoot = m_deathReason == DeathReasonID::LifeTimedOut || m_deathReason == DeathReasonID::HarvestedAway ||
                       m_deathReason == DeathReasonID::Tapped;
     LootTable* loot = leavesLoot ? Definition->DeathLootTable.Get() : nullptr;
@@ -515,7 +558,8 @@ void DrawnObject::DestroyDrawnObject(DeathReasonID deathReason) {
     if (m_destroyedProperly) return;
     if (!m_initialized) m_destroyedImmediately = true;
     m_deathReason = deathReason;
-    if (DEBUG::PrintObjectDestruction) DebugTool::Log("Destroying: {0} [{1}] (Reason: {2})", PrefabName, m_guidString, ToText(deathReason));
+    if (DEBUG::PrintObjectDestruction)
+        DebugTool::Log("Destroying: {0} [{1}] (Reason: {2})", PrefabName, m_guidString, ToText(deathReason));
     if (!m_destroyedImmediately) OnObjectDestroy(this);
     ReduceDragonPower();
     SetMatchState(State::Death);
@@ -548,15 +592,17 @@ void DrawnObject::Destroyed() {
     if (!m_destroyedProperly) {
         if (IsIcon) return DestroyDrawnObject_UI_Icon();
         if (!m_destroyedImmediately)
-            DebugTool::LogError("DrawnObject has been destroyed, but somehow DestroyDrawnObject() was never called on it: {} {}",
-                                PrefabName, m_guidString);
+            DebugTool::LogError(
+                "DrawnObject has been destroyed, but somehow DestroyDrawnObject() was never called on it: {} {}",
+                PrefabName, m_guidString);
         ClearMatchPartners();
         VacateMetaCell();
     }
     if (m_registered) {
-        DebugTool::LogError("PROBLEM: DrawnObject has been destroyed properly, but is still in its category lists. Did we somehow "
-                            "skip calling DestroyDrawnObject()? {} {}",
-                            PrefabName, m_guidString);
+        DebugTool::LogError(
+            "PROBLEM: DrawnObject has been destroyed properly, but is still in its category lists. Did we somehow "
+            "skip calling DestroyDrawnObject()? {} {}",
+            PrefabName, m_guidString);
         RemoveFromCategoryLists();
     }
 }

@@ -1,8 +1,8 @@
 // What stands on a board: items, eggs, chests, buildings, orbs, decorations, and through subclasses the creatures.
 //
-// A board object is three nested scene objects: the root, which logic moves; "PosAnimTarget", which animations move; and
-// the object itself, which tweens scale and which carries this component. DrawnObject holds identity, definition, cells,
-// state and life. Everything else it can do lies in its duties, each a base class with a file of its own:
+// A board object is three nested scene objects: the root, which logic moves; "PosAnimTarget", which animations move;
+// and the object itself, which tweens scale and which carries this component. DrawnObject holds identity, definition,
+// cells, state and life. Everything else it can do lies in its duties, each a base class with a file of its own:
 //
 //     ObjectMotion     where it stands; swoops, jumps and flights        core/
 //     ObjectUse        carrying, reservations, harvest and hit points    core/
@@ -174,7 +174,8 @@ public:
     // ---- the registries through which objects are found, in the order in which they joined ----
     using List = std::vector<DrawnObject*>;
     static inline UberDictionary<uint64_t, DrawnObject*> GuidMap{"GuidMap", "DrawnObject"};
-    static inline UberDictionary<const MatchObjectDefinition*, List> DrawnObjectLists{"DrawnObjectLists", "DrawnObject"};
+    static inline UberDictionary<const MatchObjectDefinition*, List> DrawnObjectLists{"DrawnObjectLists",
+                                                                                      "DrawnObject"};
     static inline UberDictionary<CategoryID, List> CategoryObjects{"CategoryObjects", "DrawnObject"};
     static inline List Harvestables, Stealables, EnemyBreakables, LivingDragonBreakables, Buildables, OffGridObjects;
     static DrawnObject* TryGetFromGuidMap(uint64_t guid);
@@ -224,9 +225,9 @@ private:
     SwoopType _swoopType = SwoopType::None;
     bool m_instakillOverride = false;
     bool m_didFirstIdleUpdate = false;
-    bool m_registered = false;       // in the lists of its kind and categories
+    bool m_registered = false;  // in the lists of its kind and categories
     bool m_neverUpdates = false;
     bool m_onlyComponentGoes = false;
-    bool m_placesItself = true;       // takes its cells while a level loads
+    bool m_placesItself = true;  // takes its cells while a level loads
     std::unique_ptr<LootBundle> m_customLootBundle;
 };

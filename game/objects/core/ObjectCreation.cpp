@@ -27,9 +27,10 @@ DEFINE_DUTY(ObjectCreation)
 
 const MatchObjectDefinition* ObjectCreation::PickLevelEgg() {
     Board* board = Board::Instance();
-    const MatchObjectDefinition* egg = board->LevelEggPrefabNames.empty()
-                                           ? DrawnObject::CurrentLevel()->Data().GetRandomEggRewardDef()
-                                           : MatchObjectDefinition::Find(Globals::RandomElement(board->LevelEggPrefabNames));
+    const MatchObjectDefinition* egg =
+        board->LevelEggPrefabNames.empty()
+            ? DrawnObject::CurrentLevel()->Data().GetRandomEggRewardDef()
+            : MatchObjectDefinition::Find(Globals::RandomElement(board->LevelEggPrefabNames));
     if (!egg) egg = MatchObjectDefinition::Find(Globals::k_DEFAULT_EGG);
     if (!egg || egg->LEVEL_EGG_HomeProxy.empty()) return egg;
 
@@ -38,7 +39,8 @@ const MatchObjectDefinition* ObjectCreation::PickLevelEgg() {
     if (!home && !away) return egg;
     int power = DrawnObject::TotalDragonPower, needed = egg->LEVEL_EGG_Proxy_MinDragonPower;
     std::string proxy = egg->LEVEL_EGG_HomeProxy;
-    if (away || power < needed) proxy = LootTable::GetLoot_CreateIfNecessary(LootTable::k_LOOT_FOR_HOME_EGG_PROXY_BELOW_MIN_DP)->DropPrefab();
+    if (away || power < needed)
+        proxy = LootTable::GetLoot_CreateIfNecessary(LootTable::k_LOOT_FOR_HOME_EGG_PROXY_BELOW_MIN_DP)->DropPrefab();
     else if (!egg->LEVEL_EGG_HomeProxy_Tier2.empty() &&
              power >= int(Globals::k_minDragonPowerMultiplierToDropT2ProxyChest() * float(needed)) &&
              Globals::Chance(Globals::k_chanceOfTier2HomeEggProxyChest))
@@ -51,7 +53,8 @@ DrawnObject* ObjectCreation::Create(const std::string& name, const SceneObject* 
         DebugTool::LogError("Tried to create drawnObject with null prefab!");
         return nullptr;
     }
-    const MatchObjectDefinition* kind = name == Globals::k_LEVEL_EGG ? PickLevelEgg() : MatchObjectDefinition::Find(name);
+    const MatchObjectDefinition* kind =
+        name == Globals::k_LEVEL_EGG ? PickLevelEgg() : MatchObjectDefinition::Find(name);
     if (!kind) return nullptr;
     if (!PrefabDB::PrefabExists(kind->PrefabName))
         return CreateTemporaryObject(name, kind->WidthInTiles(), kind->HeightInTiles(), kind);
@@ -67,7 +70,8 @@ DrawnObject* ObjectCreation::Create(const std::string& name, const SceneObject* 
 SceneObject* ObjectCreation::AttachParticles(const SceneObject* particles, float particleZPush) {
     if (!particles) return nullptr;
     DrawnObject& self = Drawn();
-    SceneObject* made = Globals::CreateFromPrefabAt(particles, {self.X(), self.Y(), self.GetProperZDepth() + particleZPush});
+    SceneObject* made =
+        Globals::CreateFromPrefabAt(particles, {self.X(), self.Y(), self.GetProperZDepth() + particleZPush});
     if (made) made->SetParent(self.m_root);
     return made;
 }
@@ -95,9 +99,13 @@ DrawnObject* ObjectCreation::CreateInFreeCell(const std::string& name, const Fre
 
     MetaCell place;
     if (kind->RequiresCellPlacement) {
-        MetaCell around = board.GetMetaCell_CenteredOnWorld(center.x, center.y, kind->WidthInTiles(), kind->HeightInTiles(), false, wall, carpet);
-        place = board.GetEmptyMetaCellNearWithMeta(around, {.allowOverlapOfCenter = true, .width = kind->WidthInTiles(),
-                                                            .height = kind->HeightInTiles(), .isCarpet = carpet, .isWallDrawn = wall});
+        MetaCell around = board.GetMetaCell_CenteredOnWorld(center.x, center.y, kind->WidthInTiles(),
+                                                            kind->HeightInTiles(), false, wall, carpet);
+        place = board.GetEmptyMetaCellNearWithMeta(around, {.allowOverlapOfCenter = true,
+                                                            .width = kind->WidthInTiles(),
+                                                            .height = kind->HeightInTiles(),
+                                                            .isCarpet = carpet,
+                                                            .isWallDrawn = wall});
     }
     if (options.forceLootOrb || (kind->RequiresCellPlacement && (!place || board.BoardTooFullForByPrefabName(name)))) {
         if (!options.allowLootOrb) return nullptr;
@@ -106,7 +114,8 @@ DrawnObject* ObjectCreation::CreateInFreeCell(const std::string& name, const Fre
         orb->SetRootPosition(center.x, center.y);
         ObjectAnim::PlayNewObjectAppear(*orb);
         Globals::SwoopDropToFreeMetaCell(*orb);
-        manager.ShowFlyAndEffect(*orb, flyStart == Vec3{} ? orb->DrawnCenter() : flyStart, options.isShowFlyEffect, options.swType);
+        manager.ShowFlyAndEffect(*orb, flyStart == Vec3{} ? orb->DrawnCenter() : flyStart, options.isShowFlyEffect,
+                                 options.swType);
         return orb;
     }
     DrawnObject* object = Create(name);
@@ -114,29 +123,35 @@ DrawnObject* ObjectCreation::CreateInFreeCell(const std::string& name, const Fre
     if (kind->RequiresCellPlacement) {
         object->OccupyMetaCell(place);
         object->SetRootPosition(place.Center);
-    } else if (const Cell* cell = board.GetRandomLivingCell(true)) object->SetRootPosition(cell->Center());
+    } else if (const Cell* cell = board.GetRandomLivingCell(true))
+        object->SetRootPosition(cell->Center());
     FinishArrival(*object, options);
     object->AttachParticles(options.particles, options.particleZPush);
-    manager.ShowFlyAndEffect(*object, flyStart == Vec3{} ? object->DrawnCenter() : flyStart, options.isShowFlyEffect, options.swType);
+    manager.ShowFlyAndEffect(*object, flyStart == Vec3{} ? object->DrawnCenter() : flyStart, options.isShowFlyEffect,
+                             options.swType);
     return object;
 }
 
 DrawnObject* ObjectCreation::CreateAtPointAndSwoopToFreeCell(const std::string& name, Vec2 point, DrawnObject* lootOrb,
-                                                             const SceneObject* particles, bool shakeCamera, float particleZPush) {
+                                                             const SceneObject* particles, bool shakeCamera,
+                                                             float particleZPush) {
     if (name.empty()) {
-        DebugTool::LogError("Trying to create a null prefab, most likely from requesting a prefab for an malformed ID.");
+        DebugTool::LogError(
+            "Trying to create a null prefab, most likely from requesting a prefab for an malformed ID.");
         return nullptr;
     }
     const MatchObjectDefinition* kind = MatchObjectDefinition::Find(name);
     DrawnObject* object = nullptr;
-    if (!kind && name != Globals::k_LEVEL_EGG) object = LootOrb::Create(name);
+    if (!kind && name != Globals::k_LEVEL_EGG)
+        object = LootOrb::Create(name);
     else if (kind && Board::Instance()->BoardTooFullFor(*kind)) {
         if (lootOrb) {
             lootOrb->Object().Get<LootOrb>()->AddTreasure(name);
             return lootOrb;
         }
         object = LootOrb::Create(name);
-    } else object = Create(name);
+    } else
+        object = Create(name);
     if (!object) return nullptr;
     object->SetRootPosition(point);
     ObjectAnim::PlayNewObjectAppear(*object);
@@ -147,20 +162,24 @@ DrawnObject* ObjectCreation::CreateAtPointAndSwoopToFreeCell(const std::string& 
     return object;
 }
 
-DrawnObject* ObjectCreation::CreateAtPointBySameName(const std::string& name, Vec2 point, bool isShowFlyEffect, bool allowFlyPlane,
-                                                     SwoopType swType) {
+DrawnObject* ObjectCreation::CreateAtPointBySameName(const std::string& name, Vec2 point, bool isShowFlyEffect,
+                                                     bool allowFlyPlane, SwoopType swType) {
     Vec3 center{point};
     for (DrawnObject* each : DrawnObject::ObjectsOf(MatchObjectDefinition::Find(name))) {
         if (each->Dead() || !IsInCamera(CameraManager::Instance()->WorldToViewport(each->Position()))) continue;
         center = each->Position();
         break;
     }
-    return CreateInFreeCell(name, {.allowLootOrb = allowFlyPlane, .searchCenter = &center, .flyStartPos = isShowFlyEffect ? Vec3{point} : Vec3{},
-                                   .isShowFlyEffect = isShowFlyEffect, .swType = swType});
+    return CreateInFreeCell(name, {.allowLootOrb = allowFlyPlane,
+                                   .searchCenter = &center,
+                                   .flyStartPos = isShowFlyEffect ? Vec3{point} : Vec3{},
+                                   .isShowFlyEffect = isShowFlyEffect,
+                                   .swType = swType});
 }
 
-DrawnObject* ObjectCreation::CreateAndSwoopAndSetCustomLootBundle(const std::string& name, Vec2 creationPoint, const std::string& loot,
-                                                                  const SceneObject* particles, bool shakeCamera, float particleZPush,
+DrawnObject* ObjectCreation::CreateAndSwoopAndSetCustomLootBundle(const std::string& name, Vec2 creationPoint,
+                                                                  const std::string& loot, const SceneObject* particles,
+                                                                  bool shakeCamera, float particleZPush,
                                                                   bool isNeedFlip) {
     DrawnObject* object = Create(name);
     if (!object) return nullptr;
@@ -194,7 +213,8 @@ void ObjectCreation::SetAsTemporary(const std::string& name, const MatchObjectDe
     DebugTool::Log("设置物体预制体名称: {}", self.PrefabName);
 }
 
-DrawnObject* ObjectCreation::CreateTemporaryObject(const std::string& name, int width, int height, const MatchObjectDefinition* originalDef) {
+DrawnObject* ObjectCreation::CreateTemporaryObject(const std::string& name, int width, int height,
+                                                   const MatchObjectDefinition* originalDef) {
     const MatchObjectDefinition* placeholder = GetTemporaryObjectDef(width, height);
     SceneObject* made = placeholder ? Globals::CreateFromPrefab(placeholder->PrefabName) : nullptr;
     DrawnObject* object = made ? made->GetInChildren<DrawnObject>(SceneObject::WithInactive) : nullptr;
@@ -204,7 +224,8 @@ DrawnObject* ObjectCreation::CreateTemporaryObject(const std::string& name, int 
 
 // ---- icons ----
 
-DrawnObject* ObjectCreation::CreateIcon_ForUi(const std::string& name, Component_Ui_DrawnObjectIcon* container, bool anchorToBottomOfBounds) {
+DrawnObject* ObjectCreation::CreateIcon_ForUi(const std::string& name, Component_Ui_DrawnObjectIcon* container,
+                                              bool anchorToBottomOfBounds) {
     IconOptions options;
     options.container = container;
     options.anchorToBottomOfBounds = anchorToBottomOfBounds;
@@ -212,7 +233,8 @@ DrawnObject* ObjectCreation::CreateIcon_ForUi(const std::string& name, Component
 }
 
 static DrawnObject* MakeIcon(const std::string& name) {
-    DrawnObject* icon = MatchObjectDefinition::Find(name) ? DrawnObject::Create(name) : DrawnObject::CreateTemporaryObject(name, 1, 1, nullptr);
+    DrawnObject* icon = MatchObjectDefinition::Find(name) ? DrawnObject::Create(name)
+                                                          : DrawnObject::CreateTemporaryObject(name, 1, 1, nullptr);
     if (!icon) return nullptr;
     icon->SetMatchState(MatchStateID::Icon);
     icon->IsIcon = true;
@@ -223,7 +245,9 @@ DrawnObject* ObjectCreation::CreateIcon_ForUi(const std::string& name, const Ico
     SceneObject& container = options.container->Object();
     std::vector<DrawnObject*> held = container.GetAllInChildren<DrawnObject>(SceneObject::WithInactive);
     if (held.size() > 1)
-        DebugTool::LogError("There are multiple Drawn Objects under an Ui_DrawnObjectIcon! Including this first one: {}", held.front()->Object().Name());
+        DebugTool::LogError(
+            "There are multiple Drawn Objects under an Ui_DrawnObjectIcon! Including this first one: {}",
+            held.front()->Object().Name());
     if (!held.empty()) {
         if (held.front()->PrefabName == name) return held.front();
         held.front()->DestroyDrawnObject_UI_Icon();
@@ -287,8 +311,10 @@ DrawnObject* ObjectCreation::DestroyAndReplaceWith(const MatchObjectDefinition& 
     }
     ObjectAnim::PlayNewObjectAppear(*made);
     DrawnObjectManager& manager = *GameManagerAllControl::DrawnManagerCtr();
-    if (wasConstructed) manager.CreatFixBuildParticlesFor(*made);
-    else manager.CreateMatchParticlesFor(*made);
+    if (wasConstructed)
+        manager.CreatFixBuildParticlesFor(*made);
+    else
+        manager.CreateMatchParticlesFor(*made);
     self.SetResourcesCarData(*made);
     made->MainInitialization();
     if (!made->IsDoomed()) made->PlayMatchCreatedSound();
@@ -300,7 +326,9 @@ DrawnObject* ObjectCreation::SwapWithOriginal() {
     if (!self.IsTemporary) return nullptr;
     const MatchObjectDefinition* kind = MatchObjectDefinition::Find(self.PrefabName);
     if (!kind) {
-        DebugTool::LogError("ObjectDefinitionMissing: We are trying to swap temp without having the original definition: {0}", self.PrefabName);
+        DebugTool::LogError(
+            "ObjectDefinitionMissing: We are trying to swap temp without having the original definition: {0}",
+            self.PrefabName);
         return nullptr;
     }
     if (self.Dead()) {
@@ -318,7 +346,8 @@ DrawnObject* ObjectCreation::SwapWithOriginal() {
         return CreateIcon_ForUi(name, options);
     }
     MetaCell cells = self.m_metaCell;
-    if (kind->WidthInTiles(self.m_IsFlip) != self.WidthInTiles() || kind->HeightInTiles(self.m_IsFlip) != self.HeightInTiles()) {
+    if (kind->WidthInTiles(self.m_IsFlip) != self.WidthInTiles() ||
+        kind->HeightInTiles(self.m_IsFlip) != self.HeightInTiles()) {
         DrawnObject* orb = LootOrb::CreateFromInstance(self);
         self.DestroyDrawnObject(DeathReasonID::Replaced);
         return orb;

@@ -30,11 +30,11 @@ struct IconOptions {
 struct FreeCellOptions {
     const SceneObject* particles = nullptr;
     bool shakeCamera = false;
-    bool allowLootOrb = true;       // when the board is full
+    bool allowLootOrb = true;  // when the board is full
     bool forceLootOrb = false;
     const Vec3* searchCenter = nullptr;  // else the middle of the screen
     float particleZPush = -0.5f;
-    Vec3 flyStartPos;                    // zero: where the object appears
+    Vec3 flyStartPos;  // zero: where the object appears
     bool isShowFlyEffect = false;
     SwoopType swType = SwoopType::None;
 };
@@ -42,18 +42,20 @@ struct FreeCellOptions {
 class ObjectCreation : public ObjectDuty<ObjectCreation> {
 public:
     // By the name of the kind; "LEVEL_EGG" stands for an egg of the level. None for an unknown name.
-    static DrawnObject* Create(const std::string& name, const SceneObject* particles = nullptr, float particleZPush = -0.5f);
+    static DrawnObject* Create(const std::string& name, const SceneObject* particles = nullptr,
+                               float particleZPush = -0.5f);
     // Answers the object, or the loot orb that holds it when the board is full.
     static DrawnObject* CreateInFreeCell(const std::string& name, const FreeCellOptions& options = {});
-    static DrawnObject* CreateAtPointAndSwoopToFreeCell(const std::string& name, Vec2 point, DrawnObject* lootOrb = nullptr,
-                                                        const SceneObject* particles = nullptr, bool shakeCamera = false,
-                                                        float particleZPush = -0.5f);
+    static DrawnObject* CreateAtPointAndSwoopToFreeCell(const std::string& name, Vec2 point,
+                                                        DrawnObject* lootOrb = nullptr,
+                                                        const SceneObject* particles = nullptr,
+                                                        bool shakeCamera = false, float particleZPush = -0.5f);
     // Near a visible object of the same kind, else near the point.
-    static DrawnObject* CreateAtPointBySameName(const std::string& name, Vec2 point, bool isShowFlyEffect, bool allowFlyPlane,
-                                                SwoopType swType);
-    static DrawnObject* CreateAndSwoopAndSetCustomLootBundle(const std::string& name, Vec2 creationPoint, const std::string& loot,
-                                                             const SceneObject* particles, bool shakeCamera,
-                                                             float particleZPush, bool isNeedFlip);
+    static DrawnObject* CreateAtPointBySameName(const std::string& name, Vec2 point, bool isShowFlyEffect,
+                                                bool allowFlyPlane, SwoopType swType);
+    static DrawnObject* CreateAndSwoopAndSetCustomLootBundle(const std::string& name, Vec2 creationPoint,
+                                                             const std::string& loot, const SceneObject* particles,
+                                                             bool shakeCamera, float particleZPush, bool isNeedFlip);
 
     static DrawnObject* CreateIcon_ForUi(const std::string& name, const IconOptions& options);
     static DrawnObject* CreateIcon_ForUi(const std::string& name, Component_Ui_DrawnObjectIcon* container,
@@ -74,8 +76,8 @@ public:
     static bool IsInCamera(Vec2 viewPos) { return viewPos.x > 0 && viewPos.x < 1 && viewPos.y > 0 && viewPos.y < 1; }
     SceneObject* AttachParticles(const SceneObject* particles, float particleZPush);
 
-    // The new object of the kind in this one's place; none when its footprint is larger, and this one stays in that case
-    // only when there is no room at all.
+    // The new object of the kind in this one's place, or the orb that holds it when it finds no room. This one stays when
+    // the kind can't be made.
     DrawnObject* DestroyAndReplaceWith(const MatchObjectDefinition& definitionOfObjectToCreate, bool wasConstructed);
     // The real object in place of a placeholder, once its kind can be drawn.
     DrawnObject* SwapWithOriginal();

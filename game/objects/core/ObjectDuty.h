@@ -9,12 +9,16 @@ class SceneObject;
 // A copy of a template at the origin of its new parent; none when it is missing.
 SceneObject* HangUnder(SceneObject& parent, const std::string& templateName);
 
-template <class Duty> class ObjectDuty {
+template <class Duty>
+class ObjectDuty {
 protected:
     DrawnObject& Drawn();
     const DrawnObject& Drawn() const { return const_cast<ObjectDuty*>(this)->Drawn(); }
 };
 
 // Each duty's source says DEFINE_DUTY(Name) once, where DrawnObject is known.
-#define DEFINE_DUTY(Duty) \
-    template <> DrawnObject& ObjectDuty<Duty>::Drawn() { return static_cast<DrawnObject&>(static_cast<Duty&>(*this)); }
+#define DEFINE_DUTY(Duty)                                            \
+    template <>                                                      \
+    DrawnObject& ObjectDuty<Duty>::Drawn() {                         \
+        return static_cast<DrawnObject&>(static_cast<Duty&>(*this)); \
+    }

@@ -40,13 +40,16 @@ void ObjectMarks::RefreshShrinkScaleFromTapOrHarvest() {
         left += self.m_tapsLeft;
     }
     if (total == 0) {
-        DebugTool::LogError("Requesting RefreshShrink due to harvest or tap, but {} has no starting number of taps or harvest charges recorded.",
-                            self.Object().Name());
+        DebugTool::LogError(
+            "Requesting RefreshShrink due to harvest or tap, but {} has no starting number of taps or harvest charges "
+            "recorded.",
+            self.Object().Name());
         return;
     }
     if (left == m_lastHarvestTapChargeTotalForShrink) return;
     m_lastHarvestTapChargeTotalForShrink = left;
-    float factor = k_MIN_SHRINK_SCALE_FROM_TAP_AND_HARVEST + float(left) / float(total) * (1 - k_MIN_SHRINK_SCALE_FROM_TAP_AND_HARVEST);
+    float factor = k_MIN_SHRINK_SCALE_FROM_TAP_AND_HARVEST +
+                   float(left) / float(total) * (1 - k_MIN_SHRINK_SCALE_FROM_TAP_AND_HARVEST);
     self.m_restingScale = self.m_originalScale * Vec3{factor, factor, 1};
     Tween::EaseBackToOriginalScale(self);
 }
@@ -95,7 +98,9 @@ static Routine DestroyLater(Ref<SceneObject> mark) {
 void ObjectMarks::TryAddTapArrow(bool showEvenIfItemTypeHadArrowBefore, bool isAutoDestory) {
     DrawnObject& self = Drawn();
     const MatchObjectDefinition& kind = *self.Definition;
-    if (Game::InAnEventArea_Type2_ScorePuzzle() || self.Dead() || self.State() == MatchStateID::BeingCarried || m_tapArrow) return;
+    if (Game::InAnEventArea_Type2_ScorePuzzle() || self.Dead() || self.State() == MatchStateID::BeingCarried ||
+        m_tapArrow)
+        return;
     if (!showEvenIfItemTypeHadArrowBefore && (!kind.ShowTapArrowBeforeFirstTap || kind.EverTapped)) return;
     SceneObject* arrow = AddMark("TapArrow_Root", "tap arrow");
     if (!arrow) return;
@@ -104,8 +109,8 @@ void ObjectMarks::TryAddTapArrow(bool showEvenIfItemTypeHadArrowBefore, bool isA
     arrow->SetPosition({0, Globals::GetBoundJustMainObject(self).max.y, 0});
     arrow->SetParent(self.m_root);
     float height = arrow->LocalPosition().y;
-    bool givesByTaps = !self.HasCategory(CategoryID::Food) && !self.HasCategory(CategoryID::LifeFlowerSeeds) && kind.TapBehavior &&
-                       self.m_tapsLeft > 0;
+    bool givesByTaps = !self.HasCategory(CategoryID::Food) && !self.HasCategory(CategoryID::LifeFlowerSeeds) &&
+                       kind.TapBehavior && self.m_tapsLeft > 0;
     if (!givesByTaps) return arrow->SetLocalPosition({0, height, -2});
     // Beside it, pointing at it.
     arrow->SetLocalPosition({0.1f, height - 0.5f, -2});
@@ -132,8 +137,10 @@ void ObjectMarks::SetLabel(const std::string& newLabel) {
     if (newLabel.empty()) {
         if (ObjectLabel) ObjectLabel->Destroy();
         ObjectLabel = nullptr;
-    } else if (ObjectLabel) ObjectLabel->SetLabel(newLabel);
-    else ObjectLabel = Component_ObjectLabel::Create(Drawn(), newLabel);
+    } else if (ObjectLabel)
+        ObjectLabel->SetLabel(newLabel);
+    else
+        ObjectLabel = Component_ObjectLabel::Create(Drawn(), newLabel);
 }
 
 // ---- when it appears ----
@@ -160,7 +167,10 @@ void ObjectMarks::TryCreateChainBonusEssence() {
     if (depth < 2 || !self.CreatedByMatch || !self.WasTheMasterMatchOutput) return;
     if (Game::InAnEventArea_Type2_ScorePuzzle() || !Board::Instance()->HasDeadCells()) return;
     const std::string& particle = PrefabDB::kPrefabNames_LifeParticles[depth > 3 ? 1 : 0];
-    int count = depth == 2 ? Globals::RandomInt(2, 5) : depth == 3 ? Globals::RandomInt(6, 9) : depth == 4 ? 1 : Globals::RandomInt(2, 3);
+    int count = depth == 2   ? Globals::RandomInt(2, 5)
+                : depth == 3 ? Globals::RandomInt(6, 9)
+                : depth == 4 ? 1
+                             : Globals::RandomInt(2, 3);
     DrawnObject* made = LootOrb::Create(particle);
     LootOrb* orb = made ? made->Object().Get<LootOrb>() : nullptr;
     if (!orb) return DebugTool::LogError("Null Loot Orb Component in TryCreateChainBonusEssence()");
@@ -205,9 +215,10 @@ void ObjectMarks::TrySell(bool disableConfirm, bool ignoreSellable) {
     auto text = [&](const char* term) { return ScriptLocalization::Format(term, kind.Name()); };
     if (kind.PreventSellIfLastInThisCategory != CategoryID::NONE &&
         DrawnObject::ObjectsOf(kind.PreventSellIfLastInThisCategory).size() == 1) {
-        PopupManager::Show(ModalGeneric1ButtonDefinition::Simple1Button(text("Script/DialogCannotSellLast_Title"),
-                                                                        ScriptLocalization::Get("Script/DialogCannotSellLast_Body")),
-                           PopupAdditionMode::STACK);
+        PopupManager::Show(
+            ModalGeneric1ButtonDefinition::Simple1Button(text("Script/DialogCannotSellLast_Title"),
+                                                         ScriptLocalization::Get("Script/DialogCannotSellLast_Body")),
+            PopupAdditionMode::STACK);
         return;
     }
     if (!kind.ConfirmSell || disableConfirm) return Event_TrySellConfirmed();
@@ -217,7 +228,8 @@ void ObjectMarks::TrySell(bool disableConfirm, bool ignoreSellable) {
     if (size_t at = body.find("{AMOUNT}"); at != body.npos) body.replace(at, 8, std::to_string(value));
     PopupManager::Show(ModalGeneric2ButtonDefinition::Simple2Button(
                            text(fmt::format("Script/Dialog_{}Confirm_Title", what).c_str()), body,
-                           ScriptLocalization::Get(fmt::format("Script/Button_{}", what)), ScriptLocalization::Get("Script/Button_Cancel"),
+                           ScriptLocalization::Get(fmt::format("Script/Button_{}", what)),
+                           ScriptLocalization::Get("Script/Button_Cancel"),
                            Callback<>(&self, [this] { Event_TrySellConfirmed(); }), &kind),
                        PopupAdditionMode::STACK);
 }

@@ -17,7 +17,9 @@
 DEFINE_DUTY(ObjectMotion)
 
 // Steps are told as the share of the way that 1/60 second covers. A long frame never covers more than all of it.
-static float ShareOfFrame(float ratioPer60thSecond) { return std::min(ratioPer60thSecond * Clock::FrameTime() * 60, 1.0f); }
+static float ShareOfFrame(float ratioPer60thSecond) {
+    return std::min(ratioPer60thSecond * Clock::FrameTime() * 60, 1.0f);
+}
 
 // ---- nesting ----
 
@@ -44,13 +46,14 @@ Renderable* ObjectMotion::Renderer() const {
 bool ObjectMotion::AtOriginalLocalTransform() const {
     const SceneObject& self = Drawn().Object();
     if (!m_localPositionAnimTarget) {
-        DebugTool::LogError("{} was supposed to have a valid m_localPositionAnimTarget as all DrawnObjects do, but it didn't have "
-                            "one. Maybe this object was re-parented improperly.",
-                            self.Name());
+        DebugTool::LogError(
+            "{} was supposed to have a valid m_localPositionAnimTarget as all DrawnObjects do, but it didn't have "
+            "one. Maybe this object was re-parented improperly.",
+            self.Name());
         return true;
     }
-    return m_localPositionAnimTarget->LocalPosition() == m_originalPosition && self.LocalAngles() == m_originalRotation &&
-           self.LocalScale() == m_restingScale;
+    return m_localPositionAnimTarget->LocalPosition() == m_originalPosition &&
+           self.LocalAngles() == m_originalRotation && self.LocalScale() == m_restingScale;
 }
 
 // ---- places ----
@@ -94,12 +97,16 @@ void ObjectMotion::SetRootPosition(float x, float y, float z) {
     Vec3 sound = Globals::InfinityAndNaNCheck(Vec3{x, y, z});
     SetRootPosGlobal(sound.x, sound.y, sound.z);
 }
-void ObjectMotion::SetLocalRootPosition(Vec2 position) { SetRootPosLocal(position.x, position.y, m_root->LocalPosition().z); }
+void ObjectMotion::SetLocalRootPosition(Vec2 position) {
+    SetRootPosLocal(position.x, position.y, m_root->LocalPosition().z);
+}
 void ObjectMotion::SetDrawnPosition(Vec3 position) {
     Vec3 offset = m_localPositionAnimTarget->LocalPosition();
     SetRootPosGlobal(position.x - offset.x, position.y - offset.y, Z());
 }
-void ObjectMotion::SetLocalPosition(float x, float y, float z) { m_localPositionAnimTarget->SetLocalPosition({x, y, z}); }
+void ObjectMotion::SetLocalPosition(float x, float y, float z) {
+    m_localPositionAnimTarget->SetLocalPosition({x, y, z});
+}
 void ObjectMotion::MoveRootPosition(Vec2 by) { SetRootPosGlobal(X() + by.x, Y() + by.y, Z()); }
 void ObjectMotion::MoveRootPositionAtSpeedInDirection(Vec2 direction, float speed) {
     MoveRootPosition(direction.Normalized() * (Clock::FrameTime() * speed));
@@ -108,7 +115,8 @@ void ObjectMotion::MoveRootTowardAtSpeed(Vec2 destination, float speed) {
     MoveRootPositionAtSpeedInDirection(destination - Position2D(), speed);
 }
 
-void ObjectMotion::MoveRootToward_WithRubberBand(Vec2 destination, float ratioOfDistanceToCoverPerFrame, float maxSpeed) {
+void ObjectMotion::MoveRootToward_WithRubberBand(Vec2 destination, float ratioOfDistanceToCoverPerFrame,
+                                                 float maxSpeed) {
     Vec2 step = (destination - Position2D()) * ratioOfDistanceToCoverPerFrame;
     float before = (destination - Position2D()).Length(), after = (destination - Position2D() - step).Length();
     float speed = Clock::FrameTime() > 0 ? std::abs(before - after) / Clock::FrameTime() : 0;
@@ -130,7 +138,9 @@ void ObjectMotion::RestoreLocalPositionScaleRotation() {
     RestoreLocalRotation();
     if (m_localPositionAnimTarget) m_localPositionAnimTarget->SetLocalPosition(m_originalPosition);
 }
-void ObjectMotion::SetLocalScaleToXOnLargestSide(float size) { Globals::SetLocalScaleToXOnLargestSide(Drawn().Object(), size); }
+void ObjectMotion::SetLocalScaleToXOnLargestSide(float size) {
+    Globals::SetLocalScaleToXOnLargestSide(Drawn().Object(), size);
+}
 
 // ---- swoops to cells ----
 
@@ -170,9 +180,12 @@ void ObjectMotion::SwoopToCell_ForceComplete() {
     Vec2 center = self.m_targetMetaCell.Center;
     self.RemoveSwoopEffect();
     bool settled = self.TryOccupyTargetCell() || (self.EnoughMatchPartners() && self.TryOverlapOccupyTargetCell());
-    if (self.Selected()) self.SetMatchState(MatchStateID::PostSwoopStillSelected);
-    else if (settled) self.SettleOnCells();
-    else self.TryOccupyTargetMetaCellByPushingOccupants_OtherwiseInvalidPlacementDrop();
+    if (self.Selected())
+        self.SetMatchState(MatchStateID::PostSwoopStillSelected);
+    else if (settled)
+        self.SettleOnCells();
+    else
+        self.TryOccupyTargetMetaCellByPushingOccupants_OtherwiseInvalidPlacementDrop();
     // The merge or the drop may have ended it.
     if (self.IsDoomed()) return;
     SetRootPosition(center);
@@ -195,7 +208,9 @@ void ObjectMotion::TryJumpToSwooping(Vec3 startPos) {
     float distance = (center - start).Length();
     if (distance < 0.1f) return land();
     Vec2 top = (start + center) * 0.5f + Vec2{0, 0.15f * distance};
-    Tweens::MoveAlong(*m_root, {Vec3{start}, Vec3{top}, Vec3{top}, Vec3{center}}, 0.8f).Ease(Ease::OutQuad).OnEnd(&self, land);
+    Tweens::MoveAlong(*m_root, {Vec3{start}, Vec3{top}, Vec3{top}, Vec3{center}}, 0.8f)
+        .Ease(Ease::OutQuad)
+        .OnEnd(&self, land);
 }
 
 // ---- off the grid ----
@@ -210,7 +225,8 @@ void ObjectMotion::SwoopOffGridTo(float newWorldX, float newWorldY, bool showGre
 void ObjectMotion::Update_SwoopToOffGridLocation() {
     DrawnObject& self = Drawn();
     if (self.RequiresCellPlacement())
-        DebugTool::LogError("Calling Update_SwoopToOffGridLocation() on an object that requires cell placement. Is this okay?");
+        DebugTool::LogError(
+            "Calling Update_SwoopToOffGridLocation() on an object that requires cell placement. Is this okay?");
     Vec2 way = m_offGridSwoopTarget - Position2D();
     Vec2 step = way * ShareOfFrame(k_SwoopDistanceRatioToCoverPer60thSecond);
     MoveRootPosition(step);
@@ -240,7 +256,8 @@ void ObjectMotion::Update_FlyToUI() {
     DrawnObject& self = Drawn();
     Vec2 gap;
     if (m_uiTarget) gap = GuiManager::Instance()->GetWorldPositionOfGUI(*m_uiTarget).Flat() - DrawnObjectPosition2D();
-    float speed = CameraManager::Instance()->ScreenWidthHeightFactorInWorldCoords() * k_FlyToUISpeed_ScreenCoveredPerSecond;
+    float speed =
+        CameraManager::Instance()->ScreenWidthHeightFactorInWorldCoords() * k_FlyToUISpeed_ScreenCoveredPerSecond;
     Vec2 step = gap.Normalized() * (speed * Clock::FrameTime());
     if (gap.Length() >= step.Length() && gap.Length() > 0) return MoveRootPosition(step);
     std::exchange(m_hitUICallback, {})();
@@ -256,9 +273,10 @@ void ObjectMotion::MoveDrawnToTargePos(Vec3 targePos, Callback<> completeCallBac
         return;
     }
     MoveCompleteCallback = std::move(completeCallBack);
-    Tweens::MoveTo(*m_root, {targePos.x, targePos.y, Z()}, 0.5f).Name("DropFromCarry").InWorld().OnEnd(&Drawn(), [this] {
-        Tween_MoveTo_Root_OnCompleteCallback();
-    });
+    Tweens::MoveTo(*m_root, {targePos.x, targePos.y, Z()}, 0.5f)
+        .Name("DropFromCarry")
+        .InWorld()
+        .OnEnd(&Drawn(), [this] { Tween_MoveTo_Root_OnCompleteCallback(); });
 }
 
 void ObjectMotion::Tween_MoveTo_Root_OnCompleteCallback() {

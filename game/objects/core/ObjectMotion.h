@@ -8,7 +8,6 @@
 #include "engine/scene/Vector.h"
 #include "game/objects/core/ObjectDuty.h"
 
-
 class ObjectMotion : public ObjectDuty<ObjectMotion> {
 public:
     static constexpr float k_SwoopDistanceRatioToCoverPer60thSecond = 0.125f;
@@ -47,12 +46,12 @@ public:
 
     void SetRootPosGlobal(float x, float y, float z);
     void SetRootPosLocal(float x, float y, float z);
-    void SetRootPosition(Vec2 position);                 // keeps the depth
+    void SetRootPosition(Vec2 position);  // keeps the depth
     void SetRootPosition(float x, float y) { SetRootPosition(Vec2{x, y}); }
     void SetRootPosition(float x, float y, float z);
-    void SetLocalRootPosition(Vec2 position);            // keeps the depth
-    void SetDrawnPosition(Vec3 position);                // so that the picture stands there
-    void SetLocalPosition(float x, float y, float z);    // of the animated part
+    void SetLocalRootPosition(Vec2 position);          // keeps the depth
+    void SetDrawnPosition(Vec3 position);              // so that the picture stands there
+    void SetLocalPosition(float x, float y, float z);  // of the animated part
     void MoveRootPosition(Vec2 by);
     void MoveRootPositionAtSpeedInDirection(Vec2 direction, float speed);
     void MoveRootTowardAtSpeed(Vec2 destination, float speed);

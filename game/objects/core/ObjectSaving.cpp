@@ -19,12 +19,15 @@ DEFINE_DUTY(ObjectSaving)
 bool ObjectSaving::ShouldSave() const {
     const DrawnObject& self = Drawn();
     // What flies to the HUD has been credited already.
-    if (self.IsDoomed() || self.IsIcon || self.IsFlyingToUI() || self.State() == MatchStateID::BeingCarried) return false;
+    if (self.IsDoomed() || self.IsIcon || self.IsFlyingToUI() || self.State() == MatchStateID::BeingCarried)
+        return false;
     if (self.IsDying() && !(self.IsAMonster() && self.m_deathReason == DeathReasonID::UnSummoned)) return false;
     return self.OriginalDefinition ? self.OriginalDefinition->Saves : self.IsTemporary;
 }
 bool ObjectSaving::ShouldSaveToLevelFile() const { return ShouldSave(); }
-bool ObjectSaving::CanBringHome() const { return !Drawn().IsDying() && !Drawn().IsIcon && Drawn().Definition->CanTakeHome; }
+bool ObjectSaving::CanBringHome() const {
+    return !Drawn().IsDying() && !Drawn().IsIcon && Drawn().Definition->CanTakeHome;
+}
 
 std::vector<DrawnObject*> ObjectSaving::GetSaveList() {
     std::vector<DrawnObject*> all = DrawnObject::GetAllDrawnObjects();
@@ -49,7 +52,8 @@ std::vector<DrawnObject*> ObjectSaving::GetCanBringHomeList() {
 
 // ---- the record ----
 
-template <class T> static auto RecordOf(const std::optional<T>& value) {
+template <class T>
+static auto RecordOf(const std::optional<T>& value) {
     return value ? std::optional(value->GetSaveDataObject()) : std::nullopt;
 }
 
@@ -57,7 +61,8 @@ std::shared_ptr<SaveData_DrawnObject> ObjectSaving::GetSaveDataObject() {
     DrawnObject& self = Drawn();
     const MatchObjectDefinition* kind = self.OriginalDefinition;
     // A placeholder keeps what it stands for as it was.
-    auto record = m_placeholderRecord ? std::make_shared<SaveData_DrawnObject>(*m_placeholderRecord) : std::make_shared<SaveData_DrawnObject>();
+    auto record = m_placeholderRecord ? std::make_shared<SaveData_DrawnObject>(*m_placeholderRecord)
+                                      : std::make_shared<SaveData_DrawnObject>();
     SaveData_DrawnObject& data = *record;
     data.m_guid = self.GUID();
     data.m_prefabName = kind && !kind->PrefabName.empty() ? kind->PrefabName : self.PrefabName;
@@ -73,11 +78,13 @@ std::shared_ptr<SaveData_DrawnObject> ObjectSaving::GetSaveDataObject() {
     data.m_isBeingCarried = self.State() == MatchStateID::BeingCarried;
     data.m_wasDeadWhenSaved = self.Dead();
     if (self.HasCustomLoot()) data.m_customLootData = self.CustomLootBundle().GetSaveDataObject();
-    if (self.ObjectLabel && !self.ObjectLabel->Text().empty()) data.m_objectLabelComponent = self.ObjectLabel->GetSaveDataObject();
+    if (self.ObjectLabel && !self.ObjectLabel->Text().empty())
+        data.m_objectLabelComponent = self.ObjectLabel->GetSaveDataObject();
     if (!self.IsTemporary) {
         SaveUse(data);
         SaveFeatures(data);
-    } else if (!m_placeholderRecord && kind) data.m_hp = float(kind->StartingHP);
+    } else if (!m_placeholderRecord && kind)
+        data.m_hp = float(kind->StartingHP);
     return record;
 }
 
@@ -142,12 +149,14 @@ static std::string NameToday(const std::string& saved) {
     if (!Game::InAHomeArea() || !saved.starts_with("Event_")) return saved;
     std::string plain = saved.substr(6);
     if (plain == "GreatPumpkin" || plain.starts_with("HauntedHouse_")) return plain;
-    static const std::set<std::string> sold{"PileOfPumpkins", "Pumpkin_1", "Pumpkin_2", "Pumpkin_3", "Halloween_Chest_1",
-                                            "Halloween_Chest_2", "Halloween_Vault_1", "Halloween_Vault_2", "Halloween_Vault_3"};
+    static const std::set<std::string> sold{"PileOfPumpkins",    "Pumpkin_1",         "Pumpkin_2",
+                                            "Pumpkin_3",         "Halloween_Chest_1", "Halloween_Chest_2",
+                                            "Halloween_Vault_1", "Halloween_Vault_2", "Halloween_Vault_3"};
     return sold.contains(plain) ? "Magic_Coin_3_Root" : saved;
 }
 
-DrawnObject* ObjectSaving::LoadFromSave_Entity(const std::shared_ptr<SaveData_DrawnObject>& record, bool droppedFromInstanceLoot) {
+DrawnObject* ObjectSaving::LoadFromSave_Entity(const std::shared_ptr<SaveData_DrawnObject>& record,
+                                               bool droppedFromInstanceLoot) {
     if (!record) {
         DebugTool::LogError("Save file contains prefab that no longer exists: ");
         return nullptr;
@@ -155,7 +164,8 @@ DrawnObject* ObjectSaving::LoadFromSave_Entity(const std::shared_ptr<SaveData_Dr
     std::string name = NameToday(record->m_prefabName);
     DrawnObject* object = DrawnObject::Create(name);
     if (!object && record->m_widthInTiles >= 1 && record->m_heightInTiles >= 1)
-        object = DrawnObject::CreateTemporaryObject(name, record->m_widthInTiles, record->m_heightInTiles, MatchObjectDefinition::Find(name));
+        object = DrawnObject::CreateTemporaryObject(name, record->m_widthInTiles, record->m_heightInTiles,
+                                                    MatchObjectDefinition::Find(name));
     if (!object) {
         // It waits in an orb until its kind is known again.
         DrawnObject* orb = LootOrb::Create(std::vector{record});
@@ -169,7 +179,8 @@ DrawnObject* ObjectSaving::LoadFromSave_Entity(const std::shared_ptr<SaveData_Dr
     return object;
 }
 
-template <class T, class Data> static void Restore(std::optional<T>& value, const std::optional<Data>& data) {
+template <class T, class Data>
+static void Restore(std::optional<T>& value, const std::optional<Data>& data) {
     if (data) value = T(*data);
 }
 
@@ -177,8 +188,10 @@ void ObjectSaving::InitFromSaveData(const SaveData_DrawnObject& data) {
     DrawnObject& self = Drawn();
     const MatchObjectDefinition* kind = self.OriginalDefinition;
     self.LoadedFromSave = true;
-    if (data.m_guid) self.SetGuidTo(data.m_guid);
-    else self.ResetToNewGuid();
+    if (data.m_guid)
+        self.SetGuidTo(data.m_guid);
+    else
+        self.ResetToNewGuid();
     self.m_IsFlip = data.m_IsFlip;
     self.WidthCell = data.m_widthInTiles;
     self.HeightCell = data.m_heightInTiles;
@@ -192,7 +205,8 @@ void ObjectSaving::InitFromSaveData(const SaveData_DrawnObject& data) {
     self.WasDeadWhenSaved = data.m_wasDeadWhenSaved;
     self.MakeImmuneToDeathOnCreation = self.MakeImmuneToDeathOnCreation && !data.m_wasDeadWhenSaved;
 
-    if (self.IsTemporary) m_placeholderRecord = std::make_shared<SaveData_DrawnObject>(data);
+    if (self.IsTemporary)
+        m_placeholderRecord = std::make_shared<SaveData_DrawnObject>(data);
     else {
         self.isOriginalObjectInitialized = data.m_isOriginalObjectInitialized;
         RestoreUse(data);
@@ -203,8 +217,9 @@ void ObjectSaving::InitFromSaveData(const SaveData_DrawnObject& data) {
         self.SetCustomLootBundle(std::make_unique<LootBundle>(*data.m_customLootData));
         constexpr const char* rewards = "Script/Level_OrbRewardsLable";
         self.CustomLootBundle().IsLevelReward =
-            data.m_objectLabelComponent && (data.m_objectLabelComponent->m_labelText == rewards ||
-                                            data.m_objectLabelComponent->m_labelText == ScriptLocalization::Get(rewards));
+            data.m_objectLabelComponent &&
+            (data.m_objectLabelComponent->m_labelText == rewards ||
+             data.m_objectLabelComponent->m_labelText == ScriptLocalization::Get(rewards));
     }
     self.MainInitialization();
 }
@@ -223,15 +238,19 @@ void ObjectSaving::RestoreUse(const SaveData_DrawnObject& data) {
         self.m_tapRechargeTimer = data.m_tapRechargeTimer ? Timer(*data.m_tapRechargeTimer) : Timer(period);
         self.m_tapRechargeTimer->SetOriginalTime(period);
         if (kind.TapBehavior->IsOffLineRecordRechargeTap) {
-            self.m_tapRechargeTimeStamp = data.m_tapRechargeTimeStamp ? TimeStamp(*data.m_tapRechargeTimeStamp) : TimeStamp(int(period));
+            self.m_tapRechargeTimeStamp =
+                data.m_tapRechargeTimeStamp ? TimeStamp(*data.m_tapRechargeTimeStamp) : TimeStamp(int(period));
             int left = self.m_tapRechargeTimeStamp->SecondsLeft();
             self.m_tapRechargeTimer->SetLeft(left < 1 ? period : float(left));
         }
     }
     self.m_harvestChargesLeft = data.m_exists_harvestCharges ? data.m_harvestChargesLeft : kind.HarvestCharges;
     self.m_startingHarvestCharges = data.m_exists_harvestCharges ? data.m_startingHarvestCharges : kind.HarvestCharges;
-    if (kind.DiesAfterTimeout()) self.m_deathTimerStamp = data.m_DeathTimeStempData ? TimeStamp(*data.m_DeathTimeStempData) : TimeStamp(*kind.LifetimeRange);
-    self.m_spawnChargesLeft = data.m_spawnChargesLeft.value_or(kind.SpawnsObjects() ? kind.SpawnDefinition->SpawnCycleCharges : 0);
+    if (kind.DiesAfterTimeout())
+        self.m_deathTimerStamp =
+            data.m_DeathTimeStempData ? TimeStamp(*data.m_DeathTimeStempData) : TimeStamp(*kind.LifetimeRange);
+    self.m_spawnChargesLeft =
+        data.m_spawnChargesLeft.value_or(kind.SpawnsObjects() ? kind.SpawnDefinition->SpawnCycleCharges : 0);
     self.m_dynamicStrength = data.m_dynamicStrength.value_or(0);
 }
 
@@ -257,14 +276,17 @@ void ObjectSaving::RestoreFeatures(const SaveData_DrawnObject& data) {
 // ---- the dragon book ----
 
 bool ObjectSaving::IsMergeableFromDragonBookUI() const { return Drawn().Verify() && Drawn().IsInASelectableState(); }
-bool ObjectSaving::IsTypeMergeableFromDragonBook(const MatchObjectDefinition& definition) { return definition.IsAMonsterDef(); }
+bool ObjectSaving::IsTypeMergeableFromDragonBook(const MatchObjectDefinition& definition) {
+    return definition.IsAMonsterDef();
+}
 
 int ObjectSaving::CountMergesForDragonBookPIP() {
     size_t needed = Game::PreferDragonMerge5 ? 5 : 3;
     int merges = 0;
     for (auto [definition, list] : DrawnObject::DrawnObjectLists) {
         if (list.size() < needed || !IsTypeMergeableFromDragonBook(*list.front()->Definition)) continue;
-        merges += std::count_if(list.begin(), list.end(), [](DrawnObject* each) { return each->IsMergeableFromDragonBookUI(); }) >= 3;
+        merges += std::count_if(list.begin(), list.end(),
+                                [](DrawnObject* each) { return each->IsMergeableFromDragonBookUI(); }) >= 3;
     }
     return merges;
 }

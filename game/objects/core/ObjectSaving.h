@@ -19,7 +19,8 @@ public:
     void InitFromSaveData(const SaveData_DrawnObject& record);
 
     // The restored object, or a loot orb that holds the record when the kind can't be made.
-    static DrawnObject* LoadFromSave_Entity(const std::shared_ptr<SaveData_DrawnObject>& record, bool droppedFromInstanceLoot);
+    static DrawnObject* LoadFromSave_Entity(const std::shared_ptr<SaveData_DrawnObject>& record,
+                                            bool droppedFromInstanceLoot);
     // The record of a fresh object that never stands on the board.
     static std::shared_ptr<SaveData_DrawnObject> Create_SaveData(const MatchObjectDefinition& definition);
 

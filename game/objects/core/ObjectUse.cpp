@@ -27,7 +27,8 @@ void ObjectUse::YouAreBeingCarried(DrawnObject& carrier) {
     self.SetMatchState(MatchStateID::BeingCarried);
     self.SetLocalScaleToXOnLargestSide(k_CarryObjectSize);
     if (self.Renderer() && carrier.Renderer()) self.Renderer()->sortingLayer = carrier.Renderer()->sortingLayer;
-    self.SetRootPosition(carrier.X(), carrier.Bounds().max.y - k_CarryObjectSize * self.m_localPositionAnimTarget->LocalPosition().y);
+    self.SetRootPosition(
+        carrier.X(), carrier.Bounds().max.y - k_CarryObjectSize * self.m_localPositionAnimTarget->LocalPosition().y);
     self.m_root->SetParent(carrier.m_localPositionAnimTarget);
     ObjectAnim::PlayNewObjectAppear(self, false);
 }
@@ -38,7 +39,8 @@ void ObjectUse::BeDroppedFromCarry(const MetaCell& targetMetaCell) {
     if (self.Definition->RequiresCellPlacement) {
         self.OccupyMetaCell(targetMetaCell);
         ObjectAnim::PlayDropFromCarry(self, targetMetaCell.X(), targetMetaCell.Y());
-    } else ObjectAnim::PlayDropFromCarry_ScaleUpOnly(self);
+    } else
+        ObjectAnim::PlayDropFromCarry_ScaleUpOnly(self);
     self.SetMatchState(MatchStateID::Idle);
     if (self.Renderer()) self.Renderer()->sortingLayer = self.m_originalSortingLayerID;
     self.TryAddTapArrow(false, false);
@@ -63,10 +65,13 @@ void ObjectUse::ReleaseFromUse(DrawnObject& user) {
 
 bool ObjectUse::Build_IsAvailable() const { return Constructible && Drawn().AvailableForGeneralUse(); }
 bool ObjectUse::WorkOnIsAvailable() const { return WorkableComponent && Drawn().AvailableForGeneralUse(); }
-bool ObjectUse::TryReserveForBuild(DrawnObject& reserver) { return Build_IsAvailable() && TryReserveForGeneralUse(reserver); }
+bool ObjectUse::TryReserveForBuild(DrawnObject& reserver) {
+    return Build_IsAvailable() && TryReserveForGeneralUse(reserver);
+}
 bool ObjectUse::HasActionsAvailable(AutonomyLevelID forAutonomyLevel) const {
     const DrawnObject& self = Drawn();
-    return (self.Definition->DragonBreakable && self.AvailableForGeneralUse()) || Harvest_IsAvailable(forAutonomyLevel) || Build_IsAvailable();
+    return (self.Definition->DragonBreakable && self.AvailableForGeneralUse()) ||
+           Harvest_IsAvailable(forAutonomyLevel) || Build_IsAvailable();
 }
 
 bool ObjectUse::EnemeyCanTargetForUse() const { return Drawn().AvailableForGeneralUse(); }
@@ -94,7 +99,8 @@ bool ObjectUse::Harvest_IsAvailable(AutonomyLevelID autonomyLevel) const {
     bool autonomous = autonomyLevel == AutonomyLevelID::Autonomous;
     if (autonomous && kind.HarvestRequiresDeadLand && !Board::Instance()->HasDeadCells()) return false;
     if (autonomous && kind.PreventHomeAutonomyHarvest && (Game::InAHomeArea() || Game::InAnEventArea())) return false;
-    if (!HarvestSlotsAvailable(autonomyLevel) || (m_harvestTimeoutTimer && m_harvestTimeoutTimer->Going())) return false;
+    if (!HarvestSlotsAvailable(autonomyLevel) || (m_harvestTimeoutTimer && m_harvestTimeoutTimer->Going()))
+        return false;
     if (!kind.HarvestIsExhaustible()) return true;
     if (m_harvesters.empty() && m_harvestChargesLeft < 1) return false;
     return !autonomous || int(m_harvesters.size()) < m_harvestChargesLeft;
@@ -103,7 +109,8 @@ bool ObjectUse::Harvest_IsAvailable(AutonomyLevelID autonomyLevel) const {
 bool ObjectUse::HarvestSlotsAvailable(AutonomyLevelID autonomyLevel) const {
     if (int(m_harvesters.size()) < Drawn().Definition->MaxConcurrentHarvesters) return true;
     return autonomyLevel == AutonomyLevelID::UserDirected &&
-           std::any_of(m_harvesters.begin(), m_harvesters.end(), [](auto& each) { return each && each->IsAutonomous(); });
+           std::any_of(m_harvesters.begin(), m_harvesters.end(),
+                       [](auto& each) { return each && each->IsAutonomous(); });
 }
 
 bool ObjectUse::TryReserveForHarvest(Monster& reserver, AutonomyLevelID autonomyLevel) {
@@ -124,7 +131,8 @@ bool ObjectUse::TakeHarvestSlot(Monster& reserver, AutonomyLevelID autonomyLevel
             break;
         }
     if (full) {
-        DebugTool::LogError("Trying to add harvester to reservation list m_harvesters, but it's full of all user-directed monsters.");
+        DebugTool::LogError(
+            "Trying to add harvester to reservation list m_harvesters, but it's full of all user-directed monsters.");
         return false;
     }
     m_harvesters.push_back(reserver);
@@ -166,7 +174,8 @@ bool ObjectUse::UpdateHP(float delta) {
         if (m_meterTimeout) m_meterTimeout->Reset();
         return false;
     }
-    if (self.State() == MatchStateID::ReservedByEnemy) TvTamselHud::SetExpression(TvTamselHud::Expression::Worried, 0.2f);
+    if (self.State() == MatchStateID::ReservedByEnemy)
+        TvTamselHud::SetExpression(TvTamselHud::Expression::Worried, 0.2f);
     HP = 0;
     self.DieFromNoHP();
     return true;
@@ -215,19 +224,22 @@ void ObjectUse::DieFromNoHP() {
     if (!kind.DieVFXPrefabName.empty()) Globals::CreateFromPrefabAt(kind.DieVFXPrefabName, self.DrawnObjectPosition());
     Vec3 place = self.Position();
     if (!self.TrySetToSetToDying(DeathReasonID::NoHPLeft)) self.DestroyDrawnObject(DeathReasonID::NoHPLeft);
-    if (!kind.SFX_Bundle_Destroyed.empty()) AudioManager::Instance()->PlayAt4(kind.SFX_Bundle_Destroyed, BundlePlayTypeID::Random, place, 1);
-    else if (!kind.SFX_Destroyed.empty()) AudioManager::Instance()->PlayAt(kind.SFX_Destroyed, place, 1);
+    if (!kind.SFX_Bundle_Destroyed.empty())
+        AudioManager::Instance()->PlayAt4(kind.SFX_Bundle_Destroyed, BundlePlayTypeID::Random, place, 1);
+    else if (!kind.SFX_Destroyed.empty())
+        AudioManager::Instance()->PlayAt(kind.SFX_Destroyed, place, 1);
 }
 
 // ---- the bar ----
 
 Component_ProgressMeter* ObjectUse::GetProgressBar() const { return m_meter; }
 
-Component_ProgressMeter* ObjectUse::AttachProgressBar(const std::string& barPrefabName, bool searchForLabelToUpdate, float verticalOffset,
-                                                      SceneObject* overrideRelativePosition) {
+Component_ProgressMeter* ObjectUse::AttachProgressBar(const std::string& barPrefabName, bool searchForLabelToUpdate,
+                                                      float verticalOffset, SceneObject* overrideRelativePosition) {
     DrawnObject& self = Drawn();
     if (Component_ProgressMeter* there = self.Object().Get<Component_ProgressMeter>()) {
-        DebugTool::LogError("Trying to attach a new progress meter in DrawnObject {} but there already is one!", self.Object().Name());
+        DebugTool::LogError("Trying to attach a new progress meter in DrawnObject {} but there already is one!",
+                            self.Object().Name());
         return there;
     }
     m_meter = self.Object().Add<Component_ProgressMeter>();
@@ -244,10 +256,14 @@ void ObjectUse::DetachProgressBar() {
 void ObjectUse::FindLauncher() {
     DrawnObject& self = Drawn();
     m_projectileLauncher = self.Object().GetInChildren<Component_ProjectileLauncher>(SceneObject::WithInactive);
-    if (m_projectileLauncher) m_projectileLauncher->Init(self);
-    else DebugTool::LogError("Prefab for {} has projectile data, but has no Component_ProjectileLauncher on it. That should be attached to "
-                             "a separate game object at the location of projectile origin under the ",
-                             self.m_root->Name());
+    if (m_projectileLauncher)
+        m_projectileLauncher->Init(self);
+    else
+        DebugTool::LogError(
+            "Prefab for {} has projectile data, but has no Component_ProjectileLauncher on it. That should be attached "
+            "to "
+            "a separate game object at the location of projectile origin under the ",
+            self.m_root->Name());
 }
 void ObjectUse::CleanUpProjectiles() {
     if (m_projectileLauncher) m_projectileLauncher->StopShooting();

@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "engine/scene/Ref.h"
-#include "game/core/Timer.h"
 #include "game/board/MetaCell.h"
+#include "game/core/Timer.h"
 #include "game/objects/core/ObjectDuty.h"
 #include "game/objects/core/ObjectTypes.h"
 

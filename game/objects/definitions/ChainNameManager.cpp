@@ -4,8 +4,8 @@
 #include "game/core/DebugTool.h"
 
 // By the number of the building.
-static const char* const buildings[] = {"",           "Post", "Fire_Department", "HighSchool", "Hospital", "Restaurant",
-                                        "Gym",        "Museum", "Gallery",       "Court",      "Garage",   "RepairShop"};
+static const char* const buildings[] = {"",    "Post",   "Fire_Department", "HighSchool", "Hospital", "Restaurant",
+                                        "Gym", "Museum", "Gallery",         "Court",      "Garage",   "RepairShop"};
 
 static std::string Building(int type, std::string_view rest) {
     return type < 1 || type >= int(std::size(buildings)) ? "" : buildings[type] + std::string(rest);
@@ -28,9 +28,13 @@ static std::string OfMainActivity(int id, std::string_view what) {
 namespace ChainNameManager {
 
 std::string GetBuildChainName(BuildType type, int index) { return Building(int(type), fmt::format("_{}", index)); }
-std::string GetChainName(GiftDifinitionType type, int index) { return Building(BuildingOf(type), fmt::format("_{}", index)); }
+std::string GetChainName(GiftDifinitionType type, int index) {
+    return Building(BuildingOf(type), fmt::format("_{}", index));
+}
 std::string GetBuildEndName(BuildType type) { return Building(int(type), "_End"); }
-std::string GetResourcesChainName(BuildType type, int index) { return Building(int(type), fmt::format("_Resources_Move_{}", index)); }
+std::string GetResourcesChainName(BuildType type, int index) {
+    return Building(int(type), fmt::format("_Resources_Move_{}", index));
+}
 std::string GetResourcesChainName(GiftDifinitionType type, int index) {
     return Building(BuildingOf(type), fmt::format("_Resources_Move_{}", index));
 }
@@ -58,7 +62,9 @@ std::string GetRoleChainName(int roleIndex, int chainIndex) { return fmt::format
 std::string GetCoinChainName(int order) { return fmt::format("Magic_Coin_{0}_Root", order); }
 std::string GetSuperWorkerChainName(int order) { return fmt::format("SuperWorker_{}", order); }
 
-std::string GetActivityRoleName(bool isABLevel, int id, int roleID) { return OfIsland(isABLevel, id, fmt::format("Role_{}", roleID)); }
+std::string GetActivityRoleName(bool isABLevel, int id, int roleID) {
+    return OfIsland(isABLevel, id, fmt::format("Role_{}", roleID));
+}
 std::string GetActivityLvDrawnName(bool isABLevel, int id, int levelCount) {
     return OfIsland(isABLevel, id, fmt::format("LvDrawn_{}", levelCount));
 }
@@ -66,28 +72,43 @@ std::string GetActivityMaterialName(bool isABLevel, int id, int materialID, int 
     std::string what = fmt::format("Material_{}_{}", materialID, order);
     return mainActivityID && !isABLevel ? OfMainActivity(mainActivityID, what) : OfIsland(isABLevel, id, what);
 }
-std::string GetActivityLvDrawnOperaKey(int id, int levelCount) { return fmt::format("Activity_{0}_LVDrawn_{1}", id, levelCount); }
+std::string GetActivityLvDrawnOperaKey(int id, int levelCount) {
+    return fmt::format("Activity_{0}_LVDrawn_{1}", id, levelCount);
+}
 
-std::string GetMainActivityResourcesName(int id, int materialID) { return OfMainActivity(id, fmt::format("Resources_{}", materialID)); }
+std::string GetMainActivityResourcesName(int id, int materialID) {
+    return OfMainActivity(id, fmt::format("Resources_{}", materialID));
+}
 std::string GetMainActivityNormalGiftName(int id) { return OfMainActivity(id, "NormalBuildGift"); }
 std::string GetMainActivityRoleName(int id, int roleID) { return OfMainActivity(id, fmt::format("Role_{}", roleID)); }
-std::string GetMainActivityNormalSunGiftName(int id, int giftOrder) { return OfMainActivity(id, fmt::format("SunGift_{}", giftOrder)); }
+std::string GetMainActivityNormalSunGiftName(int id, int giftOrder) {
+    return OfMainActivity(id, fmt::format("SunGift_{}", giftOrder));
+}
 std::string GetMainActivityFreeSunGiftName(int id) { return OfMainActivity(id, "FreeSunGift"); }
 std::string GetMainActivitySuperSunGiftName(int id) { return OfMainActivity(id, "SuperSunGift"); }
 std::string GetMainActivityShipName(int id) { return OfMainActivity(id, "Ship"); }
-std::string GetMainActivityShipStepName(int id, int shipIndex) { return InGroup('C', id, fmt::format("Ship_{}", shipIndex)); }
+std::string GetMainActivityShipStepName(int id, int shipIndex) {
+    return InGroup('C', id, fmt::format("Ship_{}", shipIndex));
+}
 
 std::string GetFishPrefabName(RarityID rarity, int fishID, int fishOrder) {
-    const char* line = rarity == RarityID::Uncommon ? "Normal" : rarity == RarityID::Rare ? "Rare" : rarity == RarityID::Epic ? "Epic" : nullptr;
+    const char* line = rarity == RarityID::Uncommon ? "Normal"
+                       : rarity == RarityID::Rare   ? "Rare"
+                       : rarity == RarityID::Epic   ? "Epic"
+                                                    : nullptr;
     return line ? fmt::format("Fish\\Fish{}_{}_{}", line, fishID, fishOrder) : "";
 }
 std::string GetFishMaxOrderPrefabNameBySouvenirBox(const std::string& boxName) {
     size_t start = std::min(boxName.find('_'), boxName.size());
-    std::string_view line = std::string_view(boxName).substr(0, start), rest = std::string_view(boxName).substr(std::min(start + 1, boxName.size()));
+    std::string_view line = std::string_view(boxName).substr(0, start),
+                     rest = std::string_view(boxName).substr(std::min(start + 1, boxName.size()));
     std::optional<int> fishID = Numbers::ParseInt(rest.substr(0, rest.find('_')));
     if (!fishID) return "";
     auto isLine = [&](std::string_view name) { return line.find(name) != line.npos; };
-    RarityID rarity = isLine("Normal") ? RarityID::Uncommon : isLine("Rare") ? RarityID::Rare : isLine("Epic") ? RarityID::Epic : RarityID::NONE;
+    RarityID rarity = isLine("Normal") ? RarityID::Uncommon
+                      : isLine("Rare") ? RarityID::Rare
+                      : isLine("Epic") ? RarityID::Epic
+                                       : RarityID::NONE;
     return GetFishPrefabName(rarity, *fishID, int(rarity) + 3);
 }
 std::string GetExchangeSingleGiftName(RarityID rarity, int fishID) {
@@ -109,7 +130,8 @@ std::string GetHomeSpecialBuildName(Enums::HomeSpecialBuild build) {
 }
 std::string GetHaskBoundName(Enums::BoardPointType layer, int width, int height) {
     bool onWall = layer == Enums::BoardPointType::LeftWall || layer == Enums::BoardPointType::RightWall;
-    return fmt::format("Assets/AB/F0011/Prefab/UIBasePrefab/Bound_{}_{}X{}.prefab", onWall ? "Wall" : "Ground", width, height);
+    return fmt::format("Assets/AB/F0011/Prefab/UIBasePrefab/Bound_{}_{}X{}.prefab", onWall ? "Wall" : "Ground", width,
+                       height);
 }
 std::string GetHaskWallPaperName(const std::string& name, int index) {
     return fmt::format("Assets/AB/F0011/Prefab/WallPapers/{0}/{1}.prefab", name, index);

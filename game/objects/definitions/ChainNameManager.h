@@ -11,8 +11,8 @@
 // The buildings of the town.
 ENUMERATION(BuildType, 无, 邮局, 消防局, 高中, 医院, 餐厅, 健身房, 博物馆, 画廊, 法院, 车库, 修理厂)
 // What gift boxes are for; the buildings stand in the same order.
-ENUMERATION(GiftDifinitionType, 无, 藏宝箱, 种子袋, 邮局, 消防局, 高中, 医院, 餐厅, 健身房, 博物馆, 画廊, 法院, 车库, 修理厂,
-            免费礼盒, 人物礼盒)
+ENUMERATION(GiftDifinitionType, 无, 藏宝箱, 种子袋, 邮局, 消防局, 高中, 医院, 餐厅, 健身房, 博物馆, 画廊, 法院, 车库,
+            修理厂, 免费礼盒, 人物礼盒)
 ENUMERATION(IngredientType, 牛奶, 土豆, 鱼, 番茄, 鸡蛋, 树莓, 方糖, 蘑菇)
 namespace Enums {
 ENUMERATION(HomeSpecialBuild, EnergyTree, CoinTree, PremiunTree, HomeBalloonFactory, EnergyPool)
@@ -40,7 +40,8 @@ std::string GetSuperWorkerChainName(int order);
 std::string GetActivityRoleName(bool isABLevel, int activityLevelID, int roleID);
 std::string GetActivityLvDrawnName(bool isABLevel, int activityLevelID, int levelCount);
 // With the id of a main activity, what it asks for instead.
-std::string GetActivityMaterialName(bool isABLevel, int activityLevelID, int materialID, int materialOrder, int mainActivityID = 0);
+std::string GetActivityMaterialName(bool isABLevel, int activityLevelID, int materialID, int materialOrder,
+                                    int mainActivityID = 0);
 std::string GetActivityLvDrawnOperaKey(int activityLevelID, int levelCount);  // under which its progress is recorded
 
 // ---- activities of the main island ----

@@ -31,15 +31,19 @@ MatchObjectDefinition::~MatchObjectDefinition() = default;
 // default where an empty cell replaces it.
 namespace {
 
-template <class V> void ReadIfPresent(const ExcelRow& row, std::string_view caption, V& value) {
+template <class V>
+void ReadIfPresent(const ExcelRow& row, std::string_view caption, V& value) {
     if (row.HasColumn(caption)) value = row[caption];
 }
-template <class V> bool ReadIfFilled(const ExcelRow& row, std::string_view caption, V& value) {
+template <class V>
+bool ReadIfFilled(const ExcelRow& row, std::string_view caption, V& value) {
     if (!row.HasColumn(caption) || !row[caption].HasValue()) return false;
     value = row[caption];
     return true;
 }
-bool IsFilled(const ExcelRow& row, std::string_view caption) { return row.HasColumn(caption) && row[caption].HasValue(); }
+bool IsFilled(const ExcelRow& row, std::string_view caption) {
+    return row.HasColumn(caption) && row[caption].HasValue();
+}
 
 void ReadLoot(const ExcelRow& row, std::string_view caption, LootTableRef& loot) {
     if (IsFilled(row, caption)) loot = LootTableRef(row[caption].String());
@@ -65,13 +69,14 @@ void MatchObjectDefinition::LoadObjectDefinitionConfig(const std::vector<std::st
         std::string name = row["Prefab"];
         if (name.empty()) continue;
         auto definition = std::make_unique<DrawnObjectDefinition>();
-        if (Guard("object definition " + name, [&] { definition->LoadRowBaseData(row); })) AddDefinitionToDictionary(std::move(definition));
+        if (Guard("object definition " + name, [&] { definition->LoadRowBaseData(row); }))
+            AddDefinitionToDictionary(std::move(definition));
     }
     AddPlainTemplates(database.Rows);
 }
 
-// Most kinds are shown by a drawing alone: such a one has no template of its own, but a BoardObject with the drawing of its
-// name, or the one that its row names.
+// Most kinds are shown by a drawing alone: such a one has no template of its own, but a BoardObject with the drawing of
+// its name, or the one that its row names.
 void MatchObjectDefinition::AddPlainTemplates(const std::vector<ExcelRow>& rows) {
     std::vector<std::string> names = Templates::Names();
     std::set<std::string> known(names.begin(), names.end());
@@ -81,7 +86,8 @@ void MatchObjectDefinition::AddPlainTemplates(const std::vector<ExcelRow>& rows)
         if (name.empty() || !known.insert(name).second) continue;
         const std::string drawing = IsFilled(row, "Drawing") ? row["Drawing"].String() : name;
         if (Pictures::Find(drawing))
-            templates += fmt::format(R"(<node name="{}" from="BoardObject"><SpriteRenderer picture="{}"/></node>)", name, drawing);
+            templates += fmt::format(R"(<node name="{}" from="BoardObject"><SpriteRenderer picture="{}"/></node>)",
+                                     name, drawing);
     }
     if (!templates.empty()) Templates::AddText("<templates>" + templates + "</templates>", "the object tables");
 }
@@ -145,14 +151,15 @@ void MatchObjectDefinition::LoadRowBaseData(const ExcelRow& row) {
     if (row.HasColumn("Level Egg Home Proxy")) {
         LEVEL_EGG_HomeProxy = row["Level Egg Home Proxy"].String();
         LEVEL_EGG_HomeProxy_Tier2 = row["LEHP_T2"].String();
-        LEVEL_EGG_Proxy_MinDragonPower =
-            int(Numbers::Round(row["Egg Proxy - Min DP"].Float() * KessaryAppConfig::LOCKED_CHEST_APPEARANCE_MULTIPLIER));
+        LEVEL_EGG_Proxy_MinDragonPower = int(
+            Numbers::Round(row["Egg Proxy - Min DP"].Float() * KessaryAppConfig::LOCKED_CHEST_APPEARANCE_MULTIPLIER));
     }
     HideInfoAndHighlight = row["Hide Selection Info and Highlight"];
     if (Draggable && !Selectable) {
-        DebugTool::LogError("Object {} is set to be draggable but not selectable. This makes no sense. Temporarily letting it be "
-                            "selectable. Please fix the definition.",
-                            PrefabName);
+        DebugTool::LogError(
+            "Object {} is set to be draggable but not selectable. This makes no sense. Temporarily letting it be "
+            "selectable. Please fix the definition.",
+            PrefabName);
         Selectable = true;
     }
     CreationScore = row["Creation Score"];
@@ -182,7 +189,8 @@ void MatchObjectDefinition::LoadRowBaseData(const ExcelRow& row) {
     if (row.HasColumn("Off-Grid")) RequiresCellPlacement = !row["Off-Grid"].Bool();
     ReadIfPresent(row, "Allow Drop Far Out Of Bounds", CanDropFarOutOfBounds);
     if (CanDropFarOutOfBounds && RequiresCellPlacement)
-        DebugTool::LogError("Object {} has CanDropFarOutOfBounds set true, but it isn't an off-grid object.", PrefabName);
+        DebugTool::LogError("Object {} has CanDropFarOutOfBounds set true, but it isn't an off-grid object.",
+                            PrefabName);
     freeDrag = CanDropFarOutOfBounds;
     ReadIfPresent(row, "On Creation: Keep At Birth Point", KeepAtBirthPoint);
     ReadIfPresent(row, "On Created by Other Object: Spawn at Root", SpawnAtSpawnersRoot);
@@ -214,11 +222,13 @@ void MatchObjectDefinition::LoadRowBaseData(const ExcelRow& row) {
 void MatchObjectDefinition::ReadTexts(const ExcelRow& row) {
     m_locKey_Name = row["Key - Name"].String();
     m_locKey_NamePlural = row["Key - Name - Plural"].String();
-    if (m_locKey_Name.empty()) DebugTool::LogWarning("表[Object Definitions]中 {}未配置Key - Name", PrefabName);
+    if (m_locKey_Name.empty())
+        DebugTool::LogWarning("表[Object Definitions]中 {}未配置Key - Name", PrefabName);
     else {
         EnglishName = LanguageManager::GetEnglish(m_locKey_Name);
         if (EnglishName == "KEY NOT FOUND")
-            DebugTool::LogError("总表Object Definitions中物体名为 {} 所对应的键值 {} 在多语言表中未配置", PrefabName, m_locKey_Name);
+            DebugTool::LogError("总表Object Definitions中物体名为 {} 所对应的键值 {} 在多语言表中未配置", PrefabName,
+                                m_locKey_Name);
     }
     ReadIfPresent(row, "Key - Desc", m_locKey_Description);
     ReadIfPresent(row, "Key - Chain", m_locKey_Chain);
@@ -244,7 +254,8 @@ void MatchObjectDefinition::ReadMoney(const ExcelRow& row) {
         if (row["Stop Sell if Last of Category"].HasValue())
             PreventSellIfLastInThisCategory = row["Stop Sell if Last of Category"].Enum<CategoryID>(PrefabName);
     }
-    if (IsFilled(row, "Stores Currency Enum")) CurrencyTypeStored = row["Stores Currency Enum"].Enum<CurrencyID>(PrefabName);
+    if (IsFilled(row, "Stores Currency Enum"))
+        CurrencyTypeStored = row["Stores Currency Enum"].Enum<CurrencyID>(PrefabName);
     if (ReadIfFilled(row, "Dupe Chance", m_dupeChance)) m_dupeCostGems = row["Dupe Cost"];
     if (ReadIfFilled(row, "Event Dupe Chance", m_eventDupeChance)) m_eventDupeCostGems = row["Event Dupe Cost"];
 }
@@ -294,7 +305,8 @@ void MatchObjectDefinition::ParseCategories(const std::vector<std::string>& name
     }
 }
 
-std::vector<MatchObjectDefinition*> MatchObjectDefinition::GetDefinitionsForCategories(const std::vector<std::string>& categories) {
+std::vector<MatchObjectDefinition*> MatchObjectDefinition::GetDefinitionsForCategories(
+    const std::vector<std::string>& categories) {
     std::vector<MatchObjectDefinition*> all;
     for (const std::string& category : categories)
         if (auto* kinds = CategoryObjects.Find(category)) all.insert(all.end(), kinds->begin(), kinds->end());
@@ -317,7 +329,8 @@ std::string MatchObjectDefinition::NamePlural() const {
         return Name();
     }
     std::string plural = Localised(m_locKey_NamePlural);
-    if (plural.empty()) DebugTool::LogError("No plural name found for object, but code is trying to use it: {}", PrefabName);
+    if (plural.empty())
+        DebugTool::LogError("No plural name found for object, but code is trying to use it: {}", PrefabName);
     return plural;
 }
 
@@ -329,7 +342,9 @@ std::string MatchObjectDefinition::InfoPanelHeadlineText() const {
 static std::string LevelText(const MatchObjectDefinition& kind, const char* term) {
     return kind.HasVisibleLevel() ? ScriptLocalization::Format(term, kind.VisibleLevel) : "";
 }
-std::string MatchObjectDefinition::GetVisibleLevelText() const { return LevelText(*this, "Script/ObjectLevelLabel_WithNumber"); }
+std::string MatchObjectDefinition::GetVisibleLevelText() const {
+    return LevelText(*this, "Script/ObjectLevelLabel_WithNumber");
+}
 std::string MatchObjectDefinition::GetVisibleLevelTextShortParenthetical() const {
     return LevelText(*this, "Script/ObjectLevelLabel_WithNumber_Short");
 }
@@ -337,7 +352,8 @@ std::string MatchObjectDefinition::GetVisibleLevelTextShortParenthetical() const
 // ---- questions ----
 
 bool MatchObjectDefinition::IsSameSize(const MatchObjectDefinition& other, bool isFlip) const {
-    return WidthInTitleDefinition == other.WidthInTiles(isFlip) && HeightInTitlesDefinition == other.HeightInTiles(isFlip);
+    return WidthInTitleDefinition == other.WidthInTiles(isFlip) &&
+           HeightInTitlesDefinition == other.HeightInTiles(isFlip);
 }
 bool MatchObjectDefinition::HasCategory(CategoryID category) const {
     return std::find(Categories.begin(), Categories.end(), category) != Categories.end();
@@ -348,7 +364,9 @@ bool MatchObjectDefinition::HasCategory(const std::vector<CategoryID>& categorie
 bool MatchObjectDefinition::HaveLevelName(const std::string& name) const {
     return std::find(LevelName.begin(), LevelName.end(), name) != LevelName.end();
 }
-bool MatchObjectDefinition::IsFinallyChian() const { return ChainObj && ChainPosition == DiscoveryChains::Length(*ChainObj); }
+bool MatchObjectDefinition::IsFinallyChian() const {
+    return ChainObj && ChainPosition == DiscoveryChains::Length(*ChainObj);
+}
 bool MatchObjectDefinition::IsDurstoneChain() const { return HasChain() && m_locKey_Chain == "Obj/Chain/Durostone"; }
 
 const SceneObject* MatchObjectDefinition::Prefab() const {
@@ -395,12 +413,13 @@ DrawnObject* MatchObjectDefinition::CreateInstance() const {
     return nullptr;
 }
 
-DrawnObject* MatchObjectDefinition::CreateInMetaCell(const MetaCell& target, bool isLevelLoad, bool isFromFreshMapData) const {
+DrawnObject* MatchObjectDefinition::CreateInMetaCell(const MetaCell& target, bool isLevelLoad,
+                                                     bool isFromFreshMapData) const {
     if (target.Occupied()) {
         const Cell* anchor = target.Anchor();
         DrawnObject* there = anchor ? anchor->m_occupant.Get() : nullptr;
-        DebugTool::Log("Trying to create a prefab ({0}) in a cell at ({1}), {2}) that is occupied by {3}!", Name(), target.X(), target.Y(),
-                       there ? there->Object().Name() : "something");
+        DebugTool::Log("Trying to create a prefab ({0}) in a cell at ({1}), {2}) that is occupied by {3}!", Name(),
+                       target.X(), target.Y(), there ? there->Object().Name() : "something");
         return nullptr;
     }
     DrawnObject* made = DrawnObject::Create(PrefabName);
@@ -412,7 +431,8 @@ DrawnObject* MatchObjectDefinition::CreateInMetaCell(const MetaCell& target, boo
     return made;
 }
 
-DrawnObject* MatchObjectDefinition::CreateInMetaCell_SwoopFrom(const MetaCell& target, Vec2 originatorPosition, bool isLevelLoad) const {
+DrawnObject* MatchObjectDefinition::CreateInMetaCell_SwoopFrom(const MetaCell& target, Vec2 originatorPosition,
+                                                               bool isLevelLoad) const {
     DrawnObject* made = CreateInMetaCell(target, isLevelLoad);
     if (made) Globals::SwoopDropToMetaCell(*made, target, originatorPosition);
     return made;

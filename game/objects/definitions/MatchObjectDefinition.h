@@ -38,8 +38,8 @@ public:
     virtual ~MatchObjectDefinition();
 
     // ---- the registry ----
-    static inline UberDictionary<std::string, std::unique_ptr<MatchObjectDefinition>> Definitions{"Definitions",
-                                                                                                  "MatchObjectDefinition"};
+    static inline UberDictionary<std::string, std::unique_ptr<MatchObjectDefinition>> Definitions{
+        "Definitions", "MatchObjectDefinition"};
     static MatchObjectDefinition* Find(const std::string& name);
     static void LoadMatchObjectDefs();
     static void LoadObjectDefinitionConfig(const std::vector<std::string>& tables);
@@ -55,7 +55,8 @@ public:
     std::string PrefabName;
 
     // ---- texts ----
-    std::string m_locKey_Name, m_locKey_NamePlural, m_locKey_Description, m_locKey_Chain, m_locKey_Action, m_locKey_Text2;
+    std::string m_locKey_Name, m_locKey_NamePlural, m_locKey_Description, m_locKey_Chain, m_locKey_Action,
+        m_locKey_Text2;
     std::string EnglishName, EnglishChainName;
     std::string Name() const;
     std::string NamePlural() const;
@@ -162,8 +163,8 @@ public:
     std::optional<RangeF> AttackDistanceRange;
 
     // ---- loot; each is none without a name ----
-    LootTableRef BreaksInto, HarvestLoot, DeathLootTable, TransformOnLevelWinLootTable, ChainBonusLootTable, OnDefeated_Loot1,
-        OnDefeated_Loot2;
+    LootTableRef BreaksInto, HarvestLoot, DeathLootTable, TransformOnLevelWinLootTable, ChainBonusLootTable,
+        OnDefeated_Loot1, OnDefeated_Loot2;
     std::optional<RangeI> BreakIntoCountRange, OnDefeated_Loot2CountRange;
     bool IsDecayObject() const { return bool(TransformOnLevelWinLootTable); }
 
@@ -201,8 +202,10 @@ public:
     // ---- making objects of the kind ----
     DrawnObject* CreateInstance() const;
     // None when the cells are taken.
-    DrawnObject* CreateInMetaCell(const MetaCell& target, bool isLevelLoad = false, bool isFromFreshMapData = false) const;
-    DrawnObject* CreateInMetaCell_SwoopFrom(const MetaCell& target, Vec2 originatorPosition, bool isLevelLoad = false) const;
+    DrawnObject* CreateInMetaCell(const MetaCell& target, bool isLevelLoad = false,
+                                  bool isFromFreshMapData = false) const;
+    DrawnObject* CreateInMetaCell_SwoopFrom(const MetaCell& target, Vec2 originatorPosition,
+                                            bool isLevelLoad = false) const;
 
 private:
     static void AddPlainTemplates(const std::vector<ExcelRow>& rows);
@@ -218,10 +221,10 @@ private:
     int m_dupeCostGems = 0, m_eventDupeCostGems = 0;
     std::string m_winProxyName;
 
-    static inline UberDictionary<std::string, std::vector<MatchObjectDefinition*>> CategoryObjects{"CategoryObjects",
-                                                                                                   "MatchObjectDefinition"};
+    static inline UberDictionary<std::string, std::vector<MatchObjectDefinition*>> CategoryObjects{
+        "CategoryObjects", "MatchObjectDefinition"};
     static inline UberDictionary<std::string, ObjectUIAtlasNameData> DefinitionUIAtlasList{"DefinitionUIAtlasList",
-                                                                                          "MatchObjectDefinition"};
+                                                                                           "MatchObjectDefinition"};
 };
 
 // Every row of the object tables becomes one.

@@ -11,14 +11,18 @@
 #include "game/ui/GenericDialogs.h"
 
 DESCRIBE(Component_ObjectInfoBar, ObjectInfoPanel, ObjectName, ObjectDesc, Button_Action_Text, Button_Sell_Amount,
-         Label_DragonPower, Button_Action, Button_Sell, SellIcon, TrashIcon, DragonPowerContainer, ShowHideButton_LeftArrow,
-         ShowHideButton_RightArrow, TryTriggerObjectAction, TrashSellButtonClicked, DragonPowerClicked, ShowHideButtonPressed)
+         Label_DragonPower, Button_Action, Button_Sell, SellIcon, TrashIcon, DragonPowerContainer,
+         ShowHideButton_LeftArrow, ShowHideButton_RightArrow, TryTriggerObjectAction, TrashSellButtonClicked,
+         DragonPowerClicked, ShowHideButtonPressed)
 
 // Parts that the template leaves out are none.
-template <class T> static void SetShown(const Ref<T>& part, bool shown) {
+template <class T>
+static void SetShown(const Ref<T>& part, bool shown) {
     if (!part) return;
-    if constexpr (std::is_same_v<T, SceneObject>) part->SetActive(shown);
-    else part->Object().SetActive(shown);
+    if constexpr (std::is_same_v<T, SceneObject>)
+        part->SetActive(shown);
+    else
+        part->Object().SetActive(shown);
 }
 
 void Component_ObjectInfoBar::Started() {
@@ -82,8 +86,10 @@ void Component_ObjectInfoBar::UpdateActionButtonState() {
 static bool StandsOnLivingLand(const DrawnObject& object) {
     if (!object.Definition->RequiresCellPlacement) return true;
     const Board& board = *Board::Instance();
-    if (!board.InBounds_WorldSpaceByPos(object.Position2D(), true, object.HasCategory(CategoryID::WallDrawn))) return false;
-    return !board.GetMetaCell_CenteredOnDrawn(object.X(), object.Y(), object, false, object.m_metaCell).HasAnyDeadCells();
+    if (!board.InBounds_WorldSpaceByPos(object.Position2D(), true, object.HasCategory(CategoryID::WallDrawn)))
+        return false;
+    return !board.GetMetaCell_CenteredOnDrawn(object.X(), object.Y(), object, false, object.m_metaCell)
+                .HasAnyDeadCells();
 }
 
 void Component_ObjectInfoBar::TryTriggerObjectAction() {
@@ -97,9 +103,11 @@ void Component_ObjectInfoBar::TrashSellButtonClicked() {
 
 void Component_ObjectInfoBar::DragonPowerClicked() {
     if (!m_activeInfoObject || !m_activeInfoObject->IsAMonster()) return;
-    std::string header = fmt::format("{}: {}", ScriptLocalization::Get("Script/DragonPower"), m_activeInfoObject->Definition->DragonPower);
-    PopupManager::Show(ModalGeneric1ButtonDefinition::Simple1Button(header, ScriptLocalization::Get("Script/Dialog_DragonPowerInfo_Body"),
-                                                                    ScriptLocalization::Get("Script/Button_GotIt"), false),
+    std::string header = fmt::format("{}: {}", ScriptLocalization::Get("Script/DragonPower"),
+                                     m_activeInfoObject->Definition->DragonPower);
+    PopupManager::Show(ModalGeneric1ButtonDefinition::Simple1Button(
+                           header, ScriptLocalization::Get("Script/Dialog_DragonPowerInfo_Body"),
+                           ScriptLocalization::Get("Script/Button_GotIt"), false),
                        PopupAdditionMode::STACK);
 }
 
@@ -112,8 +120,10 @@ void Component_ObjectInfoBar::ShowHideButtonPressed() {
 
 void Component_ObjectInfoBar::UpdateVisibility(bool sounds) {
     bool shown = !Game::Instance() || Game::Instance()->ShowingObjectInfoBar;
-    if (shown) ObjectInfoPanel->Show(sounds);
-    else ObjectInfoPanel->HideWithParamsEx(sounds, false);
+    if (shown)
+        ObjectInfoPanel->Show(sounds);
+    else
+        ObjectInfoPanel->HideWithParamsEx(sounds, false);
     SetShown(ShowHideButton_LeftArrow, shown);
     SetShown(ShowHideButton_RightArrow, !shown);
 }

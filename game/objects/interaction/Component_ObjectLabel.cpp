@@ -11,7 +11,8 @@ Component_ObjectLabel* Component_ObjectLabel::Create(DrawnObject& object, const 
     auto& made = object.Object().Add<Component_ObjectLabel>();
     constexpr float gap = 0.05f;
     float top = Globals::GetTotalBounds(*object.Root()).max.y;
-    if (SceneObject* shown = Globals::CreateFromPrefabAt("FloatingTextPro_ObjectLabel1", {object.X(), top + gap, object.Z()})) {
+    if (SceneObject* shown =
+            Globals::CreateFromPrefabAt("FloatingTextPro_ObjectLabel1", {object.X(), top + gap, object.Z()})) {
         made.m_shown = shown->GetInChildren<Localization_TextObjectToggler>();
         shown->SetParent(object.LocalPositionAnimTarget());
     }

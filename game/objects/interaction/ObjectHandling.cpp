@@ -70,15 +70,19 @@ void ObjectHandling::Deselect() {
         const Cell* anchor = self.m_targetMetaCell.Anchor();
         if (anchor && !GuideManager::IsMoveEndPostionCurrent(anchor->m_xIndex, anchor->m_yIndex)) {
             Vec2 start = GuideManager::MergeStartPosistion();
-            return UpdateDragOrClickTargetCell(MetaCell(int(start.x), int(start.y), self.WidthInTiles(), self.HeightInTiles()));
+            return UpdateDragOrClickTargetCell(
+                MetaCell(int(start.x), int(start.y), self.WidthInTiles(), self.HeightInTiles()));
         }
     }
     if (self.IsFlyingToUI() || self.IsDying()) return;
     GameManagerAllControl::DrawnManagerCtr()->CloseMatchCount();
-    bool swooping = self.State() == MatchStateID::SwoopingToCell || self.State() == MatchStateID::SwoopingToOffGridLocation;
-    if (self.m_targetMetaCell && self.m_targetMetaCell != self.m_metaCell && !self.m_targetMetaCell.CanBeOccupiedBy(self))
+    bool swooping =
+        self.State() == MatchStateID::SwoopingToCell || self.State() == MatchStateID::SwoopingToOffGridLocation;
+    if (self.m_targetMetaCell && self.m_targetMetaCell != self.m_metaCell &&
+        !self.m_targetMetaCell.CanBeOccupiedBy(self))
         TryOccupyTargetMetaCellByPushingOccupants_OtherwiseInvalidPlacementDrop();
-    else if (!swooping && self.m_targetMetaCell == self.m_metaCell) SettleOnCells();
+    else if (!swooping && self.m_targetMetaCell == self.m_metaCell)
+        SettleOnCells();
     if (self.IsDoomed()) return;
     if (LootOrb* orb = self.Object().Get<LootOrb>()) orb->DeselectLootorb();
     if (self.HasCategory(CategoryID::Fish)) GameManagerAllControl::m_FishIslandMgr()->ShowPoolCollider(false);
@@ -101,8 +105,8 @@ static std::string SizedHighlight(const std::string& color, const DrawnObject& o
     if (object.RequiresCellPlacement()) {
         if (known.contains({width, height})) return fmt::format("Highlight_{}{}x{}", color, width, height);
         if (complaint)
-            DebugTool::LogError("Unhandled object dimensions for finding a {} highlight: {} ({},{})", complaint, object.Object().Name(),
-                                width, height);
+            DebugTool::LogError("Unhandled object dimensions for finding a {} highlight: {} ({},{})", complaint,
+                                object.Object().Name(), width, height);
     }
     return fmt::format("Highlight Circle_{}1x1", color);
 }
@@ -112,23 +116,27 @@ std::string ObjectHandling::HighlightName() {
     const MatchObjectDefinition& kind = *self.Definition;
     if (!kind.Draggable) return SizedHighlight("Brown", self, nullptr);
     if (!kind.Matchable()) {
-        if (Game::InAHomeArea() && DrawnObject::ObjectsOf(self.Definition).size() > 2 && self.m_tapsLeft == 0 && !kind.InfiniteTaps)
+        if (Game::InAHomeArea() && DrawnObject::ObjectsOf(self.Definition).size() > 2 && self.m_tapsLeft == 0 &&
+            !kind.InfiniteTaps)
             TomeTip::ShowGameTip("Tip_NonMatchingObjects");
         return SizedHighlight("Yellow", self, "Yellow");
     }
     if (!kind.RequiresCellPlacement) return "Highlight Circle";
     std::string name = fmt::format("Highlight_SelectedObject{}x{}", self.WidthInTiles(), self.HeightInTiles());
     if (PrefabDB::PrefabExists(name)) return name;
-    DebugTool::LogError("Could not find a highlight prefab for object with these dimensions. Expected: {0} for object {1}", name,
-                        self.Object().Name());
+    DebugTool::LogError(
+        "Could not find a highlight prefab for object with these dimensions. Expected: {0} for object {1}", name,
+        self.Object().Name());
     return "Highlight_SelectedObject";
 }
 
 void ObjectHandling::HighlightGreen() {
-    if (DrawnObject::CurrentLevel() && DrawnObject::CurrentLevel()->Data().m_SubislandType == SubislandType::SmallTown) return;
+    if (DrawnObject::CurrentLevel() && DrawnObject::CurrentLevel()->Data().m_SubislandType == SubislandType::SmallTown)
+        return;
     RemoveHighlight();
     m_highlight = HangUnder(*Drawn().m_root, HighlightName());
-    if (SpriteRenderer* shown = m_highlight ? m_highlight->GetInChildren<SpriteRenderer>() : nullptr) m_highlightColor = shown->color;
+    if (SpriteRenderer* shown = m_highlight ? m_highlight->GetInChildren<SpriteRenderer>() : nullptr)
+        m_highlightColor = shown->color;
 }
 
 void ObjectHandling::RemoveHighlight() {
@@ -149,11 +157,14 @@ void ObjectHandling::HightLightNewObj() {
     if (!m_highlight_newobj) m_highlight_newobj = HangUnder(*Drawn().m_root, "Highlight_NewObj");
 }
 void ObjectHandling::AddFloatingTrailingEffect() {
-    if (!m_floatingTrailingEffect) m_floatingTrailingEffect = HangUnder(*Drawn().m_localPositionAnimTarget, "FloatingseedTrailingEffect");
+    if (!m_floatingTrailingEffect)
+        m_floatingTrailingEffect = HangUnder(*Drawn().m_localPositionAnimTarget, "FloatingseedTrailingEffect");
 }
 void ObjectHandling::AddSwoopEffect() {
     DrawnObject& self = Drawn();
-    if (!self.Definition->Draggable || self.HasCategory(CategoryID::LifeFlowerSeeds) || self.HasCategory(CategoryID::Shovel)) return;
+    if (!self.Definition->Draggable || self.HasCategory(CategoryID::LifeFlowerSeeds) ||
+        self.HasCategory(CategoryID::Shovel))
+        return;
     if (!m_SwoopSwoopTrailingEffect) m_SwoopSwoopTrailingEffect = HangUnder(*self.m_root, "SwoopTrailingEffect");
 }
 void ObjectHandling::RemoveSwoopEffect() {
@@ -167,7 +178,8 @@ void ObjectHandling::RemoveSwoopEffect() {
 void ObjectHandling::UpdateDrawnLayer(bool up) {
     DrawnObject& self = Drawn();
     if (self.HasCategory(CategoryID::LootOrbs) || self.HasCategory(CategoryID::Shovel)) return;
-    for (Renderable* each : self.Object().GetAllInChildren<Renderable>(SceneObject::WithInactive)) each->sortingOrder += up ? 10 : -10;
+    for (Renderable* each : self.Object().GetAllInChildren<Renderable>(SceneObject::WithInactive))
+        each->sortingOrder += up ? 10 : -10;
     if (self.m_meter) self.m_meter->UpdateSortLayer(up ? 10 : -10);
 }
 
@@ -177,8 +189,10 @@ void ObjectHandling::UpdateDragOrClickTargetCell(MetaCell newTargetCell, TargetO
     DrawnObject& self = Drawn();
     if (!newTargetCell) return ClearCurrentPushList();
     if (self.m_targetMetaCell) {
-        if (options.forceOccupyNewTargetImmediately) OccupyMetaCell(newTargetCell);
-        else if (newTargetCell == self.m_targetMetaCell) return CheckForShovelHovered();
+        if (options.forceOccupyNewTargetImmediately)
+            OccupyMetaCell(newTargetCell);
+        else if (newTargetCell == self.m_targetMetaCell)
+            return CheckForShovelHovered();
     } else if (!options.expectCurrentTargetMetaCellToBeNull) {
         DebugTool::LogError("Existing target metacell is null in UpdateDragTargetCell()");
     }
@@ -207,8 +221,10 @@ void ObjectHandling::UpdateDragOrClickTargetCell(MetaCell newTargetCell, TargetO
         self.CheckForMatchPartners();
         return UpdatePushListForNewTargetMetaCell();
     }
-    bool smallTown = DrawnObject::CurrentLevel() && DrawnObject::CurrentLevel()->Data().m_SubislandType == SubislandType::SmallTown;
-    if (!smallTown && !self.HasCategory(CategoryID::Shovel) && !floats) newTargetCell.HighlightRed_AnyObstructingCells(self);
+    bool smallTown =
+        DrawnObject::CurrentLevel() && DrawnObject::CurrentLevel()->Data().m_SubislandType == SubislandType::SmallTown;
+    if (!smallTown && !self.HasCategory(CategoryID::Shovel) && !floats)
+        newTargetCell.HighlightRed_AnyObstructingCells(self);
     ClearCurrentPushList();
 }
 
@@ -239,9 +255,9 @@ DrawnObject* ObjectHandling::GetDropTarget() const {
     const DrawnObject& self = Drawn();
     DrawnObject* underFinger = GetDropTargetUnder(InputManager::MouseFingerPositionWorldSpace().Flat());
     if (underFinger && underFinger->HasActionsAvailable(AutonomyLevelID::UserDirected)) return underFinger;
-    return GetDropTargetUnder(self.Position2D() + Vec2{self.m_originalPosition.x * self.m_restingScale.x,
-                                                       self.m_originalPosition.y * self.m_restingScale.y +
-                                                           self.m_originalHeightOffsetToTop});
+    return GetDropTargetUnder(
+        self.Position2D() + Vec2{self.m_originalPosition.x * self.m_restingScale.x,
+                                 self.m_originalPosition.y * self.m_restingScale.y + self.m_originalHeightOffsetToTop});
 }
 
 DrawnObject* ObjectHandling::GetDropTargetUnder(Vec2 point) const {
@@ -257,7 +273,8 @@ DrawnObject* ObjectHandling::GetDropTargetUnder(Vec2 point) const {
 
 void ObjectHandling::ShowDropTargetHighlight(DrawnObject& dropTarget, const std::string& infoText) {
     std::string name = SizedHighlight("Blue", dropTarget, "blue");
-    if (s_dropTargetHighlight && s_dropTargetHighlight->Name() == name) s_dropTargetHighlight->SetActive(true);
+    if (s_dropTargetHighlight && s_dropTargetHighlight->Name() == name)
+        s_dropTargetHighlight->SetActive(true);
     else {
         if (s_dropTargetHighlight) s_dropTargetHighlight->Destroy();
         s_dropTargetHighlight = Globals::CreateFromPrefab(name);
@@ -287,7 +304,8 @@ void ObjectHandling::ShowDeadDropAutoTapTargetFeedback() {
 void ObjectHandling::CheckForDropOnMonsterActionTarget(bool showFeedbackTextIfAvailable) {
     DrawnObject& self = Drawn();
     if (!self.IsAMonster() || !self.Idle()) return;
-    if (DrawnObject* target = GetDropTarget()) self.DroppedOnPotentialActionObject(*target, showFeedbackTextIfAvailable);
+    if (DrawnObject* target = GetDropTarget())
+        self.DroppedOnPotentialActionObject(*target, showFeedbackTextIfAvailable);
 }
 
 // ---- the drop ----
@@ -305,8 +323,10 @@ void ObjectHandling::PlayerDroppedFromDrag() {
             self.SetMatchState(MatchStateID::SwoopingToCell);
             self.m_userDirectedOnGridSwoop = true;
         }
-    } else if (mayLieFarOut) self.UpdateZ(true);
-    else if (Game::UseFreeDrag || outside) Globals::SwoopDropToFreeMetaCell(self);
+    } else if (mayLieFarOut)
+        self.UpdateZ(true);
+    else if (Game::UseFreeDrag || outside)
+        Globals::SwoopDropToFreeMetaCell(self);
     if (self.HasCategory(CategoryID::Shovel)) CheckForShovelObject();
     CheckForDropOnMonsterActionTarget(true);
     if (s_dropTargetHighlight && s_dropTargetHighlight->IsActive()) HideDropTargetHighlightAndInfo();
@@ -340,8 +360,10 @@ void ObjectHandling::OccupyMetaCell(const MetaCell& newMetaCell, bool useOverlap
     self.m_metaCell = to;
     self.RotateWallDrawn();
     self.m_targetMetaCell = to;
-    if (useOverlappingSlot) to.SetOverlapOccupant(self);
-    else to.SetOccupant(self);
+    if (useOverlappingSlot)
+        to.SetOverlapOccupant(self);
+    else
+        to.SetOccupant(self);
 }
 
 void ObjectHandling::VacateMetaCell() {
@@ -380,9 +402,14 @@ bool ObjectHandling::TryOccupyTargetMetaCellByPushingOccupants() {
 
 // The nearest empty place for an object, over the centre too, as far as the board goes.
 static MetaCell FindHomeNear(const MetaCell& around, const DrawnObject& object, int radius = -1) {
-    return Board::Instance()->GetEmptyMetaCellNearWithMeta(
-        around, {.allowOverlapOfCenter = true, .searchCellRadius = radius, .width = object.WidthInTiles(), .height = object.HeightInTiles(),
-                 .adjacency = CellAdjacencySearchTypeID::PreferAdjacent, .isCarpet = IsOnCarpet(object), .isWallDrawn = IsOnWall(object)});
+    return Board::Instance()->GetEmptyMetaCellNearWithMeta(around,
+                                                           {.allowOverlapOfCenter = true,
+                                                            .searchCellRadius = radius,
+                                                            .width = object.WidthInTiles(),
+                                                            .height = object.HeightInTiles(),
+                                                            .adjacency = CellAdjacencySearchTypeID::PreferAdjacent,
+                                                            .isCarpet = IsOnCarpet(object),
+                                                            .isWallDrawn = IsOnWall(object)});
 }
 
 static void ShoveIntoOrb(DrawnObject& object) {
@@ -393,15 +420,17 @@ static void ShoveIntoOrb(DrawnObject& object) {
 void ObjectHandling::ForcePushHomelessObjectToNewLocationOrOrb(const MetaCell& nearCell) {
     DrawnObject& self = Drawn();
     if (self.m_metaCell) {
-        DebugTool::LogError("Calling ForcePushHomelessObjectToNewLocationOrOrb() on an object that still has a meta cell. That's "
-                            "unexpected.\nObject: {0} in cell {1}",
-                            self.Object().Name(), WriteValue(self.m_metaCell.Center));
+        DebugTool::LogError(
+            "Calling ForcePushHomelessObjectToNewLocationOrOrb() on an object that still has a meta cell. That's "
+            "unexpected.\nObject: {0} in cell {1}",
+            self.Object().Name(), WriteValue(self.m_metaCell.Center));
         VacateMetaCell();
     }
     MetaCell home = FindHomeNear(nearCell, self);
     if (!home) return ShoveIntoOrb(self);
     self.m_targetMetaCell = {};
-    UpdateDragOrClickTargetCell(home, {.expectCurrentTargetMetaCellToBeNull = true, .forceOccupyNewTargetImmediately = true});
+    UpdateDragOrClickTargetCell(home,
+                                {.expectCurrentTargetMetaCellToBeNull = true, .forceOccupyNewTargetImmediately = true});
 }
 
 void ObjectHandling::InvalidPlacementDrop() {
@@ -415,14 +444,21 @@ void ObjectHandling::InvalidPlacementDrop() {
     const Cell* under = Board::Instance()->GetCell(self.X(), self.Y(), IsOnCarpet(self), IsOnWall(self));
     if (DrawnObject* occupant = under ? under->m_occupant.Get() : nullptr; occupant && occupant->m_metaCell) {
         MetaCell beside = Board::Instance()->GetEmptyMetaCellNearWithMeta(
-            occupant->m_metaCell, {.allowOverlapOfCenter = false, .searchCellRadius = scorePuzzle ? -1 : 2, .width = self.WidthInTiles(),
-                                   .height = self.HeightInTiles(), .adjacency = CellAdjacencySearchTypeID::PreferAdjacent,
-                                   .allowStickyCells = !scorePuzzle, .isCarpet = IsOnCarpet(*occupant), .isWallDrawn = IsOnWall(*occupant)});
-        if (beside && (scorePuzzle || beside.IsCloserToInCellRingCount(self.m_metaCell, occupant->m_metaCell))) return swoopTo(beside);
+            occupant->m_metaCell, {.allowOverlapOfCenter = false,
+                                   .searchCellRadius = scorePuzzle ? -1 : 2,
+                                   .width = self.WidthInTiles(),
+                                   .height = self.HeightInTiles(),
+                                   .adjacency = CellAdjacencySearchTypeID::PreferAdjacent,
+                                   .allowStickyCells = !scorePuzzle,
+                                   .isCarpet = IsOnCarpet(*occupant),
+                                   .isWallDrawn = IsOnWall(*occupant)});
+        if (beside && (scorePuzzle || beside.IsCloserToInCellRingCount(self.m_metaCell, occupant->m_metaCell)))
+            return swoopTo(beside);
     }
     if (!self.RequiresCellPlacement()) return;
     MetaCell back = self.m_metaCell;
-    // One that lies above another, or was never on the board, needs a place of its own; without room it waits in an orb.
+    // One that lies above another, or was never on the board, needs a place of its own; without room it waits in an
+    // orb.
     if (!back || back.IsOverlapObject(self)) back = FindHomeNear(back ? back : self.m_targetMetaCell, self);
     if (!back) return ShoveIntoOrb(self);
     swoopTo(back);
@@ -442,8 +478,8 @@ bool ObjectHandling::TrySwapObjectWith_OrMatchOverlap(DrawnObject* object) {
         if (!each->m_metaCell || !each->RequiresCellPlacement() || !each->IsInADraggableState()) return false;
     if (object->Definition == self.Definition && object->m_metaCell.CanBeOverlapOccupiedBy(self)) {
         if (self.CheckForEnoughMatchPartnersWithRespectToCell(object->m_metaCell)) {
-            UpdateDragOrClickTargetCell(object->m_metaCell,
-                                        {.createGreenArrowFeedback = true, .expectCurrentTargetMetaCellToBeNull = true});
+            UpdateDragOrClickTargetCell(
+                object->m_metaCell, {.createGreenArrowFeedback = true, .expectCurrentTargetMetaCellToBeNull = true});
             return true;
         }
         self.ClearMatchPartners();
@@ -466,11 +502,14 @@ bool ObjectHandling::SwapMetaCellsWith(DrawnObject& object) {
         object.OccupyMetaCell(others);
         return false;
     }
-    UpdateDragOrClickTargetCell(there, {.createGreenArrowFeedback = true, .expectCurrentTargetMetaCellToBeNull = true,
+    UpdateDragOrClickTargetCell(there, {.createGreenArrowFeedback = true,
+                                        .expectCurrentTargetMetaCellToBeNull = true,
                                         .forceOccupyNewTargetImmediately = true});
     if (MetaCell home = FindHomeNear(own, object))
-        object.UpdateDragOrClickTargetCell(home, {.expectCurrentTargetMetaCellToBeNull = true, .forceOccupyNewTargetImmediately = true});
-    else ShoveIntoOrb(object);
+        object.UpdateDragOrClickTargetCell(
+            home, {.expectCurrentTargetMetaCellToBeNull = true, .forceOccupyNewTargetImmediately = true});
+    else
+        ShoveIntoOrb(object);
     return true;
 }
 
@@ -479,7 +518,8 @@ bool ObjectHandling::SwapMetaCellsWith(DrawnObject& object) {
 void ObjectHandling::UpdatePushListForNewTargetMetaCell() {
     std::vector<DrawnObject*> occupants = Drawn().m_targetMetaCell.GetOccupants();
     for (size_t i = m_pushList.size(); i-- > 0;)
-        if (std::find(occupants.begin(), occupants.end(), m_pushList[i].Get()) == occupants.end()) RemoveFromPushList(i);
+        if (std::find(occupants.begin(), occupants.end(), m_pushList[i].Get()) == occupants.end())
+            RemoveFromPushList(i);
     for (DrawnObject* each : occupants) {
         bool listed = std::any_of(m_pushList.begin(), m_pushList.end(), [&](auto& one) { return one == each; });
         if (!listed && each != &Drawn()) m_pushList.push_back(each);
@@ -534,15 +574,19 @@ void ObjectHandling::CheckForShovelHovered() {
 void ObjectHandling::DoShovelableObjectEffect() {
     DrawnObject& self = Drawn();
     if (self.HasCategory(CategoryID::Shovel)) return;
-    if (!self.Definition->Shovelable) SetActiveState(false);
-    else if (m_ShovelHighlightEffect) m_ShovelHighlightEffect->SetActive(true);
+    if (!self.Definition->Shovelable)
+        SetActiveState(false);
+    else if (m_ShovelHighlightEffect)
+        m_ShovelHighlightEffect->SetActive(true);
 }
 
 void ObjectHandling::EndShovelableObjectEffect() {
     DrawnObject& self = Drawn();
     if (self.HasCategory(CategoryID::Shovel)) return;
-    if (!self.Definition->Shovelable) SetActiveState(true);
-    else if (m_ShovelHighlightEffect) m_ShovelHighlightEffect->SetActive(false);
+    if (!self.Definition->Shovelable)
+        SetActiveState(true);
+    else if (m_ShovelHighlightEffect)
+        m_ShovelHighlightEffect->SetActive(false);
 }
 
 void ObjectHandling::SetActiveState(bool active) {
@@ -551,8 +595,10 @@ void ObjectHandling::SetActiveState(bool active) {
         auto* tinted = dynamic_cast<Tinted*>(each);
         if (!tinted) continue;
         Color color = tinted->Tint();
-        if (!active) m_alphas.try_emplace(each, color.a);
-        else if (!m_alphas.contains(each)) continue;
+        if (!active)
+            m_alphas.try_emplace(each, color.a);
+        else if (!m_alphas.contains(each))
+            continue;
         tinted->SetTint(color.WithAlpha(active ? m_alphas[each] : 0.5f));
     }
     if (active) m_alphas.clear();

@@ -45,7 +45,7 @@ public:
     void UpdateDragOrClickTargetCell(MetaCell newTargetCell) { UpdateDragOrClickTargetCell(newTargetCell, {}); }
     void OnDrag(Vec2 dragDelta);
     bool Dragging_CanBeMovedMOM() const;
-    void MoveFailed();  // back to where the drag began
+    void MoveFailed();               // back to where the drag began
     void UpdateDrawnLayer(bool up);  // above its neighbours while it is dragged
 
     // ---- creatures dropped on things ----

@@ -49,13 +49,14 @@ void ObjectTaps::InitTaps() {
     m_startingTaps = m_tapsLeft ? m_tapsLeft : kind.NumTaps.Random();
     if (!behavior || !behavior->RechargesTaps) return;
     m_tapRechargeTimer = Timer(behavior->RechargeTapEveryNSeconds);
-    if (behavior->IsOffLineRecordRechargeTap) m_tapRechargeTimeStamp = TimeStamp(waitsForClick ? int(behavior->RechargeTapEveryNSeconds) : 0);
+    if (behavior->IsOffLineRecordRechargeTap)
+        m_tapRechargeTimeStamp = TimeStamp(waitsForClick ? int(behavior->RechargeTapEveryNSeconds) : 0);
 }
 
 bool ObjectTaps::HasActiveTimers() const {
     auto goes = [](const std::optional<Timer>& timer) { return timer && timer->Going(); };
-    return goes(m_tapRechargeTimer) || goes(m_autoTapTimer) || goes(Drawn().m_harvestTimeoutTimer) || Drawn().IsTimeSkin ||
-           Drawn().ShowsHealth();
+    return goes(m_tapRechargeTimer) || goes(m_autoTapTimer) || goes(Drawn().m_harvestTimeoutTimer) ||
+           Drawn().IsTimeSkin || Drawn().ShowsHealth();
 }
 
 void ObjectTaps::UpdateAutoTap() {
@@ -63,8 +64,10 @@ void ObjectTaps::UpdateAutoTap() {
     m_autoTapTimer->Update(Clock::FrameTime());
     if (!m_autoTapTimer->Done() || !Drawn().Idle()) return;
     TriggerTapBehavior();
-    if (m_tapsLeft < 1) m_autoTapTimer.reset();
-    else m_autoTapTimer->Reset();
+    if (m_tapsLeft < 1)
+        m_autoTapTimer.reset();
+    else
+        m_autoTapTimer->Reset();
 }
 
 void ObjectTaps::UpdateReachargeTime() {
@@ -118,8 +121,10 @@ void ObjectTaps::TryInitTapVisualizer() {
     m_tapStateChange = self.Object().GetInChildren<TapsLeft_StateChange>(SceneObject::WithInactive);
     ShowTapsLeft();
     if (!behavior->IsOffLineRecordRechargeTap || !m_tapRechargeTimeStamp || !m_tapRechargeTimeStamp->Done()) return;
-    if (!behavior->IsNeedClickStartTap) TryReplenishTap();
-    else if (std::exchange(m_IsClickStartTap, false)) TryReplenishTap();
+    if (!behavior->IsNeedClickStartTap)
+        TryReplenishTap();
+    else if (std::exchange(m_IsClickStartTap, false))
+        TryReplenishTap();
 }
 
 void ObjectTaps::ShowTapsLeft() {
@@ -133,7 +138,9 @@ void ObjectTaps::Tapped() {
     DrawnObject& self = Drawn();
     if (!self.InTappableState() || Board::Instance()->m_fogMap->IsFogUnlocking()) return;
     const Cell* anchor = self.m_metaCell ? self.m_metaCell.Anchor() : nullptr;
-    if (Game::InAnEventArea_Type2_ScorePuzzle() && self.Definition->PrefabName != "ScorePuzzle_Generator" && anchor && anchor->IsSticky()) return;
+    if (Game::InAnEventArea_Type2_ScorePuzzle() && self.Definition->PrefabName != "ScorePuzzle_Generator" && anchor &&
+        anchor->IsSticky())
+        return;
     if (!TapPopups::TryOpenFor(self)) ConfirmedTap();
     if (self.HasCategory(CategoryID::Food) && GuideManager::IsGuideClick()) GuideManager::CompletOperationClick();
     UpdateEverTapped();
@@ -162,8 +169,8 @@ void ObjectTaps::DoubleTapped() {
     if (self.Definition->ConfirmOnTap && Game::TapConfirmSettingOn) return;
     TriggerTapBehavior();
     if (self.IsDoomed()) return;
-    bool justTapped = m_tapToSendDragonTimeStamp &&
-                      float(-m_tapToSendDragonTimeStamp->SecondsLeft()) <= k_secondsTimeoutAfterTapToActivateBeforeDoubleTapSendsDragon;
+    bool justTapped = m_tapToSendDragonTimeStamp && float(-m_tapToSendDragonTimeStamp->SecondsLeft()) <=
+                                                        k_secondsTimeoutAfterTapToActivateBeforeDoubleTapSendsDragon;
     if (!justTapped) Monster::TrySendDragonToInteractWithTarget_FromDoubleTap(self);
 }
 
@@ -180,14 +187,18 @@ void ObjectTaps::TriggerTapBehavior() {
 bool ObjectTaps::CanTap() {
     DrawnObject& self = Drawn();
     bool factory = self.HasCategory(CategoryID::Factory), food = self.HasCategory(CategoryID::Food);
-    if (!factory && !food && !self.HasCategory(CategoryID::ExcavateResource) && !self.HasCategory(CategoryID::Gift)) return true;
+    if (!factory && !food && !self.HasCategory(CategoryID::ExcavateResource) && !self.HasCategory(CategoryID::Gift))
+        return true;
     const auto& behavior = self.Definition->TapBehavior;
     int room = Board::Instance()->BoardFreeCount();
-    int needed = food ? (behavior->BonusLootList ? behavior->BonusLootList->AllItemCount : 0)
-                      : factory ? CreatCount : int(self.OutputResourcesName.size());
+    int needed = food      ? (behavior->BonusLootList ? behavior->BonusLootList->AllItemCount : 0)
+                 : factory ? CreatCount
+                           : int(self.OutputResourcesName.size());
     if (room > 0 && room >= needed) return true;
-    if (room > 0 && factory) OutFactoryResources(room);
-    else if (room > 0 && !food) self.OutResources(room);
+    if (room > 0 && factory)
+        OutFactoryResources(room);
+    else if (room > 0 && !food)
+        self.OutResources(room);
     if (m_tapVisualizer && (room == 0 || !food)) m_tapVisualizer->ChangeTapState(true);
     if (room == 0 || food) FloatingText::CreateInfoText("", InfoTextColorID::Red_EmptySpeace, self, true);
     return false;
@@ -203,7 +214,8 @@ void ObjectTaps::TapPaymentConfirmed() {
     DrawnObject& self = Drawn();
     int cost = self.Definition->TapBehavior->OnTapGemCost;
     if (!Currencies::CanAfford(CurrencyID::Premium, cost)) {
-        DebugTool::LogError("Somehow confirmed a tap unlock payment when it wasn't affordable. Cost: {0} {1}", cost, ToText(CurrencyID::Premium));
+        DebugTool::LogError("Somehow confirmed a tap unlock payment when it wasn't affordable. Cost: {0} {1}", cost,
+                            ToText(CurrencyID::Premium));
         return;
     }
     Currencies::Charge(CurrencyID::Premium, cost);
@@ -230,7 +242,8 @@ void ObjectTaps::ShowConfirmationPopup() {
 }
 
 void ObjectTaps::ShowDrawnChain() {
-    SceneObject* made = PlaceOverBoard(PrefabDB::GetPrefabFromPool("Ui_InWorld_DrwanChianInfo"), CameraManager::Instance()->ScreenCenterWorldCoords());
+    SceneObject* made = PlaceOverBoard(PrefabDB::GetPrefabFromPool("Ui_InWorld_DrwanChianInfo"),
+                                       CameraManager::Instance()->ScreenCenterWorldCoords());
     if (!made) return;
     drawnChainObject = made;
     made->GetInChildren<Ui_Component_DrawnChainInfo>(SceneObject::WithInactive)->Init(*Drawn().Definition);

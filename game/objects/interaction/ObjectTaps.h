@@ -1,5 +1,5 @@
-// What a tap on a board object does: it opens what the object has to tell, or activates its tap behaviour; with the taps
-// left, their recharge and the automatic tap.
+// What a tap on a board object does: it opens what the object has to tell, or activates its tap behaviour; with the
+// taps left, their recharge and the automatic tap.
 #pragma once
 
 #include <string>
@@ -36,7 +36,7 @@ public:
     int m_AllTapNum = 0;             // ever made
     bool m_IsClickStartTap = false;  // a click has started a timed cycle
     bool m_onTapCostPaid = false;
-    int CreatCount = 0;              // what a factory still makes
+    int CreatCount = 0;  // what a factory still makes
     std::string OnTapAudioOverride;
 
     // ---- recharge ----

@@ -15,7 +15,9 @@ bool GuideClick() {
     return true;
 }
 
-bool IsRecharging(const DrawnObject& object) { return object.m_tapRechargeTimeStamp && object.m_tapRechargeTimeStamp->Going(); }
+bool IsRecharging(const DrawnObject& object) {
+    return object.m_tapRechargeTimeStamp && object.m_tapRechargeTimeStamp->Going();
+}
 
 struct Popup {
     bool (*takes)(DrawnObject& object);
@@ -42,8 +44,10 @@ const Popup popups[] = {
      [](DrawnObject&) { UNBUILT("the time of super workers"); }},
     {[](DrawnObject& object) { return object.HasCategory(CategoryID::CollectInfo) && !GuideClick(); },
      [](DrawnObject& object) {
-         if (object.Definition->Strength == 0) TipsManager::ShowTipKey("EmptyCoinTip");
-         else UNBUILT("the popup of what can be collected");
+         if (object.Definition->Strength == 0)
+             TipsManager::ShowTipKey("EmptyCoinTip");
+         else
+             UNBUILT("the popup of what can be collected");
      }},
     {[](DrawnObject& object) { return object.Definition->ConfirmOnTap && Game::TapConfirmSettingOn; },
      [](DrawnObject& object) { object.ShowConfirmationPopup(); }},
@@ -56,7 +60,8 @@ const Popup popups[] = {
     {[](DrawnObject& object) { return object.HasCategory(CategoryID::Cap); }, [](DrawnObject&) { UNBUILT("races"); }},
     {[](DrawnObject& object) { return object.HasCategory(CategoryID::CompoundFourLast); },
      [](DrawnObject&) { UNBUILT("buildings of four pieces"); }},
-    {[](DrawnObject& object) { return object.HasCategory(CategoryID::PushBall); }, [](DrawnObject&) { UNBUILT("push balls"); }},
+    {[](DrawnObject& object) { return object.HasCategory(CategoryID::PushBall); },
+     [](DrawnObject&) { UNBUILT("push balls"); }},
 };
 
 }  // namespace

@@ -23,7 +23,8 @@ static constexpr float uiToWorld = 1 / 240.0f;
 static constexpr const char* matchCount = "Ui_InWorld_ShowMatchCount";
 
 bool DrawnObjectManager::IsAnyPopOpen() const {
-    return std::any_of(allPopList.begin(), allPopList.end(), [](auto& each) { return each.second && each.second->IsActive(); });
+    return std::any_of(allPopList.begin(), allPopList.end(),
+                       [](auto& each) { return each.second && each.second->IsActive(); });
 }
 
 SceneObject* DrawnObjectManager::Request(const std::string& templateName, Vec3 place) {
@@ -40,7 +41,8 @@ SceneObject* DrawnObjectManager::GetDrawnPop(const std::string& templateName, Ve
     if (made) allPopList.emplace_back(templateName, made);
     return made;
 }
-SceneObject* DrawnObjectManager::GetDrawnPop(const std::string& templateName, const DrawnObject& object, float verticalOffset) {
+SceneObject* DrawnObjectManager::GetDrawnPop(const std::string& templateName, const DrawnObject& object,
+                                             float verticalOffset) {
     return GetDrawnPop(templateName, Vec2{object.X(), Globals::GetBoundJustMainObject(object).max.y}, verticalOffset);
 }
 
@@ -71,13 +73,15 @@ void DrawnObjectManager::ShowMatchCount(DrawnObject& partner, int partners) {
 }
 
 void DrawnObjectManager::CloseMatchCount() {
-    if (m_ShowMatchCountComponent && m_ShowMatchCountComponent->IsActive()) PrefabDB::ReturnPrefabPool(matchCount, *m_ShowMatchCountComponent);
+    if (m_ShowMatchCountComponent && m_ShowMatchCountComponent->IsActive())
+        PrefabDB::ReturnPrefabPool(matchCount, *m_ShowMatchCountComponent);
     m_ShowMatchCountComponent = nullptr;
 }
 
 // ---- questions ----
 
-std::vector<DrawnObject*> DrawnObjectManager::GetDrawnObjectOfNameInBorad(const std::string& name, bool includeDead) const {
+std::vector<DrawnObject*> DrawnObjectManager::GetDrawnObjectOfNameInBorad(const std::string& name,
+                                                                          bool includeDead) const {
     std::vector<DrawnObject*> found;
     if (const MatchObjectDefinition* kind = MatchObjectDefinition::Find(name)) found = DrawnObject::ObjectsOf(kind);
     if (!includeDead) std::erase_if(found, [](DrawnObject* each) { return each->Dead(); });
@@ -92,12 +96,12 @@ DrawnObject* DrawnObjectManager::FindDrawn(const std::string& name) const {
     return found.empty() ? nullptr : found.front();
 }
 
-
 // The building whose name ends so in place of the piece's number.
 static std::string WithEnd(const std::string& name, std::string_view end) {
     const std::string last = name.substr(name.rfind('_') + 1);
     std::string changed = name;
-    for (size_t at = 0; !last.empty() && (at = changed.find(last, at)) != changed.npos; at += end.size()) changed.replace(at, last.size(), end);
+    for (size_t at = 0; !last.empty() && (at = changed.find(last, at)) != changed.npos; at += end.size())
+        changed.replace(at, last.size(), end);
     return changed;
 }
 
@@ -149,15 +153,18 @@ int DrawnObjectManager::GetActivityMaterialID(const std::string& name) {
     return id.value_or(0);
 }
 
-template <class Result> struct ByCategory {
+template <class Result>
+struct ByCategory {
     CategoryID category;
     Result result;
 };
 static constexpr ByCategory<BuildType> buildTypes[] = {
-    {CategoryID::Post, BuildType::邮局},         {CategoryID::Fire, BuildType::消防局},   {CategoryID::HighSchool, BuildType::高中},
-    {CategoryID::Hospital, BuildType::医院},     {CategoryID::Restaurant, BuildType::餐厅}, {CategoryID::Gym, BuildType::健身房},
-    {CategoryID::Museum, BuildType::博物馆},     {CategoryID::Gallery, BuildType::画廊},  {CategoryID::Court, BuildType::法院},
-    {CategoryID::Garage, BuildType::车库},       {CategoryID::RepairShop, BuildType::修理厂}};
+    {CategoryID::Post, BuildType::邮局},        {CategoryID::Fire, BuildType::消防局},
+    {CategoryID::HighSchool, BuildType::高中},  {CategoryID::Hospital, BuildType::医院},
+    {CategoryID::Restaurant, BuildType::餐厅},  {CategoryID::Gym, BuildType::健身房},
+    {CategoryID::Museum, BuildType::博物馆},    {CategoryID::Gallery, BuildType::画廊},
+    {CategoryID::Court, BuildType::法院},       {CategoryID::Garage, BuildType::车库},
+    {CategoryID::RepairShop, BuildType::修理厂}};
 static constexpr ByCategory<IngredientType> factories[] = {
     {CategoryID::FactoryMilk, IngredientType::牛奶},   {CategoryID::FactoryFish, IngredientType::鱼},
     {CategoryID::FactoryEgg, IngredientType::鸡蛋},    {CategoryID::FactoryGrape, IngredientType::树莓},
@@ -175,7 +182,8 @@ IngredientType DrawnObjectManager::GetIngredienTypeByFactory(const DrawnObject& 
     return IngredientType::牛奶;
 }
 
-std::vector<const MatchObjectDefinition*> DrawnObjectManager::GetLastDrawnDefinition(const DrawnObject& object, int lastCount) {
+std::vector<const MatchObjectDefinition*> DrawnObjectManager::GetLastDrawnDefinition(const DrawnObject& object,
+                                                                                     int lastCount) {
     std::vector<const MatchObjectDefinition*> last;
     if (object.Definition->Categories.empty()) return last;
     auto kinds = MatchObjectDefinition::GetDefinitionsForCategories({ToText(object.Definition->Categories.front())});
@@ -203,13 +211,16 @@ void DrawnObjectManager::CreatTransparentStaticDrawn(DrawnObject& object, TvInde
 void DrawnObjectManager::ChangeFactoryToCoin(IngredientType type) {
     auto change = [](const std::vector<DrawnObject*>& objects, auto&& coin) {
         for (DrawnObject* each : std::vector(objects))
-            if (const MatchObjectDefinition* kind = MatchObjectDefinition::Find(ChainNameManager::GetCoinChainName(coin(*each))))
+            if (const MatchObjectDefinition* kind =
+                    MatchObjectDefinition::Find(ChainNameManager::GetCoinChainName(coin(*each))))
                 each->DestroyAndReplaceWith(*kind, false);
     };
-    change(GetDrawnObjectOfNameInBorad(ChainNameManager::GetIngredientChainName(type), true), [](DrawnObject&) { return 2; });
+    change(GetDrawnObjectOfNameInBorad(ChainNameManager::GetIngredientChainName(type), true),
+           [](DrawnObject&) { return 2; });
     for (const auto& each : factories)
         if (each.result == type)
-            change(DrawnObject::ObjectsOf(each.category), [](DrawnObject& object) { return object.Definition->ChainPosition < 3 ? 1 : 2; });
+            change(DrawnObject::ObjectsOf(each.category),
+                   [](DrawnObject& object) { return object.Definition->ChainPosition < 3 ? 1 : 2; });
 }
 
 void DrawnObjectManager::SetFlyObjectsActive(bool active) {
@@ -228,9 +239,12 @@ static void AddParticles(DrawnObject& object, const char* effect) {
     if (SceneObject* made = Globals::CreateFromPrefabAt(effect, object.Position())) made->SetParent(object.m_root);
 }
 void DrawnObjectManager::CreateMatchParticlesFor(DrawnObject& object) {
-    AddParticles(object, object.HasCategory(CategoryID::FactoryBreak) ? "Particle/ParticleRoot_CreatFactoryBreak" : "Particle/ParticleRoot_MatchLow");
+    AddParticles(object, object.HasCategory(CategoryID::FactoryBreak) ? "Particle/ParticleRoot_CreatFactoryBreak"
+                                                                      : "Particle/ParticleRoot_MatchLow");
 }
-void DrawnObjectManager::CreatFixBuildParticlesFor(DrawnObject& object) { AddParticles(object, "Particle/ParticleRoot_FixBuild"); }
+void DrawnObjectManager::CreatFixBuildParticlesFor(DrawnObject& object) {
+    AddParticles(object, "Particle/ParticleRoot_FixBuild");
+}
 
 void DrawnObjectManager::ShowFlyAndEffect(DrawnObject& object, Vec3 start, bool showEffect, SwoopType swoop) {
     object.SetSwoopType(swoop);
@@ -240,7 +254,9 @@ void DrawnObjectManager::ShowFlyAndEffect(DrawnObject& object, Vec3 start, bool 
 
 // ---- features ----
 
-void DrawnObjectManager::CheckMissionCompleteState(const std::string& name) { MissionManager::TryAddMissionValue(name, MissionType(1), 1); }
+void DrawnObjectManager::CheckMissionCompleteState(const std::string& name) {
+    MissionManager::TryAddMissionValue(name, MissionType(1), 1);
+}
 void DrawnObjectManager::CheckActivityRole(const std::string& name, int count) { UNBUILT("characters of activities"); }
 void DrawnObjectManager::CheckDrawnState(const std::string& output, int made, const std::string& input, int used) {
     UNBUILT("what activities count of merges");

@@ -1,5 +1,5 @@
-// What board objects have in common: the one popup that is open over the board, the merge counter, the questions by name,
-// and the effects of what appears.
+// What board objects have in common: the one popup that is open over the board, the merge counter, the questions by
+// name, and the effects of what appears.
 #pragma once
 
 #include <string>
@@ -7,12 +7,12 @@
 #include "engine/host/Log.h"
 #include "engine/scene/SceneObject.h"
 #include "game/activities/UIActivityEnum.h"
+#include "game/board/TvGrid.h"
 #include "game/core/GameManagerAllControl.h"
 #include "game/core/Singletons.h"
 #include "game/core/UberDictionary.h"
-#include "game/board/TvGrid.h"
-#include "game/objects/definitions/ChainNameManager.h"
 #include "game/objects/core/ObjectTypes.h"
+#include "game/objects/definitions/ChainNameManager.h"
 
 class DrawnObject;
 class MatchObjectDefinition;

@@ -28,7 +28,8 @@ std::vector<ReadyHook>& ReadyHooks() {
 
 bool ObjectFeatures::AddReadyHook(Rank rank, const char* name, std::function<void(DrawnObject&)> hook) {
     auto& hooks = ReadyHooks();
-    auto place = std::upper_bound(hooks.begin(), hooks.end(), rank, [](Rank rank, const ReadyHook& each) { return rank < each.rank; });
+    auto place = std::upper_bound(hooks.begin(), hooks.end(), rank,
+                                  [](Rank rank, const ReadyHook& each) { return rank < each.rank; });
     hooks.insert(place, {rank, name, std::move(hook)});
     return true;
 }
@@ -92,7 +93,8 @@ bool ObjectFeatures::ReleaseOutput(size_t index) {
 
     DrawnObjectManager& manager = *GameManagerAllControl::DrawnManagerCtr();
     if (manager.IsInSameScene(kind->LevelName)) {
-        DrawnObject* made = DrawnObject::CreateAtPointBySameName(name, self.Position2D(), true, true, SwoopType::Output);
+        DrawnObject* made =
+            DrawnObject::CreateAtPointBySameName(name, self.Position2D(), true, true, SwoopType::Output);
         if (made) made->MainInitialization();
         if (isLevelObject) UNBUILT("workers who finish the objects of island levels");
     } else {
@@ -121,7 +123,9 @@ void ObjectFeatures::CutdownTimeSkin() {
 
 // ---- dragon power ----
 
-bool ObjectFeatures::ShouldCountDragonPower() const { return !Drawn().IsIcon && Drawn().Definition && Drawn().Definition->HasDragonPower(); }
+bool ObjectFeatures::ShouldCountDragonPower() const {
+    return !Drawn().IsIcon && Drawn().Definition && Drawn().Definition->HasDragonPower();
+}
 
 void ObjectFeatures::AddDragonPower(int power) {
     TotalDragonPower += power;

@@ -19,9 +19,25 @@ class ObjectFeatures : public ObjectDuty<ObjectFeatures> {
 public:
     // ---- the features' share in each new object ----
     enum class Rank {
-        GetBuildInfo, CheckAndShowBuindFourInfo, ShowResourcesCarStar, ShowResourcesBuildStar, GetSuperWorkerTime,
-        AddUnlockRole, AddTaskValues, AddLootorbSort, AddUnlockBuild, RemoveUnlockBuild, CheckWorkerFix, AddSwoopEffect,
-        initRenderers, SetCurSkin, ShowACLvDrawn, ShowActivityRoleState, ShowJigswa, ChangeMainActivityMaterial, SetCurShip,
+        GetBuildInfo,
+        CheckAndShowBuindFourInfo,
+        ShowResourcesCarStar,
+        ShowResourcesBuildStar,
+        GetSuperWorkerTime,
+        AddUnlockRole,
+        AddTaskValues,
+        AddLootorbSort,
+        AddUnlockBuild,
+        RemoveUnlockBuild,
+        CheckWorkerFix,
+        AddSwoopEffect,
+        initRenderers,
+        SetCurSkin,
+        ShowACLvDrawn,
+        ShowActivityRoleState,
+        ShowJigswa,
+        ChangeMainActivityMaterial,
+        SetCurShip,
         SetSeaFishSpine
     };
     static bool AddReadyHook(Rank rank, const char* name, std::function<void(DrawnObject&)> hook);

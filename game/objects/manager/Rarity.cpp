@@ -18,7 +18,9 @@ const RarityRecord* RarityRecord::Find(RarityID id) {
         if (each.Rareness == id) return &each;
     return nullptr;
 }
-const RarityRecord* RarityRecord::Find(const std::string& name) { return Find(Globals::GetEnumValue<RarityID>(name, "Rarity")); }
+const RarityRecord* RarityRecord::Find(const std::string& name) {
+    return Find(Globals::GetEnumValue<RarityID>(name, "Rarity"));
+}
 
 std::string RarityRecord::Name() const { return ScriptLocalization::Get(m_locKey_Name); }
 

@@ -30,28 +30,32 @@ void ChainMatchInfo::MasterCreatedAMatch(const DrawnObject& leader, const std::s
 
 void ChainMatchInfo::MatchOutputCreated(DrawnObject& output) {
     if (!output.Definition || !output.Definition->Matchable()) return;
-    ChainMatchInfo* chain =
-        Find(output.MatchChainOriginatorGuid, "Got an object in ChainMatchInfo that has an invalid match originator guid.");
+    ChainMatchInfo* chain = Find(output.MatchChainOriginatorGuid,
+                                 "Got an object in ChainMatchInfo that has an invalid match originator guid.");
     if (chain) chain->m_activePotentialMatchers.push_back(output);
 }
 
 void ChainMatchInfo::MatchLeaderRetired(uint64_t originator, const DrawnObject& leader) {
     if (!originator) return;
-    ChainMatchInfo* chain = Find(originator, "In ChainMatchInfo::MatchLeaderRetired(), the match leader to retire doesn't have an "
-                                             "originator guid that that's in the match info list.");
+    ChainMatchInfo* chain = Find(originator,
+                                 "In ChainMatchInfo::MatchLeaderRetired(), the match leader to retire doesn't have an "
+                                 "originator guid that that's in the match info list.");
     if (chain) chain->Leave(leader);
 }
 
 void ChainMatchInfo::ObjectFailedToChain(DrawnObject& object) {
     uint64_t originator = std::exchange(object.MatchChainOriginatorGuid, 0);
-    ChainMatchInfo* chain = Find(originator, "In ChainMatchInfo::ObjectFailedToChain(), the drawnObject doesn't have an originator "
-                                             "guid that that's in the match info list.");
+    ChainMatchInfo* chain = Find(originator,
+                                 "In ChainMatchInfo::ObjectFailedToChain(), the drawnObject doesn't have an originator "
+                                 "guid that that's in the match info list.");
     if (!chain) return;
     chain->Leave(object);
     CheckForChainEnd(originator);
 }
 
-void ChainMatchInfo::PingFromNonMatchableMatchOutput(const DrawnObject& object) { CheckForChainEnd(object.MatchChainOriginatorGuid); }
+void ChainMatchInfo::PingFromNonMatchableMatchOutput(const DrawnObject& object) {
+    CheckForChainEnd(object.MatchChainOriginatorGuid);
+}
 
 void ChainMatchInfo::PingFromDyingMatchSlaveInput(const DrawnObject& object) {
     if (ChainMatchInfo* chain = Find(object.MatchChainOriginatorGuid, nullptr)) chain->Leave(object);

@@ -18,8 +18,10 @@ MatchRecipe::MatchRecipe(const ExcelRow& row)
       m_defaultOutput(row["Default Output"].String(), {1, 1}),
       m_defaultDropsEvenIfChanceDrops(row["Also Drop Default Even if Chance Drops"].Bool()),
       m_chanceOfAChanceDrop(row["Chance of a Chance Drop"].Float()) {
-    for (const std::string& name : row["Merge Category"].StringArray()) m_inputCategory.push_back(Globals::GetEnumValue<CategoryID>(name, "Combos"));
-    for (int number = 1; number <= 4 && TryAddChanceItem(row, number); ++number) {}
+    for (const std::string& name : row["Merge Category"].StringArray())
+        m_inputCategory.push_back(Globals::GetEnumValue<CategoryID>(name, "Combos"));
+    for (int number = 1; number <= 4 && TryAddChanceItem(row, number); ++number) {
+    }
 }
 
 bool MatchRecipe::TryAddChanceItem(const ExcelRow& row, int number) {
@@ -34,7 +36,8 @@ bool MatchRecipe::TryAddChanceItem(const ExcelRow& row, int number) {
 std::vector<std::string> MatchRecipe::GetPrefabsOfOutputs() const {
     std::vector<std::string> outputs;
     bool chanceDrop = !m_additionalChanceOutputs.Elements.empty() && Globals::Chance(m_chanceOfAChanceDrop);
-    std::optional<MatchOutput> picked = chanceDrop ? m_additionalChanceOutputs.GetRandomElementWeighted() : std::nullopt;
+    std::optional<MatchOutput> picked =
+        chanceDrop ? m_additionalChanceOutputs.GetRandomElementWeighted() : std::nullopt;
     if (!picked || m_defaultDropsEvenIfChanceDrops) outputs.push_back(m_defaultOutput.GetOutput());
     for (int left = picked ? picked->DropAmount() : 0; left > 0; --left) outputs.push_back(picked->GetOutput());
     if (outputs.empty()) {

@@ -15,7 +15,8 @@ class ExcelRow;
 // One possible output: a kind, or a loot table that is rolled each time.
 class MatchOutput {
 public:
-    MatchOutput(std::string name, RangeI dropAmount) : m_outputPrefabName(std::move(name)), m_dropAmountRange(dropAmount) {}
+    MatchOutput(std::string name, RangeI dropAmount)
+        : m_outputPrefabName(std::move(name)), m_dropAmountRange(dropAmount) {}
     const std::string& GetOutputName() const { return m_outputPrefabName; }
     std::string GetOutput() const;
     int DropAmount() const { return m_dropAmountRange.Random(); }
@@ -30,7 +31,8 @@ public:
     explicit MatchRecipe(const ExcelRow& row);
 
     // Recipes wait here until the object definitions take theirs.
-    static inline UberDictionary<std::string, std::shared_ptr<const MatchRecipe>> MatchRecipes{"MatchRecipes", "MatchRecipe"};
+    static inline UberDictionary<std::string, std::shared_ptr<const MatchRecipe>> MatchRecipes{"MatchRecipes",
+                                                                                               "MatchRecipe"};
     static void LoadRecipes();
     static void LoadComboData(const std::vector<std::string>& tables);
     static void CleanUp() { MatchRecipes.Clear(); }

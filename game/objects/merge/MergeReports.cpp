@@ -30,8 +30,9 @@ struct TaskGuideStep {
 };
 // What a merge of five or more of a kind counts for in the task guide.
 constexpr TaskGuideStep fiveMergeGuides[] = {
-    {"Magic_Coin_1_Root", TaskGuideType(1)},    {"Magic_Coin_2_Root", TaskGuideType(4)},    {"Winnower_Root_1", TaskGuideType(3)},
-    {"Post_Resources_Move_1", TaskGuideType(7)}, {"Post_Resources_Move_3", TaskGuideType(7)}, {"Post_Resources_Move_5", TaskGuideType(7)},
+    {"Magic_Coin_1_Root", TaskGuideType(1)},     {"Magic_Coin_2_Root", TaskGuideType(4)},
+    {"Winnower_Root_1", TaskGuideType(3)},       {"Post_Resources_Move_1", TaskGuideType(7)},
+    {"Post_Resources_Move_3", TaskGuideType(7)}, {"Post_Resources_Move_5", TaskGuideType(7)},
     {"Post_Gift_2", TaskGuideType(5)},
 };
 
@@ -81,14 +82,18 @@ void MergeReports::Started(const Merge& merge, DrawnObject& leader) {
         Guard("five merged", [&] { GameActionHandler::RegisterAction(GameActionTypeID::Match5Plus, &leader); });
         Guard("five-merge tasks", [&] { FiveMergeTasks(wildcard ? merge.input : *merge.leader, &leader.Object()); });
         Guard("five-merge text", [&] {
-            FloatingText::CreateInfoText("", LanguageManager::CurrentLanguageIsEnglish() ? InfoTextColorID::Gold_Five_EN : InfoTextColorID::Gold_Five, leader, false);
+            FloatingText::CreateInfoText("",
+                                         LanguageManager::CurrentLanguageIsEnglish() ? InfoTextColorID::Gold_Five_EN
+                                                                                     : InfoTextColorID::Gold_Five,
+                                         leader, false);
         });
     }
-    if (wildcard) Guard("wildcard tasks", [&] {
-        MissionManager::TryAddMissionValue("Durostone_4", MissionType(10), 1);
-        WeeklyTaskManager::TryAddTaskValue(WeeklyTaskType(3), 1);
-        if (merge.input.PrefabName == "Post_6") AddTaskGuide(TaskGuideType(12), &leader.Object());
-    });
+    if (wildcard)
+        Guard("wildcard tasks", [&] {
+            MissionManager::TryAddMissionValue("Durostone_4", MissionType(10), 1);
+            WeeklyTaskManager::TryAddTaskValue(WeeklyTaskType(3), 1);
+            if (merge.input.PrefabName == "Post_6") AddTaskGuide(TaskGuideType(12), &leader.Object());
+        });
     Guard("merged", [&] { GameActionHandler::RegisterAction(GameActionTypeID::Match, &leader); });
 }
 
@@ -113,7 +118,8 @@ void MergeReports::Finished(const Merge& merge, DrawnObject& main) {
     main.CheckOpenBuildFix();
     Guard("fish", [] { FishIslandManager::CheckFeedFish(); });
     Guard("activities", [&] {
-        GameManagerAllControl::DrawnManagerCtr()->CheckDrawnState(name, rolls, merge.leader->PrefabName, merge.tally.leftovers - merge.inputs);
+        GameManagerAllControl::DrawnManagerCtr()->CheckDrawnState(name, rolls, merge.leader->PrefabName,
+                                                                  merge.tally.leftovers - merge.inputs);
     });
 }
 

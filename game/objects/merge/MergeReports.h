@@ -6,7 +6,7 @@ struct Merge;
 
 class MergeReports {
 public:
-    static void Started(const Merge& merge, DrawnObject& leader);        // the leader still stands
+    static void Started(const Merge& merge, DrawnObject& leader);  // the leader still stands
     static void Finished(const Merge& merge, DrawnObject& mainOutput);
     // A copy for sale, in home and event areas.
     static void OfferDuplicate(DrawnObject& object);

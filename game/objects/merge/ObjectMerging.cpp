@@ -9,9 +9,9 @@
 #include "game/board/MasterObjectMover.h"
 #include "game/core/Game.h"
 #include "game/core/GameManagerAllControl.h"
-#include "game/devtools/DEBUG.h"
 #include "game/core/Globals.h"
 #include "game/creatures/Monster.h"
+#include "game/devtools/DEBUG.h"
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/objects/manager/DrawnObjectManager.h"
@@ -29,7 +29,8 @@ DEFINE_DUTY(ObjectMerging)
 bool ObjectMerging::TryClaimForMatch(DrawnObject& requesterToIgnore) {
     DrawnObject& self = Drawn();
     if (&self == &requesterToIgnore || self.IsDoomed()) return false;
-    if (self.State() == MatchStateID::SwoopingToCell && self.m_userDirectedOnGridSwoop && self.SwoopToCell_IsCloseEnoughToForceComplete())
+    if (self.State() == MatchStateID::SwoopingToCell && self.m_userDirectedOnGridSwoop &&
+        self.SwoopToCell_IsCloseEnoughToForceComplete())
         self.SwoopToCell_ForceComplete();
     if (self.State() != MatchStateID::Idle && self.State() != MatchStateID::ReservedForMatchRecheck) return false;
     if (self.WasUnlockedWithGems() || self.HasPendingOutputs() || self.swoopType() == SwoopType::Output) return false;
@@ -55,17 +56,21 @@ bool ObjectMerging::IsValidInputCategoryMatch(const DrawnObject* other) const {
     if (!other || !other->Verify()) return false;
     const MatchObjectDefinition& own = *Drawn().Definition;
     const MatchObjectDefinition& others = *other->Definition;
-    if (!own.IsDurostone()) return own.Recipe && own.Recipe->HasInputCategory() && others.HasCategory(own.Recipe->m_inputCategory);
+    if (!own.IsDurostone())
+        return own.Recipe && own.Recipe->HasInputCategory() && others.HasCategory(own.Recipe->m_inputCategory);
     // The wildcard takes any kind that merges; its first partner fixes the kind of the whole group.
     if (!others.Matchable() || others.IsDurstoneChain()) return false;
-    return m_matchPartners.empty() || !m_matchPartners.front() || m_matchPartners.front()->Definition == other->Definition;
+    return m_matchPartners.empty() || !m_matchPartners.front() ||
+           m_matchPartners.front()->Definition == other->Definition;
 }
 
 // ---- the search ----
 
 void ObjectMerging::CheckForMatchPartners() {
     DrawnObject& self = Drawn();
-    if (!self.Definition->Matchable() || DEBUG::DisableMatching || self.HasPendingOutputs() || self.WasUnlockedWithGems()) return;
+    if (!self.Definition->Matchable() || DEBUG::DisableMatching || self.HasPendingOutputs() ||
+        self.WasUnlockedWithGems())
+        return;
     ClearMatchPartners();
     CheckForMatchPartners_CellBased();
     if (!EnoughMatchPartners()) {
@@ -211,15 +216,18 @@ bool ObjectMerging::TryActivateMatch() {
 }
 
 bool ObjectMerging::TryFindAndTriggerAnyMerges() {
-    if (Drawn().RequiresCellPlacement()) CheckForMatchPartners();
-    else CheckForMatchPartners_OffGrid();
+    if (Drawn().RequiresCellPlacement())
+        CheckForMatchPartners();
+    else
+        CheckForMatchPartners_OffGrid();
     return TryActivateMatch();
 }
 
 void ObjectMerging::TryChainReactionMatch() {
     DrawnObject& self = Drawn();
     if (std::exchange(m_checkedForChainReactions, true) || !MatchChainOriginatorGuid) return;
-    if (!self.Definition->Matchable()) ChainMatchInfo::PingFromNonMatchableMatchOutput(self);
+    if (!self.Definition->Matchable())
+        ChainMatchInfo::PingFromNonMatchableMatchOutput(self);
     else {
         if (self.Idle() && (WasTheMasterMatchOutput || IsLeftoverFromMatch) && TryFindAndTriggerAnyMerges()) return;
         ChainMatchInfo::ObjectFailedToChain(self);
@@ -230,8 +238,10 @@ void ObjectMerging::TryChainReactionMatch() {
 // ---- the partners gather ----
 
 void ObjectMerging::Update_Matching() {
-    if (IsMatchLeader()) Update_Matching_CheckForFinaleReadiness();
-    else Update_Matching_MatchSlaveUpdate();
+    if (IsMatchLeader())
+        Update_Matching_CheckForFinaleReadiness();
+    else
+        Update_Matching_MatchSlaveUpdate();
 }
 
 void ObjectMerging::Update_Matching_MatchSlaveUpdate() {
@@ -241,8 +251,10 @@ void ObjectMerging::Update_Matching_MatchSlaveUpdate() {
     constexpr float ratio = 0.8f * 0.2f;  // of the gap in each 1/60 second
     Vec2 gap = m_matchTarget->Position2D() - self.Position2D();
     Vec2 step = gap * std::min(Clock::FrameTime() * 60 * ratio, 1.0f);
-    if (gap.Length() <= step.Length() + 0.1f) m_readyToBeDestroyedOnMatchComplete = true;
-    else self.MoveRootPosition(step);
+    if (gap.Length() <= step.Length() + 0.1f)
+        m_readyToBeDestroyedOnMatchComplete = true;
+    else
+        self.MoveRootPosition(step);
 }
 
 // One that vanished on the way no longer counts; with too few left, nobody merges.
@@ -272,19 +284,27 @@ void ObjectMerging::Update_Matching_CheckForFinaleReadiness() {
     DrawnObjectManager& manager = *GameManagerAllControl::DrawnManagerCtr();
     manager.m_IsMatching = true;
     if (!PartnersArrived()) return;
-    const MatchObjectDefinition& input = self.Definition->IsDurostone() ? *m_matchPartners.front()->Definition : *self.Definition;
+    const MatchObjectDefinition& input =
+        self.Definition->IsDurostone() ? *m_matchPartners.front()->Definition : *self.Definition;
 
     // What comes out is settled before anything is given up for it.
     std::vector<std::string> names;
     auto isKnown = [&] { return !names.empty() && MatchObjectDefinition::Find(names.front()); };
     for (int rolls = 10; rolls > 0 && !isKnown(); --rolls) names = input.GetMatchOutputList();
     if (!isKnown()) {
-        Log::Error("merging {} gives {}, which isn't a known object", input.PrefabName, names.empty() ? "nothing" : names.front());
+        Log::Error("merging {} gives {}, which isn't a known object", input.PrefabName,
+                   names.empty() ? "nothing" : names.front());
         return CallOff();
     }
     manager.m_IsMatching = false;
-    Merge merge{input, self.Definition, m_tally, int(m_matchPartners.size()) + 1, self.Position2D(), ChainReactionDepth,
-                MatchChainOriginatorGuid ? MatchChainOriginatorGuid : self.GUID(), self.Object()};
+    Merge merge{input,
+                self.Definition,
+                m_tally,
+                int(m_matchPartners.size()) + 1,
+                self.Position2D(),
+                ChainReactionDepth,
+                MatchChainOriginatorGuid ? MatchChainOriginatorGuid : self.GUID(),
+                self.Object()};
     while (!m_matchPartners.empty()) {
         Ref<DrawnObject> partner = m_matchPartners.back();
         m_matchPartners.pop_back();
@@ -367,13 +387,14 @@ void ObjectMerging::TryPlayUniqueAppearSound() {
 void ObjectMerging::PlayMatchCreatedSound() {
     const MatchObjectDefinition& kind = *Drawn().Definition;
     if (!kind.SFX_UniqueAppearByMatchingSound.empty()) return TryPlayUniqueAppearSound();
-    AudioManager::Instance()->PlayAt_ItemLevelBased("SFX_Bundle_Match3_Object", BundlePlayTypeID::BasedOnItemLevel, Drawn().Position(),
-                                                    kind.ItemLevel, 1);
+    AudioManager::Instance()->PlayAt_ItemLevelBased("SFX_Bundle_Match3_Object", BundlePlayTypeID::BasedOnItemLevel,
+                                                    Drawn().Position(), kind.ItemLevel, 1);
 }
 
 void ObjectMerging::CheckOpenBuildFix() { Drawn().Run(OpenBuildFixDelay(Drawn())); }
 
 Routine ObjectMerging::OpenBuildFixDelay(Ref<DrawnObject> object) {
     co_await WaitSeconds(0.8);
-    if (object && !object->Definition->BulidInfoSaveID.empty() && !MasterObjectMover::Instance()->IsDraggingObject()) object->Tapped();
+    if (object && !object->Definition->BulidInfoSaveID.empty() && !MasterObjectMover::Instance()->IsDraggingObject())
+        object->Tapped();
 }

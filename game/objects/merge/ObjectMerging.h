@@ -1,7 +1,7 @@
 // The merge: from a dropped object to those that replace a group of alike ones.
 //
-// A search claims the partners; TryActivateMatch starts the merge with them; they fly to the leader; once all have arrived
-// the leader gives way to the results. Chain reactions are counted by ChainMatchInfo.
+// A search claims the partners; TryActivateMatch starts the merge with them; they fly to the leader; once all have
+// arrived the leader gives way to the results. Chain reactions are counted by ChainMatchInfo.
 #pragma once
 
 #include <string>
@@ -85,6 +85,6 @@ struct Merge {
     Vec2 place;
     int depth;
     uint64_t originator;
-    Ref<SceneObject> from;                // reads until the frame ends
-    int dragonPower = 0;                  // of all outputs
+    Ref<SceneObject> from;  // reads until the frame ends
+    int dragonPower = 0;    // of all outputs
 };
