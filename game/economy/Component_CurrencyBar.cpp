@@ -23,8 +23,6 @@ static constexpr Color moreThanFull{0.55f, 1, 0.45f, 1};
 
 int CurrencyBase::CurrencyAmount() const { return Currencies::GetCurrencyAmount(m_currencyType); }
 
-void CurrencyBase::Started() { Show(CurrencyAmount()); }
-
 void CurrencyBase::EachFrame() {
     if (!canUpdateNum) return;
     int amount = CurrencyAmount();

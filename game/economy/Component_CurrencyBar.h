@@ -21,6 +21,7 @@ public:
     Ref<Label> optionalLabel;  // how much there can be
 
     virtual int CurrencyAmount() const;
+    void ShowAmount() { Show(CurrencyAmount()); }  // at once, without counting
     void SetTweenTime(float seconds);  // of the next count
     void HoldNumber() override { canUpdateNum = false; }
     void CountUp(float seconds) override;
@@ -29,7 +30,7 @@ public:
     void AddCurrency();
 
 protected:
-    void Started() override;
+    void Started() override { ShowAmount(); }
     void EachFrame() override;
     virtual void Show(int amount);
     int shown = 0;

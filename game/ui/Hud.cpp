@@ -102,6 +102,8 @@ std::string Hud::TryGetLevelNamByLand(LandType land) {
 // ---- a level comes ----
 
 void Hud::RefreshLevelExp() {
+    for (Component_CurrencyBar* bar : {Bar_Energy.Get(), Bar_Energy_Activity.Get()})
+        if (bar) bar->ShowAmount();
     const Level* level = Game::CurrentLevel();
     LevelExp* bar = level && level->IsOceanLevel()   ? ocean_LevelExp
                     : level && level->IsBelongHask() ? hask_LevelExp
