@@ -36,14 +36,14 @@ TEST_F(LevelTest, LoadsAgainAsItWas) {
     healed->TryInstantHeal();
     ASSERT_TRUE(Until([&] { return !healed->Dead(); }));
     size_t dead = board->DeadCells.size();
-    Game::CurrentLevel()->curExp = 12;
+    Game::CurrentLevel()->curExp = 7;
 
     LoadAgain();
     board = Board::Instance();
     EXPECT_EQ(board->GetCellWithBoard(killedAt.x, killedAt.y)->DeadLevelNumber(), 2);
     EXPECT_FALSE(board->GetCellWithBoard(healedAt.x, healedAt.y)->Dead());
     EXPECT_EQ(board->DeadCells.size(), dead);
-    EXPECT_EQ(Game::CurrentLevel()->curExp, 12);
+    EXPECT_EQ(Game::CurrentLevel()->curExp, 7);
     EXPECT_EQ(Log::ErrorCount(), 0);
 }
 
@@ -58,7 +58,7 @@ TEST_F(LevelTest, SavesItselfEveryMinute) {
 
 TEST_F(LevelTest, AMapWithoutCellsCostsNothing) {
     ASSERT_TRUE(UntilInLevel());
-    Game::CurrentLevel()->curExp = 12;
+    Game::CurrentLevel()->curExp = 7;
     Saved();
     // Its tiles are unknown, as when a table is missing.
     for (const std::string& name : TilesetManager::tilesetNames)
@@ -70,7 +70,7 @@ TEST_F(LevelTest, AMapWithoutCellsCostsNothing) {
     Game::Instance()->SaveScene();
     Worker::EndAll();
     MainThread::Deliver();
-    EXPECT_EQ(Level::LoadSaveFileWithID("Level_Home")->m_currentExp, 12);
+    EXPECT_EQ(Level::LoadSaveFileWithID("Level_Home")->m_currentExp, 7);
 }
 
 TEST_F(LevelTest, ThingsWithoutADefinitionStayInTheSave) {
