@@ -231,6 +231,16 @@ void Board::SetShowCellSprite(bool isShow) {
     for (Cell* cell : LivingCells) cell->ShowGroundPicture(isShow);
 }
 
+void Board::TryAddLevelDyingVFX() {
+    if (!dyingEffect && int(LivingCells.size()) <= k_tilesLeftAtWhichToAddLevelDyingVFX)
+        dyingEffect = Globals::CreateFromPrefabAt("ParticleRoot_LevelIsDying", CentralParticleLocator());
+}
+void Board::TryRemoveLevelDyingVFX() {
+    if (!dyingEffect || int(LivingCells.size()) <= k_tilesLeftAtWhichToAddLevelDyingVFX) return;
+    dyingEffect->Destroy();
+    dyingEffect = nullptr;
+}
+
 SceneObject* Board::InWorldUIRoot() {
     static Ref<SceneObject> root;
     if (!root) {

@@ -227,8 +227,8 @@ public:
     static SceneObject* InWorldUIRoot();
     // The effect over a level of which little still lives; off while the number is below 0.
     static inline int k_tilesLeftAtWhichToAddLevelDyingVFX = -1;
-    void TryAddLevelDyingVFX() {}
-    void TryRemoveLevelDyingVFX() {}
+    void TryAddLevelDyingVFX();
+    void TryRemoveLevelDyingVFX();
     void ResetLevelData();
 
 private:
@@ -285,5 +285,6 @@ private:
     TvGrid<uint8_t> CellsThatHadSaveDataWithLastLoad;
     std::vector<std::shared_ptr<SaveData_DrawnObject>> unknownObjects;
     int _initialHealedCellCount = 0;
+    Ref<SceneObject> dyingEffect;
     bool m_cameraLocationFoundInMapFile = false;
 };

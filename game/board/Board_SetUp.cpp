@@ -7,6 +7,7 @@
 #include "game/board/Level.h"
 #include "game/core/DebugTool.h"
 #include "game/core/Globals.h"
+#include "game/creatures/OwnedMonsterManager.h"
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/save/records/LevelRecords.h"
@@ -187,7 +188,12 @@ void Board::LoadFromSave_EntitiesLayer() {
     // Damaged ones have no number; in the save each needs its own.
     for (const auto& record : unknownObjects)
         if (!record->m_guid) record->m_guid = DrawnObject::s_guidCounter++;
-    UNBUILT("dragons that live on this level");
+    for (const auto& dragon : OwnedMonsterManager::GetMonstersWithCurrentLevel(m_ownerLevel->ID))
+        Guard("restoring " + dragon->m_prefabName, [&] {
+            if (!MatchObjectDefinition::Find(dragon->m_prefabName)) return;
+            if (DrawnObject* made = DrawnObject::LoadFromSave_Entity(dragon, false))
+                made->MoveOffGridObjInBoundsIfNeeded();
+        });
 }
 
 SaveData_Board Board::GetSaveDataObject() const {

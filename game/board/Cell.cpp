@@ -338,12 +338,12 @@ void Cell::MakeDead(int deadLevel) {
 }
 
 void Cell::CellReturnedToLife() {
-    m_board->TryRemoveLevelDyingVFX();
     m_deathComponent = nullptr;
     Mark();
     Remove(m_board->DeadCells, *this);
     Remove(m_board->OutterRingDeadCells, *this);
     m_board->LivingCells.push_back(*this);
+    m_board->TryRemoveLevelDyingVFX();
     if (m_occupant)
         m_occupant->TryRemoveDeathComponents();
     else if (AddOnce(m_board->EmptyLivingCells_Ground, *this))

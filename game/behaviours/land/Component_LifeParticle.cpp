@@ -7,6 +7,7 @@
 #include "game/core/DebugTool.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
+#include "game/creatures/Enemy.h"
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/ui/ObjectAnim.h"
@@ -34,11 +35,6 @@ bool Component_LifeParticle::HasValidTarget() const {
     return (m_targetTile && m_targetTile->NeedsMoreHealing()) || (m_targetEnemy && !m_targetEnemy->Killed);
 }
 
-DrawnObject* Component_LifeParticle::ChooseEnemy() {
-    UNBUILT("Enemy.GetEnemyWithLeastLife");
-    return nullptr;
-}
-
 // One of the nearest; near and little dead ones are likelier.
 Cell* Component_LifeParticle::ChooseTile() const {
     Vec2 from = m_drawnObject->Position2D();
@@ -60,9 +56,9 @@ bool Component_LifeParticle::ChooseNewTarget() {
     m_targetTile = nullptr;
     m_targetEnemy = nullptr;
     bool enemyFirst = Globals::CoinFlip();
-    if (enemyFirst) m_targetEnemy = ChooseEnemy();
+    if (enemyFirst) m_targetEnemy = Enemy::GetEnemyWithLeastLife();
     if (!m_targetEnemy) m_targetTile = ChooseTile();
-    if (!enemyFirst && !m_targetTile) m_targetEnemy = ChooseEnemy();
+    if (!enemyFirst && !m_targetTile) m_targetEnemy = Enemy::GetEnemyWithLeastLife();
     if (SceneObject* target = Target()) {
         m_componentBurstToTarget->SetNewTarget(target);
         return true;

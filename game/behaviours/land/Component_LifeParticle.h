@@ -21,7 +21,6 @@ private:
     bool HasValidTarget() const;
     bool ChooseNewTarget();  // false when it has died for want of one
     Cell* ChooseTile() const;
-    static DrawnObject* ChooseEnemy();
     SceneObject* Target() const;
     bool HasArrived() const;
     void Hit();

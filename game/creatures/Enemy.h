@@ -1,0 +1,14 @@
+// What attacks the dragons of levels. Until they are built there are none.
+#pragma once
+
+#include "game/creatures/Monster.h"
+
+class Enemy : public Being {
+public:
+    Enemy* AsEnemy() override { return this; }
+
+    static Enemy* GetEnemyWithLeastLife() {
+        UNBUILT("enemies");
+        return nullptr;
+    }
+};
