@@ -113,7 +113,7 @@ void Currencies::Credit(CurrencyID currency, int delta) {
     if (delta < 0)
         RecordSpend(currency, -delta);
     else
-        Guard("daily tasks", [&] { DailyTaskManager::TryAddTaskValue(DailyTaskType(3), delta); });
+        Guard("daily tasks", [&] { DailyTaskManager::TryAddTaskValue(DailyTaskType::收集金币, delta); });
 }
 
 void Currencies::Credit(CurrencyID currency, int delta, EnumEconEarnType) {
@@ -190,10 +190,10 @@ void Currencies::RecordSpend(CurrencyID currency, int amount) {
     switch (currency) {
         case ID::Emblems:
             Guard("coin pack", GiftPackUtil::TryAddCoinSupplyGift);
-            Guard("daily tasks", [&] { DailyTaskManager::TryAddTaskValue(DailyTaskType(8), amount); });
-            Guard("weekly tasks", [&] { WeeklyTaskManager::TryAddTaskValue(WeeklyTaskType(11), amount); });
-            Guard("newcomer tasks", [&] { newcomers(NewbieTaskType(36)); });
-            Guard("VIP pass", [&] { VipBattlePassMgr::TryAddTaskValue(VipDailyTaskType(6), amount); });
+            Guard("daily tasks", [&] { DailyTaskManager::TryAddTaskValue(DailyTaskType::使用金币, amount); });
+            Guard("weekly tasks", [&] { WeeklyTaskManager::TryAddTaskValue(WeeklyTaskType::使用金币, amount); });
+            Guard("newcomer tasks", [&] { newcomers(NewbieTaskType::使用金币); });
+            Guard("VIP pass", [&] { VipBattlePassMgr::TryAddTaskValue(VipDailyTaskType::使用金币, amount); });
             break;
         case ID::Energy:
             if (amount > 0) {
@@ -201,13 +201,13 @@ void Currencies::RecordSpend(CurrencyID currency, int amount) {
                 Guard("boost activity", [&] { GameManagerAllControl::m_DrawnBuffMgr()->AddBuffExp(amount); });
                 Guard("spend activity", [&] { Consume::AddConsumeExp(amount); });
             }
-            Guard("newcomer tasks", [&] { newcomers(NewbieTaskType(32)); });
-            Guard("VIP pass", [&] { VipBattlePassMgr::TryAddTaskValue(VipDailyTaskType(5), amount); });
+            Guard("newcomer tasks", [&] { newcomers(NewbieTaskType::消耗体力); });
+            Guard("VIP pass", [&] { VipBattlePassMgr::TryAddTaskValue(VipDailyTaskType::消耗体力, amount); });
             break;
         case ID::Premium:
             InnerMetrics::GemsSpent += amount;
-            Guard("daily tasks", [&] { DailyTaskManager::TryAddTaskValue(DailyTaskType(9), amount); });
-            Guard("weekly tasks", [&] { WeeklyTaskManager::TryAddTaskValue(WeeklyTaskType(7), amount); });
+            Guard("daily tasks", [&] { DailyTaskManager::TryAddTaskValue(DailyTaskType::使用绿钞, amount); });
+            Guard("weekly tasks", [&] { WeeklyTaskManager::TryAddTaskValue(WeeklyTaskType::使用钞票, amount); });
             break;
         default:
             break;

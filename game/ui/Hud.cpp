@@ -183,7 +183,7 @@ void Hud::RefreshEnergyShop() {
 void Hud::RecordLoginTask() {
     float days = InnerMetrics::DaysSinceFirstLogin();
     auto add = [](bool& sent) {
-        if (!std::exchange(sent, true)) NewbieTaskManager::TryAddNewbieTaskValue(NewbieTaskType(2), 1);
+        if (!std::exchange(sent, true)) NewbieTaskManager::TryAddNewbieTaskValue(NewbieTaskType::累计登录两天, 1);
     };
     if (days > 0) add(InnerMetrics::eventSentDay1);
     if (days > 1) add(InnerMetrics::eventSentDay2);

@@ -42,26 +42,29 @@ void AddTaskGuide(TaskGuideType type, SceneObject* from) {
 
 void FiveMergeTasks(const MatchObjectDefinition& kind, SceneObject* from) {
     MissionManager::TryAddMissionValue("Task_Check", MissionType(7), 1);
-    WeeklyTaskManager::TryAddTaskValue(WeeklyTaskType(8), 1);
+    WeeklyTaskManager::TryAddTaskValue(WeeklyTaskType::完成五合操作, 1);
     if (!NewbieTaskManager::ExtraRewardReceived()) {
-        if (kind.PrefabName == "NormalWorker_1") NewbieTaskManager::TryAddNewbieTaskValue(NewbieTaskType(3), 2);
+        if (kind.PrefabName == "NormalWorker_1")
+            NewbieTaskManager::TryAddNewbieTaskValue(NewbieTaskType::合成两名工人, 2);
         if (kind.HasCategory(CategoryID::Winnower))
-            for (int type : {29, 33}) NewbieTaskManager::TryAddNewbieTaskValue(NewbieTaskType(type), 1);
+            for (NewbieTaskType type : {NewbieTaskType::一次合并五个风车1, NewbieTaskType::一次合并五个风车2})
+                NewbieTaskManager::TryAddNewbieTaskValue(type, 1);
     }
     for (const TaskGuideStep& step : fiveMergeGuides)
         if (kind.PrefabName == step.name) AddTaskGuide(step.type, from);
 }
 
 void AddMergeTask(const Merge& merge, const std::string& output) {
-    if (output == "Winnower_Root_6") WeeklyTaskManager::TryAddTaskValue(WeeklyTaskType(6), 1);
+    if (output == "Winnower_Root_6") WeeklyTaskManager::TryAddTaskValue(WeeklyTaskType::合成顶级风车, 1);
     GameManagerAllControl::DrawnManagerCtr()->CheckMissionCompleteState(output);
-    DailyTaskManager::TryAddTaskValue(DailyTaskType(6), 1);
+    DailyTaskManager::TryAddTaskValue(DailyTaskType::任意合并一次, 1);
     if (NewbieTaskManager::ExtraRewardReceived()) return;
-    if (output == "Hr_1_2") NewbieTaskManager::TryAddNewbieTaskValue(NewbieTaskType(1), 1);
-    if (output == "Hr_2_4") NewbieTaskManager::TryAddNewbieTaskValue(NewbieTaskType(14), 1);
-    NewbieTaskManager::TryAddNewbieTaskValue(NewbieTaskType(17), 1);
-    NewbieTaskManager::TryAddNewbieTaskValue(NewbieTaskType(26), 1);
-    if (merge.leader->HasCategory(CategoryID::Crops)) NewbieTaskManager::TryAddNewbieTaskValue(NewbieTaskType(21), 1);
+    if (output == "Hr_1_2") NewbieTaskManager::TryAddNewbieTaskValue(NewbieTaskType::唤醒角色1, 1);
+    if (output == "Hr_2_4") NewbieTaskManager::TryAddNewbieTaskValue(NewbieTaskType::唤醒角色2, 1);
+    NewbieTaskManager::TryAddNewbieTaskValue(NewbieTaskType::任意合并一次, 1);
+    NewbieTaskManager::TryAddNewbieTaskValue(NewbieTaskType::合成资源, 1);
+    if (merge.leader->HasCategory(CategoryID::Crops))
+        NewbieTaskManager::TryAddNewbieTaskValue(NewbieTaskType::合并农作物, 1);
 }
 
 void ShowExpression(const Merge& merge, const DrawnObject& output) {
@@ -91,7 +94,7 @@ void MergeReports::Started(const Merge& merge, DrawnObject& leader) {
     if (wildcard)
         Guard("wildcard tasks", [&] {
             MissionManager::TryAddMissionValue("Durostone_4", MissionType(10), 1);
-            WeeklyTaskManager::TryAddTaskValue(WeeklyTaskType(3), 1);
+            WeeklyTaskManager::TryAddTaskValue(WeeklyTaskType::使用彩虹石, 1);
             if (merge.input.PrefabName == "Post_6") AddTaskGuide(TaskGuideType(12), &leader.Object());
         });
     Guard("merged", [&] { GameActionHandler::RegisterAction(GameActionTypeID::Match, &leader); });
