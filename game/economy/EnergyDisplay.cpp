@@ -5,11 +5,13 @@
 #include "game/core/ExtensionUtils.h"
 #include "game/core/Game.h"
 #include "game/economy/Currencies.h"
+#include "game/objects/core/DrawnObject.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/Component_Ui_UITransition.h"
 
 DESCRIBE(Component_EnergyAppointment, showObj, m_labelTime)
 DESCRIBE(Component_Ui_ModalEnergyInfo, EnergyCountdown, Event_OkayClicked)
+DESCRIBE(Component_Energy, Event_EnergyHitUI)
 
 void Component_EnergyAppointment::UpdateTimeLabel(int leftTime) {
     m_labelTime->SetText(ExtensionUtils::ParseTimer(leftTime));
@@ -25,3 +27,7 @@ void Component_Ui_ModalEnergyInfo::EachFrame() {
         Text::Format(ScriptLocalization::Get("Dialogs/Energy_Next"), next->GetDisplayStringOfCountdown(false, 2)));
 }
 void Component_Ui_ModalEnergyInfo::Event_OkayClicked() { Get<Component_Ui_UITransition>()->Hide(); }
+
+void Component_Energy::Event_EnergyHitUI() {
+    Currencies::Credit(CurrencyID::Energy, int(Get<DrawnObject>()->Strength()), EnumEconEarnType::COLLECT);
+}

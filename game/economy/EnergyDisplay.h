@@ -29,6 +29,6 @@ private:
 // On a board object that is energy to collect.
 class Component_Energy : public Component {
     DESCRIBED(Component_Energy, Component)
-private:
+public:
     void Event_EnergyHitUI();  // its icon has reached the bar
 };

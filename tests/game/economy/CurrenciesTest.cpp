@@ -1,9 +1,11 @@
 // The store of currencies: caps, what may go wrong, and what a save keeps.
 #include "game/economy/Currencies.h"
 
+#include "game/economy/Component_CurrencyBar.h"
 #include "game/economy/ItemData.h"
 #include "game/economy/PurchaseHistory.h"
 #include "game/save/records/PlayerRecord.h"
+#include "game/ui/Hud.h"
 #include "tests/game/core/GameTest.h"
 
 using ID = CurrencyID;
@@ -74,4 +76,18 @@ TEST_F(CurrenciesTest, APlayerGetsBackWhatWasSaved) {
     EXPECT_EQ(Currencies::AvailableWorker(), Currencies::Worker()) << "the hired worker has left";
     saved = SaveData_PlayerData::GetSaveDataObject();
     EXPECT_FALSE(saved->m_vipWorkerEffectTimestamp || saved->m_vipWorker);
+}
+
+TEST_F(CurrenciesTest, BarsCountAndFill) {
+    Component_CurrencyBar& bar = *Hud::Instance()->Bar_Worker;
+    auto after = [&](int frames) {
+        Until([] { return false; }, frames);
+        return fmt::format("{}{} {}", bar.m_valueLabel->Text(), bar.optionalLabel->Text(), bar.m_progressBar->Value());
+    };
+    Have(ID::Worker, 2, 4);
+    EXPECT_EQ(after(70), "2/4 0.5");
+    Have(ID::Worker, 4, 4);
+    EXPECT_EQ(after(33), "3/4 0.75");
+    Have(ID::Worker, 4, 0);
+    EXPECT_EQ(after(70), "4/0 0") << "nothing can be held: an empty bar";
 }
