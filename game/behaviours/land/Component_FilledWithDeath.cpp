@@ -36,7 +36,7 @@ void Component_FilledWithDeath::InitFromSave(const SaveData_DeathComponent& save
 
 void Component_FilledWithDeath::Init(int level, SceneObject& root, float startingHP, float maxHP, int revivalPoints,
                                      float multiplier) {
-    m_deadLevel = DeadLevels[level].get();
+    m_deadLevel = DeadLevels[level];
     if (!m_deadLevel)
         return Log::Error("DeadLevels dictionary doesn't yet have any notion of a dead level value of {}", level);
     m_root = root;
@@ -96,7 +96,7 @@ static void ShowPictureOf(SceneObject& root, const std::string& prefabName, cons
 
 void Component_FilledWithDeath::ShowDead() {
     if (!m_deadLevel->IsFogDeath) {
-        if (!KeepsItsLook()) Dress(m_spriteRenderers, "Material/Mat_Gray", m_deadLevel);
+        if (!KeepsItsLook()) Dress(m_spriteRenderers, "Material/Mat_Gray", m_deadLevel.get());
     } else if (deatchDrawn)
         ShowPictureOf(Object(), "Fog_2", nullptr);
     else if (const Cell* cell = Get<Cell>(); cell && !cell->Occupied())
@@ -183,7 +183,7 @@ void Component_FilledWithDeath::UpdateHP() {
     // The highest level whose hit points are fewer than what is left.
     for (size_t i = LowToHighDeadLevels.size(); i-- > 0;)
         if (float(LowToHighDeadLevels[i]->HP) < m_HP) {
-            m_deadLevel = LowToHighDeadLevels[i].get();
+            m_deadLevel = LowToHighDeadLevels[i];
             break;
         }
 }

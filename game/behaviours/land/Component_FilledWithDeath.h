@@ -32,7 +32,7 @@ public:
     SaveData_DeathComponent GetSaveDataObject() const;
     bool DeadEnoughToSave() const { return int(m_HP_Target) != 0; }
 
-    const DeadLevel* m_deadLevel = nullptr;  // falls while the land heals
+    std::shared_ptr<const DeadLevel> m_deadLevel;  // falls while the land heals
     int m_startingDeadLevel = 0;
     bool IsImmune() const { return m_startingDeadLevel == 10; }
 
