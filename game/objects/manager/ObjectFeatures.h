@@ -43,8 +43,8 @@ public:
     static bool AddReadyHook(Rank rank, const char* name, std::function<void(DrawnObject&)> hook);
 
     // ---- buildings ----
-    int buildStar = 0, buildExp = 0, buildFourCount = 0;
-    int resourcesCarStar = 0, resourcesCarExcavateRound = 0;
+    int buildStar = 1, buildExp = 0, buildFourCount = 0;
+    int resourcesCarStar = 1, resourcesCarExcavateRound = 0;
     static constexpr int ResourcesCarMaxStar = 3;
     int superWorkerTime = 0;
     bool isBuildResourcesCD = false;

@@ -6,7 +6,7 @@ class MoverTest : public IslandTest {
 protected:
     MoverTest() {
         Kind("Test_Pebble");
-        Kind("Test_Rock", "", {{"Can Drag", ""}});
+        Kind("Test_Rock", {{"Can Drag", ""}});
     }
 };
 

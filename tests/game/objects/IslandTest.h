@@ -22,35 +22,30 @@ protected:
         Frames(2);
         Log::Clear();
     }
-    ~IslandTest() override { Input::Reset(); }
+    ~IslandTest() override {
+        Input::Reset();
+        EXPECT_EQ(Log::ErrorCount(), errors);
+    }
+    int errors = 0;  // that the test provokes
 
     using Cells = std::vector<std::pair<std::string, std::string>>;
-    // A kind that can be dragged; further columns of its row may tell otherwise. Three of it become `merged`.
-    static MatchObjectDefinition& Kind(const std::string& name, const std::string& merged = "", Cells further = {}) {
-        Cells recipe{{"Match Input Item", name}, {"Default Output", merged}};
-        Cells row{{"Prefab", name}, {"Can Drag", "x"}, {"Can Select", "x"}, {"Saves", "x"}};
-        for (auto& [caption, text] : further) {
-            bool ofRecipe = caption.starts_with("Chance") || caption.starts_with("Drop") ||
-                            caption.starts_with("Also") || caption.starts_with("Merge");
-            Cells& cells = ofRecipe ? recipe : row;
-            auto there = std::find_if(cells.begin(), cells.end(), [&](auto& each) { return each.first == caption; });
-            if (there == cells.end())
-                cells.emplace_back(caption, text);
-            else
-                there->second = text;
-        }
-        if (!merged.empty()) {
+    // A kind with a square picture and one cell, which can be dragged and is saved, if its row doesn't tell otherwise.
+    // With a recipe it merges.
+    static MatchObjectDefinition& Kind(const std::string& name, Cells row = {}, Cells recipe = {}) {
+        MatchRecipe::CleanUp();
+        if (!recipe.empty()) {
+            recipe.emplace_back("Match Input Item", name);
             AddTable("_Data_Test", {recipe});
             MatchRecipe::LoadComboData({"_Data_Test"});
         }
+        // The first cell of a caption counts.
+        row.insert(row.end(), {{"Prefab", name}, {"Can Drag", "x"}, {"Can Select", "x"}, {"Saves", "x"}});
         AddTable("_Data_Test", {row});
         MatchObjectDefinition::LoadObjectDefinitionConfig({"_Data_Test"});
-        MatchRecipe::CleanUp();
-        Templates::AddText(
-            fmt::format(
-                R"(<node name="{}"><DrawnObject/><SpriteRenderer picture="board|Grass1"/><BoxCollider size="1,1"/></node>)",
-                name),
-            "test");
+        Templates::AddText(fmt::format(R"(<node name="{}"><DrawnObject/><SpriteRenderer picture="board|Grass1"/>
+            <BoxCollider size="1,1"/></node>)",
+                                       name),
+                           "test");
         return *MatchObjectDefinition::Find(name);
     }
     MetaCell Place(int dx, int dy, int width = 1, int height = 1) const {
@@ -65,7 +60,7 @@ protected:
     }
     // Something that can't be pushed on all living cells but so many.
     void FillBoard(int free) {
-        Kind("Test_Wall", "", {{"Can Drag", ""}});
+        if (!MatchObjectDefinition::Find("Test_Wall")) Kind("Test_Wall", {{"Can Drag", ""}});
         std::vector<Ref<Cell>> empty = Board::Instance()->EmptyLivingCells_Ground;
         for (size_t i = size_t(free); i < empty.size(); ++i)
             MatchObjectDefinition::Find("Test_Wall")->CreateInMetaCell(MetaCell(*empty[i]), true);
@@ -98,11 +93,8 @@ protected:
 
     // ---- the finger ----
     // The screen's place above the middle of a cell.
-    Vec2 At(int dx, int dy) const {
-        Vec2 place =
-            Board::Instance()->CenterOf(center->m_xIndex + dx, center->m_yIndex + dy, Enums::BoardPointType::Ground);
-        return CameraManager::Instance()->TheCamera().WorldToScreen(Vec3(place));
-    }
+    Vec2 At(int dx, int dy) const { return OnScreen(Place(dx, dy).Center); }
+    static Vec2 OnScreen(Vec2 place) { return CameraManager::Instance()->TheCamera().WorldToScreen(Vec3(place)); }
     static void Press(Vec2 place) {
         Input::PutTouch(0, place, true);
         Frames(3);
@@ -118,14 +110,14 @@ protected:
         Frames(1);
     }
     void Drag(const DrawnObject& object, int dx, int dy) {
-        Vec2 from = At(CellOf(object).x, CellOf(object).y), to = At(dx, dy);
+        Vec2 from = OnScreen(object.Position2D()), to = At(dx, dy);
         Press(from);
         Move(from, to);
         Frames(20);
         Lift(to);
     }
-    void Tap(const DrawnObject& object) {
-        Vec2 place = At(CellOf(object).x, CellOf(object).y);
+    static void Tap(const DrawnObject& object) {
+        Vec2 place = OnScreen(Globals::GetTotalColliderBounds(object.Object()).Center().Flat());
         Press(place);
         Lift(place);
     }

@@ -1,0 +1,99 @@
+// Where a dropped thing comes to rest, and what becomes of those that were there.
+#include "game/behaviours/loot/LootBundle.h"
+#include "tests/game/objects/IslandTest.h"
+
+class DropTest : public IslandTest {
+protected:
+    DropTest() {
+        Kind("Test_Pebble");
+        Kind("Test_Shell");
+        Kind("Test_Barrel", {{"W", "2"}, {"H", "2"}});
+        Kind("Test_Rock", {{"Can Drag", ""}});
+    }
+    std::vector<std::string> InOrb(const std::string& orb = "Loot_Orb_1_Root") {
+        std::vector<std::string> names;
+        if (Count(orb) != 1) return names;
+        const LootBundle& bundle = First(orb).CustomLootBundle();
+        for (int i = 0; i < bundle.Count(); ++i) names.push_back(bundle.GetPrefabAtIndex(i));
+        return names;
+    }
+};
+
+TEST_F(DropTest, PushesAwayWhatCanBePushed) {
+    DrawnObject& barrel = Put("Test_Barrel", 0, 0);
+    DrawnObject &pebble = Put("Test_Pebble", 4, 0), &shell = Put("Test_Shell", 3, -1);
+    Drag(barrel, 4, 0);
+    EXPECT_TRUE(UntilRest());
+    EXPECT_EQ(CellOf(barrel), (TvIndex{3, -1}));  // its middle under the finger
+    for (DrawnObject* each : {&pebble, &shell}) {
+        TvIndex cell = CellOf(*each);
+        EXPECT_TRUE(cell.x >= 2 && cell.x <= 5 && cell.y >= -2 && cell.y <= 1) << cell.x << " " << cell.y;
+        EXPECT_EQ(each->Position2D(), each->m_metaCell.Center);
+    }
+    EXPECT_NE(CellOf(pebble), CellOf(shell));
+}
+
+TEST_F(DropTest, BesideWhatStandsFast) {
+    Put("Test_Rock", 4, 0);
+    DrawnObject& pebble = Put("Test_Pebble", 0, 0);
+    Drag(pebble, 4, 0);
+    EXPECT_TRUE(UntilRest());
+    TvIndex cell = CellOf(pebble);
+    EXPECT_EQ(std::abs(cell.x - 4) + std::abs(cell.y), 1) << cell.x << " " << cell.y;
+
+    // One that lay beside it already goes home.
+    Drag(pebble, 4, 0);
+    EXPECT_TRUE(UntilRest());
+    EXPECT_EQ(CellOf(pebble), cell);
+}
+
+TEST_F(DropTest, OnAFullBoardThePushedOneWaitsInAnOrbAsItWas) {
+    DrawnObject& pebble = Put("Test_Pebble", 4, 0);
+    FillBoard(0);
+    DrawnObject& shell = *DrawnObject::Create("Test_Shell");
+    shell.SetRootPosition(pebble.Position2D());
+    shell.UpdateDragOrClickTargetCell(Place(4, 0), {.expectCurrentTargetMetaCellToBeNull = true});
+    EXPECT_TRUE(UntilRest());
+    EXPECT_EQ(CellOf(shell), (TvIndex{4, 0}));
+    EXPECT_EQ(InOrb(), (std::vector<std::string>{"Test_Pebble"}));
+    EXPECT_EQ(First("Loot_Orb_1_Root").CustomLootBundle().InstanceLoot.size(), 1u);
+}
+
+TEST_F(DropTest, TwoOnOneCellPartAgainOrOneGoesIntoAnOrb) {
+    DrawnObject& below = Put("Test_Pebble", 4, 0);
+    FillBoard(0);
+    DrawnObject& above = *DrawnObject::Create("Test_Pebble");
+    above.SetRootPosition(below.Position2D());
+    above.OverlapOccupyMetaCell(Place(4, 0));
+    above.InvalidPlacementDrop();
+    EXPECT_TRUE(UntilRest());
+    EXPECT_EQ(Count("Test_Pebble"), 1);
+    EXPECT_EQ(InOrb(), (std::vector<std::string>{"Test_Pebble"}));
+}
+
+TEST_F(DropTest, TwoChangePlaces) {
+    DrawnObject &barrel = Put("Test_Barrel", 0, 0), &pebble = Put("Test_Pebble", 3, 0);
+    EXPECT_TRUE(barrel.TrySwapObjectWith_OrMatchOverlap(&pebble));
+    EXPECT_TRUE(UntilRest());
+    EXPECT_EQ(CellOf(barrel), (TvIndex{3, 0}));
+    EXPECT_EQ(CellOf(pebble), (TvIndex{0, 0}));
+    EXPECT_FALSE(barrel.TrySwapObjectWith_OrMatchOverlap(&Put("Test_Rock", 0, 5)));
+}
+
+TEST_F(DropTest, ALargerReplacementFindsRoomOrWaits) {
+    DrawnObject& pebble = Put("Test_Pebble", 0, 0);
+    Put("Test_Rock", 1, 0);
+    const MatchObjectDefinition& large = *MatchObjectDefinition::Find("Test_Barrel");
+    DrawnObject* barrel = pebble.DestroyAndReplaceWith(large, false);
+    ASSERT_TRUE(barrel);
+    EXPECT_TRUE(UntilRest());
+    EXPECT_EQ(Count("Test_Pebble"), 0);
+    EXPECT_EQ(barrel->m_metaCell.GetOccupants(), std::vector{barrel});
+
+    DrawnObject& second = Put("Test_Pebble", 8, 0);
+    FillBoard(0);
+    DrawnObject* orb = second.DestroyAndReplaceWith(large, false);
+    ASSERT_TRUE(orb);
+    EXPECT_TRUE(UntilRest());
+    EXPECT_EQ(InOrb(), (std::vector<std::string>{"Test_Barrel"}));
+}

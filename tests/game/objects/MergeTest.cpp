@@ -1,0 +1,142 @@
+// Alike things that are dropped onto each other become better ones.
+#include "game/behaviours/loot/LootBundle.h"
+#include "game/core/Game.h"
+#include "game/objects/manager/DrawnObjectManager.h"
+#include "tests/game/objects/IslandTest.h"
+
+class MergeTest : public IslandTest {
+protected:
+    MergeTest() {
+        Kind("Test_Seed", {}, {{"Default Output", "Test_Plant"}});
+        Kind("Test_Plant");
+    }
+    ~MergeTest() override { Game::CampMergeRequiresOverlapToInitiate = true; }
+
+    // So many in a row from the middle, and one more below.
+    DrawnObject& PutRow(const std::string& kind, int count) {
+        for (int i = 0; i < count; ++i) Put(kind, i, 0);
+        return Put(kind, 0, -2);
+    }
+};
+
+TEST_F(MergeTest, FivesGiveTwoAndNothingIsWasted) {
+    struct {
+        int inputs, rolls, leftovers;
+    } cases[] = {{3, 1, 0}, {4, 1, 1}, {5, 2, 0}, {6, 2, 0}, {7, 2, 1}, {8, 3, 0}, {9, 3, 0}, {10, 4, 0}, {11, 4, 0}};
+    for (auto [inputs, rolls, leftovers] : cases) {
+        ObjectMerging::Tally tally = ObjectMerging::TallyMergeOutputs(inputs);
+        EXPECT_EQ(tally.rolls, rolls) << inputs;
+        EXPECT_EQ(tally.leftovers, leftovers) << inputs;
+        EXPECT_EQ(1 + tally.triples + tally.fives, rolls) << inputs;
+    }
+}
+
+TEST_F(MergeTest, DroppedOntoItsKindItMergesWithAllThatHangTogether) {
+    DrawnObject& seed = PutRow("Test_Seed", 4);
+    Put("Test_Seed", 3, 4);  // apart
+    Vec2 from = At(0, -2), to = At(0, 0);
+    Press(from);
+    Move(from, to);
+    Frames(20);
+    // It shows before it happens.
+    EXPECT_EQ(seed.MatchPartners().size(), 4u);
+    EXPECT_TRUE(seed.MatchPartners().back()->Highlighted());
+    EXPECT_EQ(Count("Test_Seed"), 6);
+    Lift(to);
+    EXPECT_TRUE(UntilRest());
+    EXPECT_EQ(Count("Test_Seed"), 1);
+    EXPECT_EQ(Count("Test_Plant"), 2);
+    EXPECT_EQ(CellOf(First("Test_Plant")), (TvIndex{0, 0}));
+    EXPECT_FALSE(GameManagerAllControl::DrawnManagerCtr()->IsMatching());
+}
+
+TEST_F(MergeTest, BesideItsKindItOnlyLies) {
+    DrawnObject& seed = PutRow("Test_Seed", 2);
+    Drag(seed, 0, -1);
+    EXPECT_TRUE(UntilRest());
+    EXPECT_EQ(Count("Test_Seed"), 3);
+    EXPECT_EQ(CellOf(seed), (TvIndex{0, -1}));
+
+    Game::CampMergeRequiresOverlapToInitiate = false;
+    Drag(seed, 2, 0);
+    EXPECT_TRUE(UntilRest());
+    EXPECT_EQ(Count("Test_Seed"), 0);
+    EXPECT_EQ(CellOf(First("Test_Plant")), (TvIndex{2, 0}));
+}
+
+TEST_F(MergeTest, TwoDontMergeAndTheFourthIsLeftOver) {
+    DrawnObject& seed = PutRow("Test_Seed", 1);
+    Drag(seed, 0, 0);
+    EXPECT_TRUE(UntilRest());
+    EXPECT_EQ(Count("Test_Seed"), 2);
+    EXPECT_NE(CellOf(*DrawnObject::ObjectsOf(seed.Definition)[0]), CellOf(*DrawnObject::ObjectsOf(seed.Definition)[1]));
+    Put("Test_Seed", 5, 0);
+    Put("Test_Seed", 5, 1);
+    Put("Test_Seed", 5, 2);
+    Drag(seed, 5, 0);
+    EXPECT_TRUE(UntilRest());
+    EXPECT_EQ(Count("Test_Plant"), 1);
+    EXPECT_EQ(Count("Test_Seed"), 2);
+}
+
+TEST_F(MergeTest, MoreMayComeAlong) {
+    Kind("Test_Gem");
+    Kind("Test_Ore", {},
+         {{"Default Output", "Test_Plant"},
+          {"Also Drop Default Even if Chance Drops", "x"},
+          {"Chance of a Chance Drop", "1"},
+          {"Chance Item 1", "Test_Gem"},
+          {"Drop Count 1", "2"}});
+    Drag(PutRow("Test_Ore", 2), 0, 0);
+    EXPECT_TRUE(UntilRest());
+    EXPECT_EQ(Count("Test_Plant"), 1);
+    EXPECT_EQ(Count("Test_Gem"), 2);
+}
+
+TEST_F(MergeTest, WhatVanishesOnTheWayNoLongerCounts) {
+    DrawnObject& seed = PutRow("Test_Seed", 4);
+    Drag(seed, 0, 0);
+    ASSERT_TRUE(Until([&] { return seed.State() == MatchStateID::Matching; }));
+    First("Test_Seed").DestroyDrawnObject();
+    EXPECT_TRUE(UntilRest());
+    EXPECT_EQ(Count("Test_Plant"), 1);
+    EXPECT_EQ(Count("Test_Seed"), 1);
+
+    // With two left nobody merges, and each has a place of its own.
+    for (DrawnObject* each : DrawnObject::GetAllDrawnObjects()) each->DestroyDrawnObject();
+    DrawnObject& last = PutRow("Test_Seed", 2);
+    Drag(last, 0, 0);
+    ASSERT_TRUE(Until([&] { return last.State() == MatchStateID::Matching; }));
+    First("Test_Seed").DestroyDrawnObject();
+    EXPECT_TRUE(UntilRest());
+    EXPECT_EQ(Count("Test_Plant"), 0);
+    ASSERT_EQ(Count("Test_Seed"), 2);
+    EXPECT_NE(CellOf(First("Test_Seed")), CellOf(last));
+    EXPECT_FALSE(GameManagerAllControl::DrawnManagerCtr()->IsMatching());
+}
+
+TEST_F(MergeTest, NothingIsGivenUpForAnUnknownResult) {
+    Kind("Test_Riddle", {}, {{"Default Output", "Test_Nothing"}});
+    Drag(PutRow("Test_Riddle", 2), 0, 0);
+    EXPECT_TRUE(UntilRest());
+    EXPECT_EQ(Count("Test_Riddle"), 3);
+    errors = 1;
+}
+
+TEST_F(MergeTest, ResultsWithoutRoomWaitInOneOrb) {
+    Kind("Test_Big", {{"W", "3"}, {"H", "3"}});
+    Kind("Test_Ore", {},
+         {{"Default Output", "Test_Plant"},
+          {"Also Drop Default Even if Chance Drops", "x"},
+          {"Chance of a Chance Drop", "1"},
+          {"Chance Item 1", "Test_Big"},
+          {"Drop Count 1", "2"}});
+    DrawnObject& ore = PutRow("Test_Ore", 2);
+    FillBoard(0);
+    Drag(ore, 0, 0);
+    EXPECT_TRUE(UntilRest());
+    EXPECT_EQ(Count("Test_Plant"), 1);
+    ASSERT_EQ(Count("Loot_Orb_1_Root"), 1);
+    EXPECT_EQ(First("Loot_Orb_1_Root").CustomLootBundle().PrefabLoot,
+              (std::vector<std::string>{"Test_Big", "Test_Big"}));
+}

@@ -1,0 +1,95 @@
+// What taps give, and what is owed when there is no room for it.
+#include "game/behaviours/loot/LootBundle.h"
+#include "game/behaviours/loot/LootOrb.h"
+#include "game/board/Level.h"
+#include "game/economy/Currencies.h"
+#include "game/objects/core/ObjectSaving.h"
+#include "tests/game/objects/IslandTest.h"
+
+class TapTest : public IslandTest {
+protected:
+    TapTest() {
+        Kind("Test_Seed");
+        Kind("Test_Slab", {{"W", "3"}, {"H", "3"}});
+    }
+};
+
+TEST_F(TapTest, AChestGivesAllItHoldsHoweverFullTheBoardIs) {
+    Kind("Test_Chest", {{"On Tap: Num Taps", "1"},
+                        {"On Tap: Create", "Test_Seed"},
+                        {"On Tap: Creation Count", "4"},
+                        {"On Tap: Die", "x"}});
+    DrawnObject& chest = Put("Test_Chest", 0, 0);
+    FillBoard(3);
+    Tap(chest);
+    EXPECT_TRUE(UntilRest());
+    EXPECT_EQ(Count("Test_Seed"), 3);
+    ASSERT_EQ(Count("Test_Chest"), 1);
+    EXPECT_EQ(chest.m_tapsLeft, 1);
+
+    for (int i = 0; i < 6; ++i) First("Test_Wall").DestroyDrawnObject();
+    Tap(chest);
+    EXPECT_TRUE(UntilRest());
+    EXPECT_EQ(Count("Test_Seed"), 4);
+    EXPECT_EQ(Count("Test_Chest"), 0);
+}
+
+TEST_F(TapTest, APlantRestsAndGivesAgain) {
+    Kind("Test_Bush", {{"On Tap: Num Taps", "2"},
+                       {"On Tap: Create", "Test_Seed"},
+                       {"On Tap: Creation Count", "1"},
+                       {"On Tap: Recharge Every N Seconds", "60"},
+                       {"On Tap: off-lineRecord", "x"},
+                       {"On Tap: Custom Script", "CustomCall_TapFactory"}});
+    DrawnObject* bush = &Put("Test_Bush", 0, 0);
+    for (int i = 0; i < 3; ++i) {
+        Tap(*bush);
+        EXPECT_TRUE(UntilRest());
+    }
+    EXPECT_EQ(Count("Test_Seed"), 2);
+    EXPECT_EQ(bush->m_tapsLeft, 0);
+
+    // While the player is away too.
+    auto record = bush->GetSaveDataObject();
+    bush->DestroyDrawnObject();
+    Clock::Drive(70);
+    bush = DrawnObject::LoadFromSave_Entity(record, false);
+    bush->OccupyMetaCell(Place(0, 0));
+    Frames(3);
+    EXPECT_EQ(bush->m_tapsLeft, 2);
+    Tap(*bush);
+    EXPECT_TRUE(UntilRest());
+    EXPECT_EQ(Count("Test_Seed"), 3);
+}
+
+TEST_F(TapTest, AnOrbPassesOverWhatIsUnknownAndWaitsForRoom) {
+    DrawnObject& orb = *LootOrb::Create("Test_Unheard");
+    for (const char* name : {"Test_Seed", "Test_Slab", "Test_Seed"}) orb.Object().Get<LootOrb>()->AddTreasure(name);
+    orb.SetRootPosition(Place(0, 0).Center);
+    FillBoard(6);
+    LootBundle& bundle = orb.CustomLootBundle();
+    Tap(orb);
+    EXPECT_TRUE(UntilRest());
+    EXPECT_EQ(Count("Test_Seed"), 1);
+    EXPECT_EQ(bundle.PrefabLoot, (std::vector<std::string>{"Test_Unheard", "Test_Slab", "Test_Seed"}));
+
+    while (Count("Test_Wall") > 0) First("Test_Wall").DestroyDrawnObject();
+    Tap(orb);
+    EXPECT_TRUE(UntilRest());
+    EXPECT_EQ(Count("Test_Seed"), 2);
+    EXPECT_EQ(Count("Test_Slab"), 1);
+    ASSERT_EQ(Count("Loot_Orb_1_Root"), 1) << "it keeps what may be known again some day";
+    EXPECT_EQ(bundle.PrefabLoot, (std::vector<std::string>{"Test_Unheard"}));
+}
+
+TEST_F(TapTest, ACoinIsCreditedAndNoLongerSaved) {
+    int before = Currencies::Emblems();
+    Kind("Test_Coin", {{"On Tap: Custom Script", "CustomCall_EmblemTapped"}, {"Strength", "5"}});
+    Tap(Put("Test_Coin", 0, 0));
+    EXPECT_EQ(Currencies::Emblems(), before + 5);
+    EXPECT_TRUE(ObjectSaving::GetSaveList().empty());
+
+    DrawnObject& flying = Put("Test_Coin", 0, 0);
+    flying.TryFlyToUIAtScreenLocation(nullptr, {});
+    EXPECT_TRUE(ObjectSaving::GetSaveList().empty());
+}
