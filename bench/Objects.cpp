@@ -1,0 +1,66 @@
+// 1,500 things at rest on the home island beside the island without them, and one more that is dragged over them.
+#include <benchmark/benchmark.h>
+
+#include "engine/render/Renderer.h"
+#include "tests/game/objects/IslandTest.h"
+
+namespace {
+
+class Island : public IslandTest {
+public:
+    explicit Island(int things) {
+        Kind("Test_Stone");
+        Kind("Test_Seed", {}, {{"Default Output", "Test_Stone"}});
+        for (int x = 0; x < 5; ++x) Put("Test_Seed", x, 0);
+        const MatchObjectDefinition& stone = *MatchObjectDefinition::Find("Test_Stone");
+        Board& board = *Board::Instance();
+        for (int x = 0; x < board.m_widthInCells; ++x)
+            for (int y = 0; y < board.m_heightInCells && things > 0; ++y) {
+                Cell* cell = board.GetCellWithBoard(x, y);
+                if (cell && !cell->m_occupant && stone.CreateInMetaCell(MetaCell(*cell), true)) --things;
+            }
+        // What has no room on cells lies between them.
+        const MatchObjectDefinition& feather = Kind("Test_Feather", {{"Off-Grid", "x"}});
+        for (; things > 0; --things)
+            feather.CreateInstance()->SetRootPosition(board.GetRandomPointOnInternalGridJoint());
+        UntilRest();
+    }
+    void Frame() {
+        Clock::Drive(1.0 / 60);
+        ::Frame::Run(1.0f / 60);
+        Renderer::Sort();
+        Renderer::Fill();
+    }
+    void TestBody() override {}
+
+    using IslandTest::First;
+    using IslandTest::Place;
+};
+
+void FrameOf(benchmark::State& state, int things) {
+    Island island(things);
+    for (auto _ : state) island.Frame();
+}
+void FrameOf1500ThingsPlain(benchmark::State& state) { FrameOf(state, 0); }
+void FrameOf1500Things(benchmark::State& state) {
+    FrameOf(state, 1500);
+    state.counters["limit"] = 1;
+}
+BENCHMARK(FrameOf1500ThingsPlain);
+BENCHMARK(FrameOf1500Things);
+
+// Onto its kind, where four answer, and off it again.
+void DragOntoFourAlike(benchmark::State& state) {
+    Island island(1500);
+    DrawnObject& seed = Island::First("Test_Seed");
+    bool onto = false;
+    for (auto _ : state) {
+        onto = !onto;
+        seed.UpdateDragOrClickTargetCell(island.Place(onto ? 1 : 3, onto ? 0 : 3));
+        if (onto && seed.MatchPartners().size() != 4) state.SkipWithError("there are four partners");
+    }
+    state.counters["limit"] = 0.2;
+}
+BENCHMARK(DragOntoFourAlike);
+
+}  // namespace
