@@ -306,6 +306,9 @@ LevelData* LevelDataManager::Item(const std::string& id) {
 void LevelDataManager::LoadLevelData() {
     for (Rows* cache : {&ActivityLevels, &ActivityLevels_Specials}) cache->Clear();
     LevelsThatDestroyGrubbetTowers.clear();
+    static decltype(LevelData) before{"LevelData",
+                                      "LevelDataManager"};  // the level that is shown uses its row until it is left
+    std::swap(before, LevelData);
     LevelData.Clear();
     LoadSheet();
     ReTallyNumStarsEarned();
