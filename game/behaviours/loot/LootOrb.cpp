@@ -58,21 +58,20 @@ void LootOrb::Created() {
 
 void LootOrb::Started() {
     SetDefaultLootIfNeeded();
-    SetLootSprite();
-    RefreshDynamicSellValue();
+    Refresh();
 }
 
 void LootOrb::AddTreasure(const std::string& name) {
     m_drawnObject->CustomLootBundle().AddLoot(name);
-    RefreshDynamicSellValue();
+    Refresh();
 }
 void LootOrb::AddTreasure(LootBundle::Record record) {
     m_drawnObject->CustomLootBundle().AddLoot(std::move(record));
-    RefreshDynamicSellValue();
+    Refresh();
 }
 void LootOrb::AddAllTreasures(const LootBundle& bundle) {
     m_drawnObject->CustomLootBundle().AddLoot(bundle);
-    RefreshDynamicSellValue();
+    Refresh();
 }
 
 // One that a map puts on the board fills itself.
@@ -84,7 +83,18 @@ void LootOrb::SetDefaultLootIfNeeded() {
         AddTreasure(behavior->CreateOnTap.Get()->DropPrefab());
 }
 
-void LootOrb::SetLootSprite() {
+// The middle of what is drawn lies on the slot, no larger than there is room.
+static void Show(SpriteRenderer& inSlot, const PictureRef& picture, float room) {
+    inSlot.picture = picture;
+    if (!picture) return;
+    Vec2 size = (picture->trimMax - picture->trimMin) / picture->pixelsPerUnit;
+    Vec2 middle = (picture->trimMin + picture->trimMax) * 0.5f - picture->pivot * picture->size;
+    float scale = std::min(room / std::max({size.x, size.y, 0.01f}), 1.0f);
+    inSlot.Object().SetLocalScale(scale);
+    inSlot.Object().SetLocalPosition(Vec3(middle * (-scale / picture->pixelsPerUnit)));
+}
+
+void LootOrb::Refresh() {
     const LootBundle& bundle = m_drawnObject->CustomLootBundle();
     for (int i = 0; i < int(treasureRenderer.size()); ++i) {
         SpriteRenderer* slot = treasureRenderer[i];
@@ -92,13 +102,9 @@ void LootOrb::SetLootSprite() {
         slot->Object().SetActive(i < bundle.Count());
         if (i >= bundle.Count()) continue;
         if (const SpriteRenderer* shown = PrefabDB::GetSpriteRendererFromPrefab(bundle.GetPrefabAtIndex(i)))
-            slot->picture = shown->picture;
+            Show(*slot, shown->picture, bundle.Count() > 1 ? 0.75f : 1.1f);
     }
-}
-
-void LootOrb::RefreshDynamicSellValue() {
-    if (m_drawnObject->HasCustomLoot())
-        m_drawnObject->SetDynamicSellValue(m_drawnObject->CustomLootBundle().GetSellValueOfLoot());
+    if (bundle.HasLoot()) m_drawnObject->SetDynamicSellValue(bundle.GetSellValueOfLoot());
 }
 
 // ---- the order among orbs ----

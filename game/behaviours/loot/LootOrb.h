@@ -25,6 +25,7 @@ public:
     void AddTreasure(const std::string& name);
     void AddTreasure(LootBundle::Record record);
     void AddAllTreasures(const LootBundle& bundle);
+    void Refresh();  // shows what it holds, and is worth as much
 
     void ChangeSort();  // a place of its own in the drawing order
     void SlecteLootorb();
@@ -37,8 +38,6 @@ protected:
 private:
     static LootOrb* Make();
     void SetDefaultLootIfNeeded();
-    void SetLootSprite();
-    void RefreshDynamicSellValue();
     void ChangeSort(int order);
 
     Ref<DrawnObject> m_drawnObject;

@@ -125,6 +125,7 @@ void Component_OnTapBehavior::RefundATap() {
     TomeTip::ShowGameTip("Tip_LandFull");
     ++self.m_tapsLeft;
     self.ShowTapsLeft();
+    if (LootOrb* orb = Get<LootOrb>()) orb->Refresh();
     self.RefreshShrinkScaleFromTapOrHarvest();
 }
 

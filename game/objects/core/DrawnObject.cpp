@@ -89,6 +89,7 @@ bool DrawnObject::RequiresCellPlacement() const {
 // ---- state ----
 
 void DrawnObject::SetMatchState(MatchStateID state) {
+    if (state != MatchStateID::Idle) EndJump();
     _matchState = state;
     WakeUp();
 }

@@ -208,9 +208,15 @@ void ObjectMotion::TryJumpToSwooping(Vec3 startPos) {
     float distance = (center - start).Length();
     if (distance < 0.1f) return land();
     Vec2 top = (start + center) * 0.5f + Vec2{0, 0.15f * distance};
-    Tweens::MoveAlong(*m_root, {Vec3{start}, Vec3{top}, Vec3{top}, Vec3{center}}, 0.8f)
-        .Ease(Ease::OutQuad)
-        .OnEnd(&self, land);
+    m_jump = Tweens::MoveAlong(*m_root, {Vec3{start}, Vec3{top}, Vec3{top}, Vec3{center}}, 0.8f)
+                 .Ease(Ease::OutQuad)
+                 .OnEnd(&self, land);
+}
+
+void ObjectMotion::EndJump() {
+    if (m_jump.IsDone()) return;
+    m_jump.Stop();
+    Drawn().SetSwoopType(SwoopType::None);
 }
 
 // ---- off the grid ----

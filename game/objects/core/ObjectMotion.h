@@ -6,6 +6,7 @@
 #include "engine/scene/Ref.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Vector.h"
+#include "engine/tween/Tweens.h"
 #include "game/objects/core/ObjectDuty.h"
 
 class ObjectMotion : public ObjectDuty<ObjectMotion> {
@@ -67,6 +68,7 @@ public:
     void TrySwitchToSwooping();
     void SwoopOffGridTo(float newWorldX, float newWorldY, bool showGreenArrow, bool userDirected);
     void TryJumpToSwooping(Vec3 startPos);  // along a curve
+    void EndJump();                         // it goes elsewhere from where it is
     void SwoopToCell_ForceComplete();
     bool SwoopToCell_IsCloseEnoughToForceComplete() const;
     float delayTime = 0.25f;  // the share of the way that a swoop to cells covers in 1/60 second
@@ -95,6 +97,7 @@ protected:
     bool LacksTarget(const char* place);
 
 private:
+    TweenHandle m_jump;
     mutable Ref<Renderable> m_renderer;
     Ref<SceneObject> m_uiTarget;
     Callback<> m_hitUICallback;

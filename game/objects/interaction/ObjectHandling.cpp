@@ -185,6 +185,11 @@ void ObjectHandling::UpdateDrawnLayer(bool up) {
 
 // ---- the target while the finger moves ----
 
+void ObjectHandling::StartingDrag() {
+    Drawn().EndJump();
+    moveStartCell = CurrentMetaCell();
+}
+
 void ObjectHandling::UpdateDragOrClickTargetCell(MetaCell newTargetCell, TargetOptions options) {
     DrawnObject& self = Drawn();
     if (!newTargetCell) return ClearCurrentPushList();

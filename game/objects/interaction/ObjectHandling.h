@@ -34,7 +34,7 @@ public:
     void RemoveSwoopEffect();
 
     // ---- the target while the finger moves ----
-    void StartingDrag() { moveStartCell = CurrentMetaCell(); }
+    void StartingDrag();
     void StartMove() { StartingDrag(); }
     struct TargetOptions {
         bool createGreenArrowFeedback = false;

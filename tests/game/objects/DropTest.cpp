@@ -1,5 +1,6 @@
 // Where a dropped thing comes to rest, and what becomes of those that were there.
 #include "game/behaviours/loot/LootBundle.h"
+#include "game/behaviours/loot/LootOrb.h"
 #include "tests/game/objects/IslandTest.h"
 
 class DropTest : public IslandTest {
@@ -96,4 +97,40 @@ TEST_F(DropTest, ALargerReplacementFindsRoomOrWaits) {
     ASSERT_TRUE(orb);
     EXPECT_TRUE(UntilRest());
     EXPECT_EQ(InOrb(), (std::vector<std::string>{"Test_Barrel"}));
+}
+
+TEST_F(DropTest, WhatStillFliesHereCanBeCaughtAndPushedAway) {
+    Vec3 from(Place(-4, 0).Center), to(Place(2, 0).Center);
+    auto comesFlying = [&]() -> DrawnObject& {
+        return *DrawnObject::CreateInFreeCell("Test_Pebble", {.searchCenter = &to, .flyStartPos = from});
+    };
+    DrawnObject& caught = comesFlying();
+    Frames(25);
+    EXPECT_NE(caught.Position2D(), to.Flat());
+    Drag(caught, 0, 3);
+    Frames(60);
+    EXPECT_EQ(CellOf(caught), (TvIndex{0, 3}));
+    EXPECT_EQ(caught.Position2D(), caught.m_metaCell.Center);
+
+    DrawnObject &shell = Put("Test_Shell", 0, -2), &pushed = comesFlying();
+    Drag(shell, 2, 0);
+    Frames(60);
+    EXPECT_EQ(CellOf(shell), (TvIndex{2, 0}));
+    EXPECT_NE(CellOf(pushed), (TvIndex{2, 0}));
+    EXPECT_EQ(pushed.Position2D(), pushed.m_metaCell.Center);
+}
+
+TEST_F(DropTest, WhatFloatsPushesNothing) {
+    DrawnObject &pebble = Put("Test_Pebble", 3, 0), &orb = *LootOrb::Create("Test_Shell");
+    orb.SetRootPosition(Place(0, 0).Center);
+    Frames(2);
+    Drag(orb, 3, 0);
+    EXPECT_TRUE(UntilRest());
+    EXPECT_EQ(CellOf(pebble), (TvIndex{3, 0}));
+    EXPECT_EQ(pebble.Position2D(), pebble.m_metaCell.Center);
+    EXPECT_FALSE(orb.m_metaCell);
+    const Cell* below = Board::Instance()->GetCell(orb.X(), orb.Y());
+    ASSERT_TRUE(below);
+    EXPECT_FALSE(below->m_occupant);
+    EXPECT_GT(below->m_xIndex, center->m_xIndex);
 }

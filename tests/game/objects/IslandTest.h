@@ -95,6 +95,9 @@ protected:
     // The screen's place above the middle of a cell.
     Vec2 At(int dx, int dy) const { return OnScreen(Place(dx, dy).Center); }
     static Vec2 OnScreen(Vec2 place) { return CameraManager::Instance()->TheCamera().WorldToScreen(Vec3(place)); }
+    static Vec2 MiddleOf(const DrawnObject& object) {
+        return OnScreen(Globals::GetTotalColliderBounds(object.Object()).Center().Flat());
+    }
     static void Press(Vec2 place) {
         Input::PutTouch(0, place, true);
         Frames(3);
@@ -110,14 +113,14 @@ protected:
         Frames(1);
     }
     void Drag(const DrawnObject& object, int dx, int dy) {
-        Vec2 from = OnScreen(object.Position2D()), to = At(dx, dy);
+        Vec2 from = MiddleOf(object), to = At(dx, dy);
         Press(from);
         Move(from, to);
         Frames(20);
         Lift(to);
     }
     static void Tap(const DrawnObject& object) {
-        Vec2 place = OnScreen(Globals::GetTotalColliderBounds(object.Object()).Center().Flat());
+        Vec2 place = MiddleOf(object);
         Press(place);
         Lift(place);
     }

@@ -22,9 +22,12 @@ TEST_F(KindsTest, AllThatTheTablesNameIsThere) {
     for (auto [name, kind] : MatchObjectDefinition::Definitions) {
         EXPECT_TRUE(kind->Prefab()) << name << " has neither a drawing nor a template";
         EXPECT_NE(kind->Name(), kind->m_locKey_Name);
-        if (kind->HasChain()) EXPECT_NE(kind->ChainName(), kind->m_locKey_Chain);
-        if (!kind->m_locKey_Description.empty())
+        if (kind->HasChain()) {
+            EXPECT_NE(kind->ChainName(), kind->m_locKey_Chain);
+        }
+        if (!kind->m_locKey_Description.empty()) {
             EXPECT_NE(ScriptLocalization::Get(kind->m_locKey_Description), kind->m_locKey_Description);
+        }
         for (int roll = 0; kind->Matchable() && roll < 100; ++roll)
             for (const std::string& output : kind->GetMatchOutputList()) expectKnown(output, "the recipe of " + name);
     }
