@@ -185,6 +185,7 @@ public:
 
     explicit Level(const std::string& levelID);
     ~Level();
+    void FindData() { data = LevelDataManager::LevelData[ID]; }  // after the rows were built anew
 
 private:
     void Build(const std::string& path);

@@ -311,6 +311,7 @@ void LevelDataManager::LoadLevelData() {
     std::swap(before, LevelData);
     LevelData.Clear();
     LoadSheet();
+    if (Level* level = Game::CurrentLevel()) level->FindData();
     ReTallyNumStarsEarned();
 }
 
