@@ -21,12 +21,13 @@ protected:
         if (Files::FolderExists(folder)) Files::DeleteFolder(folder, true);
     }
     void Write(const std::string& file, const std::string& text) { Files::Write(folder / "sources" / file, text); }
-    bool Bake() {
-        std::filesystem::path programs = Resources::BuiltInFolder().parent_path();
-        std::string command =
-            fmt::format("{0}/bake {1}/sources {1}/baked 2>{1}/told", programs.string(), folder.string());
+    // With `base`, over what was baked there before.
+    bool Bake(const std::string& to = "baked", const std::string& base = "") {
+        std::string command = fmt::format("{0}/bake {1}/sources {1}/{2} {3} 2>{1}/told",
+                                          Resources::BuiltInFolder().parent_path().string(), folder.string(), to,
+                                          base.empty() ? "" : (folder / base).string());
         if (std::system(command.c_str()) != 0) return false;
-        Resources::AddFolder(folder / "baked");
+        Resources::AddFolder(folder / to);
         return true;
     }
 
@@ -48,6 +49,20 @@ TEST_F(ContentTest, TablesComeBackAsTheyWereWritten) {
     EXPECT_EQ(rows[0].ToString(), "(2 of 4 filled)[NAME: big][NOTE: two\r\nlines][COUNT: ][SIZE: ]");
     EXPECT_EQ(rows[1].ToString(), "(2 of 4 filled)[NAME: last][NOTE: ][COUNT: 5][SIZE: ]");
     EXPECT_EQ(rows[2].ToString(), "(2 of 4 filled)[NAME: more][NOTE: ][COUNT: ][SIZE: 7]");
+}
+
+TEST_F(ContentTest, ATableBelowCanBeChangedInAFewCells) {
+    Write("tables/_Data_A.tsv", "Name\tNote\tCount\na\t1\\n2\t3\nb\tgone\t4\ntwin\t\t5\ntwin\t\t6\n");
+    ASSERT_TRUE(Bake());
+    Files::Delete(folder / "sources/tables/_Data_A.tsv");
+    Write("tables/_Data_A.changes.tsv", "Name\tCount\tNote\nb\t40\n");
+    ASSERT_TRUE(Bake("over", "baked"));
+    std::string all;
+    for (const ExcelRow& row : ExcelTextDatabase({"_Data_A"}).Rows)
+        all += row["Name"].String() + row["Note"].String() + row["Count"].String() + " ";
+    EXPECT_EQ(all, "a1\r\n23 b40 twin5 twin6 ");
+    Write("tables/_Data_A.changes.tsv", "Name\tCount\ntwin\t7\n");
+    EXPECT_FALSE(Bake("over", "baked"));
 }
 
 TEST_F(ContentTest, WhatIsWrongIsToldWithItsLine) {

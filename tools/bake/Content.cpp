@@ -33,7 +33,7 @@ bool BakeContent(const fs::path& source, const fs::path& target, const BakeOptio
     };
 
     Results texts(target / "texts");
-    bake("tables", [&](const fs::path& from) { BakeTables(from, texts); });
+    bake("tables", [&](const fs::path& from) { BakeTables(from, options.base, texts); });
     bake("levels", [&](const fs::path& from) { BakeLevels(from, options, texts); });
     bake("texts", [&](const fs::path& from) { BakeTexts(from, options.base, texts); });
     bake("files", [&](const fs::path& from) { Copy(from, texts); });

@@ -1,5 +1,6 @@
 #include "tools/bake/Tables.h"
 
+#include "engine/text/Text.h"
 #include "tools/bake/Files.h"
 
 namespace fs = std::filesystem;
@@ -23,9 +24,18 @@ struct Table {
     std::vector<std::string> captions;
     std::vector<std::map<size_t, std::string>> rows;  // the filled cells by column
 
+    size_t Column(const std::string& caption);  // a new one when there is none yet
     void Read(const fs::path& file);
+    void ReadBaked(const fs::path& file);
+    void Change(const Table& changes);
     std::string InGameFormat() const;
 };
+
+size_t Table::Column(const std::string& caption) {
+    auto found = std::find(captions.begin(), captions.end(), caption);
+    if (found == captions.end()) found = captions.insert(found, caption);
+    return size_t(found - captions.begin());
+}
 
 void Table::Read(const fs::path& file) {
     std::vector<size_t> columns;  // of this file's cells
@@ -37,9 +47,7 @@ void Table::Read(const fs::path& file) {
                 if (caption.empty() || !own.insert(caption).second)
                     throw Wrong(file, line.number,
                                 fmt::format("the caption \"{}\" is empty or stands there twice", caption));
-                auto found = std::find(captions.begin(), captions.end(), caption);
-                columns.push_back(size_t(found - captions.begin()));
-                if (found == captions.end()) captions.push_back(caption);
+                columns.push_back(Column(caption));
             }
             continue;
         }
@@ -48,6 +56,44 @@ void Table::Read(const fs::path& file) {
         auto& row = rows.emplace_back();
         for (size_t i = 0; i < cells.size(); ++i)
             if (!cells[i].empty()) row[columns[i]] = std::move(cells[i]);
+    }
+}
+
+// What InGameFormat wrote.
+void Table::ReadBaked(const fs::path& file) {
+    std::vector<std::string> lines = Text::Split(ReadWhole(file), "\r\n");
+    auto number = [&](size_t line) { return size_t(std::atoi(lines[line].c_str() + lines[line].find(':') + 1)); };
+    size_t count = number(0);
+    captions.assign(lines.begin() + 1, lines.begin() + 1 + long(count));
+    for (size_t at = count + 1, column = 0; at + 1 < lines.size(); ++at) {
+        const std::string& line = lines[at];
+        if (line.starts_with("ROW:"))
+            rows.emplace_back(), column = 0;
+        else if (line.starts_with("e:"))
+            column += number(at);
+        else if (line.starts_with("m:")) {
+            size_t length = number(at);
+            rows.back()[column++] =
+                Text::Join({lines.begin() + long(at) + 1, lines.begin() + long(at + length) + 1}, "\n");
+            at += length;
+        } else
+            rows.back()[column++] = line.substr(2);
+    }
+}
+
+void Table::Change(const Table& changes) {
+    for (const auto& change : changes.rows) {
+        const std::string& name = change.at(0);
+        size_t key = Column(changes.captions[0]);
+        auto isMeant = [&](auto& row) { return row.contains(key) && row[key] == name; };
+        if (std::count_if(rows.begin(), rows.end(), isMeant) != 1)
+            throw std::runtime_error(fmt::format("changes: {} isn't the name of one row", name));
+        auto& row = *std::find_if(rows.begin(), rows.end(), isMeant);
+        for (size_t i = 1; i < changes.captions.size(); ++i) {
+            size_t column = Column(changes.captions[i]);
+            row.erase(column);
+            if (auto cell = change.find(i); cell != change.end()) row[column] = cell->second;
+        }
     }
 }
 
@@ -76,10 +122,21 @@ std::string Table::InGameFormat() const {
 
 }  // namespace
 
-void BakeTables(const fs::path& source, Results& results) {
+void BakeTables(const fs::path& source, const fs::path& base, Results& results) {
     std::map<std::string, Table> tables;
-    for (const fs::path& file : FilesBelow(source, ".tsv"))
-        tables[fs::relative(file, source).begin()->stem().string()].Read(file);
+    for (const fs::path& file : FilesBelow(source, ".tsv")) {
+        std::string name = fs::relative(file, source).begin()->stem().string();
+        constexpr std::string_view changes = ".changes";
+        if (!name.ends_with(changes)) {
+            tables[name].Read(file);
+            continue;
+        }
+        name.resize(name.size() - changes.size());
+        Table changed;
+        changed.Read(file);
+        tables[name].ReadBaked(base / "texts/game_data" / (name + ".txt"));
+        tables[name].Change(changed);
+    }
     for (const auto& [name, table] : tables) results.Write("game_data/" + name + ".txt", table.InGameFormat());
 }
 

@@ -1,5 +1,5 @@
 // Tables and texts, written as tab-separated files: the captions first, then a row a line. "\n" in a cell starts a new
-// line; lines that start with # are comments.
+// line; lines that start with # are comments. `base` is a baked folder that lies under this one, or none.
 #pragma once
 
 #include <filesystem>
@@ -7,8 +7,9 @@
 class Results;
 
 // A table is a file NAME.tsv, or a folder NAME of such files. Each file of a folder has the columns it needs; the
-// others stay empty in its rows.
-void BakeTables(const std::filesystem::path& source, Results& results);
-// All texts of the game: term, English and Chinese. The other languages show the English ones. `base` is a baked folder
-// that lies under this one: its texts stay, but for those that are written anew.
+// others stay empty in its rows. NAME.changes.tsv changes the table of the base: its rows are found by their first cell,
+// and only the columns it has are written anew.
+void BakeTables(const std::filesystem::path& source, const std::filesystem::path& base, Results& results);
+// All texts of the game: term, English and Chinese. The other languages show the English ones. Texts of the base stay,
+// but for those that are written anew.
 void BakeTexts(const std::filesystem::path& source, const std::filesystem::path& base, Results& results);
