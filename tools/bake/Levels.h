@@ -16,7 +16,7 @@
 //     objects                         what has no letter, by its cell; 0 0 is the lower left one
 //     Castle_1 3 0
 //
-//     decorations                     place; then, where they differ, angles and scale
+//     decorations                     templates Decorate/NAME: place; then, where they differ, angles and scale
 //     Cloud_1 2.5,-1,0 0,0,15 1.2,1.2,1
 //
 // An object of several cells stands where its lower left one is.
