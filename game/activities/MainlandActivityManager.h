@@ -9,11 +9,18 @@ struct MainlandSunManager {
     bool m_IsTriggleSunIslandAc = false;  // the sun activity runs
 };
 
+struct ShipActivityManager {
+    bool m_IsTriggleShipAc = false;  // the ship activity runs
+};
+
 class MainlandActivityManager {
 public:
+    // Of the activity that runs for a day; 0 without one.
+    static int GetDailyActivityID() { return 0; }
     // By the level that stands for it.
     static bool IsActivityInTime(const std::string& activityLevel) { return false; }
     static void AddJigsawEnergy(int amount) { UNBUILT("the jigsaw activity"); }
 
     static inline MainlandSunManager SunMgr;
+    static inline ShipActivityManager ShipMgr;
 };

@@ -12,5 +12,7 @@ public:
     static inline bool PrintBackButtonStack = false;
     static inline bool PrintInput = false, PrintMouseCoords = false;
     static inline bool PrintObjectCreationTimes = false, PrintObjectDestruction = false;
+    static inline bool PrintLootTables = false, LogRecipes = false, PrintNoMatchRecipeWarning = false;
+    static inline bool PrintMatchChains = false, PrintSaveLoadMessages = false;
     static inline bool SkipApplicationPauseEventInEditor = false;
 };

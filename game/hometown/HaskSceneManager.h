@@ -9,6 +9,7 @@ class DrawnObject;
 class HaskSceneManager : public SingletonMgr<HaskSceneManager> {
 public:
     void ClearScene() {}
+    void ResetClickPaperState() {}  // wallpapers that were only tried go
     void CreatWallpapers() { UNBUILT("wallpapers"); }
     void ShowHaskEditorProgress(DrawnObject& over) {}
     void UpdateHaskEditorProgress(float share) {}

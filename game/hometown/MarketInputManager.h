@@ -10,4 +10,5 @@ public:
     bool IsDragMarket = false;
     bool IsCanSetPos = false;
     Ref<DrawnObject> m_CurHaskClickDrawn;
+    void ResetErrorDrawn() {}  // one that stands where it may not goes back
 };

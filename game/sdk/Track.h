@@ -12,10 +12,13 @@ public:
     static void LevelWin_Time(const LevelData& row, float minutes) { UNBUILT("analytics"); }
     static void LevelWin_FirstTime(const LevelData& row) {}
     static void LevelLose(const LevelData& row, float minutes) { UNBUILT("analytics"); }
+    static void SpendGems(const std::string& levelID, int gems, const std::string& forWhat) { UNBUILT("analytics"); }
+    static void SpendGems_UnlockChest(int gems) {}
     static void LevelReset(const LevelData& row, float minutes) { UNBUILT("analytics"); }
 };
 
 class AdjustEvents {
 public:
+    static void OnChestOpenedWithGem() {}
     static void OnLevelComplete(const std::string& levelID) {}
 };

@@ -4,8 +4,8 @@
 #include "game/objects/core/DrawnObject.h"
 #include "game/ui/Tween.h"
 
-DESCRIBE(Component_BaseAnimTween, m_randomAnimDelayMax, m_animTimePos, m_TweenPosX, m_TweenPosY, m_animTimeRot, m_TweenRot, m_RotLoop,
-         m_jitterAmount, m_jitterDelayRange, m_pullOverallMovementScaleFactorFromRoot)
+DESCRIBE(Component_BaseAnimTween, m_randomAnimDelayMax, m_animTimePos, m_TweenPosX, m_TweenPosY, m_animTimeRot,
+         m_TweenRot, m_RotLoop, m_jitterAmount, m_jitterDelayRange, m_pullOverallMovementScaleFactorFromRoot)
 
 static constexpr const char* idleName = "BaseAnimTween";
 
@@ -33,19 +33,25 @@ void Component_BaseAnimTween::EachFrame() {
         if (!m_jitterTimer.Done()) return;
         Tween::ShakePosition(*m_owner->m_localPositionAnimTarget, "BaseJitter", m_jitterAmount.x, m_jitterAmount.y);
         m_jitterTimer.Reset();
-    } else if (m_delayTimer.Going()) m_delayTimer.Update(Clock::FrameTime());
-    else if (++m_numFramesWithNoAnim >= 5) StartAnim();
+    } else if (m_delayTimer.Going())
+        m_delayTimer.Update(Clock::FrameTime());
+    else if (++m_numFramesWithNoAnim >= 5)
+        StartAnim();
 }
 
 void Component_BaseAnimTween::StartAnim() {
     if (m_TweenPosX != 0 || m_TweenPosY != 0) {
         float factor = m_pullOverallMovementScaleFactorFromRoot ? m_owner->m_root->LocalScale().x : 1;
         Tweens::MoveBy(*m_owner->m_localPositionAnimTarget, Vec3{m_TweenPosX, m_TweenPosY} * factor, m_animTimePos)
-            .Name(idleName).Loop(TweenLoop::PingPong).Ease(Ease::InOutQuad);
+            .Name(idleName)
+            .Loop(TweenLoop::PingPong)
+            .Ease(Ease::InOutQuad);
     }
     if (m_TweenRot != 0)
         Tweens::RotateBy(Object(), {0, 0, m_TweenRot}, m_animTimeRot)
-            .Name(idleName).Loop(m_RotLoop).Ease(m_RotLoop == TweenLoop::Restart ? Ease::Linear : Ease::InOutQuad);
+            .Name(idleName)
+            .Loop(m_RotLoop)
+            .Ease(m_RotLoop == TweenLoop::Restart ? Ease::Linear : Ease::InOutQuad);
     m_jitterReady = m_jitterAmount != Vec2{};
     m_delayTimer.Reset();
 }
@@ -71,4 +77,23 @@ Box Component_BaseAnimTween::GetMovementBounds() const {
     box.Add(m_owner->m_originalPosition);
     box.Add(m_owner->m_originalPosition + Vec3{m_TweenPosX, m_TweenPosY});
     return box;
+}
+
+// ---- on icons ----
+
+DESCRIBE(Component_LocalPositionFixer)
+
+void Component_LocalPositionFixer::EachFrame() {
+    const DrawnObject* owner = Get<DrawnObject>();
+    const auto* animation = Get<Component_BaseAnimTween>();
+    if (!owner || !animation || !owner->m_localPositionAnimTarget) return Destroy();
+    if (m_frameDelay > 0) {
+        if (--m_frameDelay == 0) m_allowedTweenMovementBounds = animation->GetMovementBounds();
+        return;
+    }
+    const Box& allowed = m_allowedTweenMovementBounds;
+    Vec3 place = owner->m_localPositionAnimTarget->LocalPosition();
+    Vec3 within{std::clamp(place.x, allowed.min.x, allowed.max.x), std::clamp(place.y, allowed.min.y, allowed.max.y),
+                place.z};
+    if (within != place) owner->m_localPositionAnimTarget->SetLocalPosition(within);
 }

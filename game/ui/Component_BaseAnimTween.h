@@ -1,5 +1,5 @@
-// The endless idle animation of a board object: a drift, a rocking turn, a jitter now and then. It pauses while something
-// else moves the object, and begins again once that has been still for a few frames.
+// The endless idle animation of a board object: a drift, a rocking turn, a jitter now and then. It pauses while
+// something else moves the object, and begins again once that has been still for a few frames.
 #pragma once
 
 #include "engine/scene/SceneObject.h"
@@ -34,4 +34,15 @@ private:
     Timer m_delayTimer, m_jitterTimer;
     bool m_enabled = true, m_jitterReady = false;
     int m_numFramesWithNoAnim = 0;
+};
+
+// Keeps what the animation moves within its bounds: on an icon, whose size changes, it would drift away.
+class Component_LocalPositionFixer : public Component {
+    DESCRIBED(Component_LocalPositionFixer, Component)
+protected:
+    void EachFrame() override;
+
+private:
+    int m_frameDelay = 5;
+    Box m_allowedTweenMovementBounds;
 };

@@ -5,6 +5,7 @@
 #include "game/core/ExcelTextDatabase.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
+#include "game/devtools/DEBUG.h"
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 
@@ -56,6 +57,7 @@ void LootTable::LoadLootTables() {
             if (item.empty()) break;
             table->m_lootTable.push_back(LootItemChancePair::Create(item, row[fmt::format("Chance {}", i)].Float()));
         }
+        if (DEBUG::PrintLootTables) DebugTool::Log("Created Loot: {}", table->ToString());
         if (LootTables.ContainsKey(name))
             DebugTool::LogError("ERROR: Found two Loot Tables with the same Name! --> [{}]", name);
         else
@@ -72,6 +74,7 @@ LootTable* LootTable::GetLoot_CreateIfNecessary(const std::string& name) {
         table->m_name = name;
         table->m_defaultDrop = {name, {}, 1};
     }
+    if (DEBUG::PrintLootTables) DebugTool::Log("Created Loot: {}", table->ToString());
     LootTables.Add(name, std::move(table));
     return LootTables[name];
 }

@@ -4,6 +4,7 @@
 #include "engine/tween/Tweens.h"
 #include "game/assets/AudioManager.h"
 #include "game/behaviours/buildings/Component_Constructible.h"
+#include "game/behaviours/components/Component_GiftResourceShow.h"
 #include "game/behaviours/land/Component_FilledWithDeath.h"
 #include "game/behaviours/land/Component_LifeTime.h"
 #include "game/behaviours/land/Component_Spawner.h"
@@ -15,6 +16,7 @@
 #include "game/board/Board.h"
 #include "game/board/Cell.h"
 #include "game/board/Component_DragMomentum.h"
+#include "game/board/Component_KeyObject.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
 #include "game/core/KessaryAppConfig.h"
@@ -122,7 +124,7 @@ bool IsAnyOf(State state, States... states) {
 }  // namespace
 
 bool DrawnObject::IsInASelectableState() const {
-    return Definition && Definition->Selectable && !Dead() &&
+    return Definition && Definition->Selectable && !Dead() && !Get<Component_KeyObject>() &&
            IsAnyOf(_matchState, State::Idle, State::SwoopingToOffGridLocation, State::PostSwoopStillSelected,
                    State::ReservedForMatchRecheck, State::Keyhole);
 }
@@ -226,6 +228,7 @@ void DrawnObject::MainInitialization() {
     if (Definition->Event_CreatedFunction) Guard("created", [&] { Definition->Event_CreatedFunction(*this); });
     if (_matchState != State::Keyhole) {
         TryInitTapVisualizer();
+        if (HasCategory(CategoryID::Gift)) Component_GiftResourceShow::ShowOutResourcesIcon(*this);
         TryCreateChainBonusEssence();
         TryAddLock();
         TryAddTapArrow(false, false);

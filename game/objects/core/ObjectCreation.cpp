@@ -14,9 +14,11 @@
 #include "game/core/GameManagerAllControl.h"
 #include "game/core/Globals.h"
 #include "game/core/KessaryAppConfig.h"
+#include "game/devtools/DEBUG.h"
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/objects/manager/DrawnObjectManager.h"
+#include "game/ui/Component_BaseAnimTween.h"
 #include "game/ui/Component_Ui_DrawnObjectIcon.h"
 #include "game/ui/ObjectAnim.h"
 #include "game/ui/Tween.h"
@@ -267,6 +269,10 @@ DrawnObject* ObjectCreation::CreateIcon_ForUi(const std::string& name, const Ico
     root.SetLocalPosition({});
     root.SetLocalScale(1);
     options.container->AttachDrawnObject(*icon, options.anchorToBottomOfBounds, options.renderQueueModifier);
+    if (auto* animation = icon->Get<Component_BaseAnimTween>()) {
+        animation->m_pullOverallMovementScaleFactorFromRoot = true;
+        icon->Object().Add<Component_LocalPositionFixer>();
+    }
     return icon;
 }
 
@@ -275,6 +281,8 @@ DrawnObject* ObjectCreation::CreateIcon_ForInWorld(const std::string& name) { re
 void ObjectCreation::DestroyDrawnObject_UI_Icon() {
     DrawnObject& self = Drawn();
     if (std::exchange(self.m_destroyedProperly, true)) return;
+    if (DEBUG::PrintObjectDestruction)
+        DebugTool::Log("Destroying DrawnObject as Icon: {0}, [GUID: {1}]", self.PrefabName, self.GUID());
     Tweens::Stop(self.Object());
     if (DrawnObject::GuidMap[self.GUID()] == &self) DrawnObject::GuidMap.Remove(self.GUID());
     SceneObject* top = Icon_SuperRootForAnchor ? Icon_SuperRootForAnchor.Get() : self.m_root.Get();

@@ -6,6 +6,9 @@
 #include "game/behaviours/tap/OnTapBehaviorDefinition.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
+#include "game/devtools/DEBUG.h"
+#include "game/hometown/HaskSceneManager.h"
+#include "game/hometown/MarketInputManager.h"
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/objects/interaction/Component_ObjectLabel.h"
@@ -36,7 +39,11 @@ std::vector<DrawnObject*> ObjectSaving::GetSaveList() {
 }
 std::vector<std::shared_ptr<SaveData_DrawnObject>> ObjectSaving::GetSaveDataForAllDrawnObjects() {
     std::vector<std::shared_ptr<SaveData_DrawnObject>> records;
-    for (DrawnObject* each : GetSaveList()) records.push_back(each->GetSaveDataObject());
+    std::vector<DrawnObject*> list = GetSaveList();
+    if (DEBUG::PrintSaveLoadMessages) DebugTool::Log("SAVE: Getting Save List > {} DrawnObjects", list.size());
+    MarketInputManager::Instance()->ResetErrorDrawn();
+    HaskSceneManager::Instance()->ResetClickPaperState();
+    for (DrawnObject* each : list) records.push_back(each->GetSaveDataObject());
     return records;
 }
 
@@ -277,6 +284,7 @@ void ObjectSaving::RestoreFeatures(const SaveData_DrawnObject& data) {
 
 bool ObjectSaving::IsMergeableFromDragonBookUI() const { return Drawn().Verify() && Drawn().IsInASelectableState(); }
 bool ObjectSaving::IsTypeMergeableFromDragonBook(const MatchObjectDefinition& definition) {
+    if (definition.IsEgg) UNBUILT("eggs of the dragon book");
     return definition.IsAMonsterDef();
 }
 

@@ -16,6 +16,7 @@
 #include "game/core/Globals.h"
 #include "game/core/KessaryAppConfig.h"
 #include "game/creatures/ProjectileDefinition.h"
+#include "game/devtools/DEBUG.h"
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/manager/Rarity.h"
 #include "game/objects/merge/MatchRecipe.h"
@@ -213,6 +214,9 @@ void MatchObjectDefinition::LoadRowBaseData(const ExcelRow& row) {
     ReadIfFilled(row, "Excavate ID", ExcavateID);
     ReadIfFilled(row, "GiftMenu ID", GiftMenuID);
     Recipe = MatchRecipe::MatchRecipes[PrefabName];
+    if (!Recipe && DEBUG::PrintNoMatchRecipeWarning)
+        DebugTool::Log("Build Match Object Definition for [{}]. It has no recipes to match into. Is this okay?",
+                       PrefabName);
     ReadIfFilled(row, "BookCoin", BookCoin);
     ReadIfFilled(row, "Can Be Shoveled", Shovelable);
     ReadIfFilled(row, "IsFixable", IsFixable);

@@ -10,6 +10,7 @@
 #include "game/board/CameraManager.h"
 #include "game/board/Cell.h"
 #include "game/board/FogMap.h"
+#include "game/board/Level.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
 #include "game/creatures/Monster.h"
@@ -19,6 +20,7 @@
 #include "game/objects/interaction/TapPopups.h"
 #include "game/objects/merge/Ui_Component_DrawnChainInfo.h"
 #include "game/progression/GuideManager.h"
+#include "game/sdk/Track.h"
 #include "game/ui/FloatingText.h"
 #include "game/ui/Tween.h"
 
@@ -219,6 +221,9 @@ void ObjectTaps::TapPaymentConfirmed() {
         return;
     }
     Currencies::Charge(CurrencyID::Premium, cost);
+    if (Game::CurrentLevel()) Track::SpendGems(Game::CurrentLevel()->Data().LevelID, cost, "Unlock Chest");
+    Track::SpendGems_UnlockChest(cost);
+    AdjustEvents::OnChestOpenedWithGem();
     m_onTapCostPaid = true;
     self.TryRemoveLock();
 }

@@ -256,6 +256,9 @@ void DrawnObjectManager::ShowFlyAndEffect(DrawnObject& object, Vec3 start, bool 
 
 void DrawnObjectManager::CheckMissionCompleteState(const std::string& name) {
     MissionManager::TryAddMissionValue(name, MissionType(1), 1);
+    Level* level = Game::CurrentLevel();
+    if (level && level->IsLimitedLevel())
+        level->MissionManager.TryAddMissionValue(name, ActivityMissionType::合成物品, 0, 1);
 }
 void DrawnObjectManager::CheckActivityRole(const std::string& name, int count) { UNBUILT("characters of activities"); }
 void DrawnObjectManager::CheckDrawnState(const std::string& output, int made, const std::string& input, int used) {

@@ -82,7 +82,7 @@ public:
     void CheckFirseGetDrawn() { UNBUILT("the guide of a first character"); }
     void UpdateDrawnDepth() {}  // only the home-decoration island sorts by itself
     void CheckFixBuildHightLight(bool start) {}
-    void LoadDecorateDefinition() {}
+    void LoadDecorateDefinition() { UNBUILT("decorations that can change their skin"); }
 
 private:
     void SetFlyObjectsActive(bool active);

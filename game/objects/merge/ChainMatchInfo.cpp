@@ -1,6 +1,7 @@
 #include "game/objects/merge/ChainMatchInfo.h"
 
 #include "game/core/Globals.h"
+#include "game/devtools/DEBUG.h"
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/ui/FloatingText.h"
@@ -67,6 +68,9 @@ void ChainMatchInfo::CheckForChainEnd(uint64_t originator) {
     if (!chain) return;
     std::erase_if(chain->m_activePotentialMatchers, [](auto& each) { return !each; });
     if (!chain->m_activePotentialMatchers.empty()) return;
+    if (DEBUG::PrintMatchChains)
+        DebugTool::Log("[{0}] Match Chain Length from Originator [{1}] for guid: chainInfo.MatchOriginatorGUID",
+                       chain->ChainCount, chain->OriginatorPrefabName);
     chain->ChainEndCelebration();
     ChainMatchInfos.Remove(originator);
 }

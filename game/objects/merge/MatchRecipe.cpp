@@ -5,6 +5,7 @@
 #include "game/behaviours/loot/LootTable.h"
 #include "game/core/ExcelTextDatabase.h"
 #include "game/core/Globals.h"
+#include "game/devtools/DEBUG.h"
 
 std::string MatchOutput::GetOutput() const {
     if (PrefabDB::PrefabExists(m_outputPrefabName)) return m_outputPrefabName;
@@ -29,7 +30,11 @@ bool MatchRecipe::TryAddChanceItem(const ExcelRow& row, int number) {
     if (name.empty()) return false;
     const ExcelCell& weight = row[fmt::format("Weight {}", number)];
     RangeI count = row[fmt::format("Drop Count {}", number)].ReadRangeI().value_or(RangeI{1, 1});
-    m_additionalChanceOutputs.Add(MatchOutput{name, count}, weight.HasValue() ? weight.Float() : 1);
+    float share = weight.HasValue() ? weight.Float() : 1;
+    m_additionalChanceOutputs.Add(MatchOutput{name, count}, share);
+    if (DEBUG::LogRecipes)
+        DebugTool::Log("Adding Recipe Output: [{0}] -> {1} % chance of [{2}X{3}", m_inputPrefabName, int(share * 100),
+                       name, count.ToString());
     return true;
 }
 

@@ -1,13 +1,18 @@
 #include "game/objects/merge/MergeReports.h"
 
+#include "game/activities/MainlandActivityManager.h"
 #include "game/behaviours/land/ProgressionDupeController.h"
 #include "game/core/Game.h"
 #include "game/core/GameManagerAllControl.h"
 #include "game/core/Globals.h"
+#include "game/core/KessaryAppConfig.h"
+#include "game/creatures/OwnedMonsterManager.h"
 #include "game/objects/core/DrawnObject.h"
+#include "game/objects/definitions/ChainNameManager.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/objects/manager/DrawnObjectManager.h"
 #include "game/objects/manager/PushManager.h"
+#include "game/passes/VipBattlePassMgr.h"
 #include "game/progression/DailyTaskManager.h"
 #include "game/progression/GameActionHandler.h"
 #include "game/progression/GuideManager.h"
@@ -15,11 +20,13 @@
 #include "game/progression/MissionManager.h"
 #include "game/progression/NewbieTaskManager.h"
 #include "game/progression/TaskGuideManager.h"
+#include "game/progression/TvCinematicController.h"
 #include "game/progression/WeeklyTaskManager.h"
 #include "game/text/LanguageManager.h"
 #include "game/travel/FishIslandManager.h"
 #include "game/ui/FloatingText.h"
 #include "game/ui/FlyTween.h"
+#include "game/ui/InLevel_UIEventHandler.h"
 #include "game/ui/TvTamselHud.h"
 
 namespace {
@@ -43,6 +50,7 @@ void AddTaskGuide(TaskGuideType type, SceneObject* from) {
 void FiveMergeTasks(const MatchObjectDefinition& kind, SceneObject* from) {
     MissionManager::TryAddMissionValue("Task_Check", MissionType(7), 1);
     WeeklyTaskManager::TryAddTaskValue(WeeklyTaskType::完成五合操作, 1);
+    VipBattlePassMgr::TryAddTaskValue(VipDailyTaskType::一次合成5个物品, 1);
     if (!NewbieTaskManager::ExtraRewardReceived()) {
         if (kind.PrefabName == "NormalWorker_1")
             NewbieTaskManager::TryAddNewbieTaskValue(NewbieTaskType::合成两名工人, 2);
@@ -65,6 +73,25 @@ void AddMergeTask(const Merge& merge, const std::string& output) {
     NewbieTaskManager::TryAddNewbieTaskValue(NewbieTaskType::合成资源, 1);
     if (merge.leader->HasCategory(CategoryID::Crops))
         NewbieTaskManager::TryAddNewbieTaskValue(NewbieTaskType::合并农作物, 1);
+}
+
+// Materials of the ship come along with what belongs to them.
+void CheckCreatShiptycoonMaterial(const DrawnObject& output, int rolls) {
+    if (!MainlandActivityManager::ShipMgr.m_IsTriggleShipAc || !output.HasCategory(CategoryID::MargeCreatMaterial))
+        return;
+    int activity = MainlandActivityManager::GetDailyActivityID();
+    std::string name = ChainNameManager::GetActivityMaterialName(false, 0, 3, 1, activity);
+    for (int left = output.Definition->ChainPosition == 3 ? rolls : 2 * rolls; left > 0; --left)
+        DrawnObject::CreateAtPointBySameName(name, output.Position2D(), true, true, SwoopType::Output);
+}
+
+// The player's first dragon comes out of an egg.
+void CelebrateFirstDragon(const Merge& merge, const DrawnObject& output) {
+    bool isFirst =
+        KessaryAppConfig::TOBBEL_ENABLED() && output.IsAMonster() && OwnedMonsterManager::GetOwnedMonstersCount() == 0;
+    if (!isFirst || !InLevel_UIEventHandler::Instance() || !Game::InAHomeArea()) return;
+    TvCinematicController::TryStartCinematic(
+        Vec3(merge.place), [] { TvCinematicController::StartCustomAnimation("first_dragon_merge"); }, true, 1, 2);
 }
 
 void ShowExpression(const Merge& merge, const DrawnObject& output) {
@@ -108,12 +135,14 @@ void MergeReports::Finished(const Merge& merge, DrawnObject& main) {
         int gain = merge.dragonPower - merge.leader->DragonPower * consumed;
         if (gain > 0) Globals::Instance()->Specific_ThrowDragonPowerFloatingText(main, gain);
     });
+    Guard("first dragon", [&] { CelebrateFirstDragon(merge, main); });
     Guard("expression", [&] { ShowExpression(merge, main); });
     Guard("duplicate", [&] {
         if (Game::InAHomeArea() || Game::InAnEventArea()) OfferDuplicate(main);
     });
     main.MainInitialization();
     if (main.IsDoomed()) return;
+    Guard("materials of the ship", [&] { CheckCreatShiptycoonMaterial(main, rolls); });
     Guard("guided merge", [&] { GuideManager::CompleteMergeOperation(name); });
     Guard("merge experience", [&] { LevelExpManager::AddMergeExp(name, main.m_root, rolls); });
     Guard("push", [&] { PushManager::PushBalloon(*main.Definition, main.Position()); });

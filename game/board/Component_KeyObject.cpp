@@ -1,0 +1,3 @@
+#include "game/board/Component_KeyObject.h"
+
+DESCRIBE(Component_KeyObject)
