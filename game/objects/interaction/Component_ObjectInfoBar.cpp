@@ -28,6 +28,19 @@ static void SetShown(const Ref<T>& part, bool shown) {
 void Component_ObjectInfoBar::Started() {
     ClearInfo();
     UpdateVisibility(false);
+    DrawnObject::OnObjectDestroy.Add(this, &Component_ObjectInfoBar::Forget);
+}
+
+void Component_ObjectInfoBar::Forget(DrawnObject* gone) {
+    if (m_activeInfoObject != gone) return;
+    m_activeInfoObject = nullptr;
+    HideButtons();
+}
+
+void Component_ObjectInfoBar::HideButtons() {
+    SetShown(Button_Action, false);
+    SetShown(Button_Sell, false);
+    SetShown(DragonPowerContainer, false);
 }
 
 void Component_ObjectInfoBar::Describe(const MatchObjectDefinition& kind, const std::string& text) {
@@ -68,9 +81,7 @@ void Component_ObjectInfoBar::ClearInfo() {
     ObjectName->color = {1, 1, 1, 0.4f};
     ObjectName->effectColor = RarityRecord::Color_RareBlackBG;
     ObjectDesc->SetText("");
-    SetShown(Button_Action, false);
-    SetShown(Button_Sell, false);
-    SetShown(DragonPowerContainer, false);
+    HideButtons();
 }
 
 void Component_ObjectInfoBar::UpdateActionButtonState() {

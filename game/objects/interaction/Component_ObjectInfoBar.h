@@ -40,6 +40,8 @@ protected:
     void Started() override;
 
 private:
+    void Forget(DrawnObject* gone);  // its text stays, its buttons go
+    void HideButtons();
     void Describe(const MatchObjectDefinition& kind, const std::string& text);
     void UpdateVisibility(bool sounds);
 

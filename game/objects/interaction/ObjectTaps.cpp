@@ -56,9 +56,10 @@ void ObjectTaps::InitTaps() {
 }
 
 bool ObjectTaps::HasActiveTimers() const {
+    const DrawnObject& self = Drawn();
     auto goes = [](const std::optional<Timer>& timer) { return timer && timer->Going(); };
-    return goes(m_tapRechargeTimer) || goes(m_autoTapTimer) || goes(Drawn().m_harvestTimeoutTimer) ||
-           Drawn().IsTimeSkin || Drawn().ShowsHealth();
+    return goes(m_tapRechargeTimer) || goes(m_autoTapTimer) || goes(self.m_harvestTimeoutTimer) || self.IsTimeSkin ||
+           self.isBuildResourcesCD || self.ShowsHealth() || self.Definition->DiesAfterTimeout();
 }
 
 void ObjectTaps::UpdateAutoTap() {

@@ -93,3 +93,16 @@ TEST_F(TapTest, ACoinIsCreditedAndNoLongerSaved) {
     flying.TryFlyToUIAtScreenLocation(nullptr, {});
     EXPECT_TRUE(ObjectSaving::GetSaveList().empty());
 }
+
+TEST_F(TapTest, WhatRestsDiesInItsTimeAndLeavesSomething) {
+    Kind("Test_Moth", {{"Lifetime Range", "60,60"}, {"Lifetime / Tap / Harvest: On Die", "Test_Seed"}});
+    Put("Test_Moth", 0, 0);
+    Frames(30);
+    Clock::Drive(50);
+    Frames(5);
+    EXPECT_EQ(Count("Test_Moth"), 1);
+    Clock::Drive(15);
+    Frames(5);
+    EXPECT_EQ(Count("Test_Moth"), 0);
+    EXPECT_EQ(CellOf(First("Test_Seed")), (TvIndex{0, 0}));
+}
