@@ -2,6 +2,7 @@
 // in it. The world map lives in the level's scene, without a level. A new request replaces one that is under way.
 #include "engine/scene/Scene.h"
 #include "game/activities/TvEventManager.h"
+#include "game/assets/PrefabDB.h"
 #include "game/board/Board.h"
 #include "game/board/CameraManager.h"
 #include "game/board/InputManager.h"
@@ -218,6 +219,7 @@ void Game::SceneChangeCleanup() {
     UNBUILT("SceneChangeCleanup of the shops' menus");
     DrawnObject::SceneChangeCleanup();
     DrawnObjectManager::Instance()->ClearPopList();
+    PrefabDB::ClearPoolList();
     HaskSceneManager::Instance()->ClearScene();
     FishIslandManager::Instance()->ResetData();
     Monster::Monster_SceneChangeCleanup();

@@ -5,6 +5,7 @@
 #include "engine/resources/Templates.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "game/assets/PrefabDB.h"
 #include "game/behaviours/land/Component_FilledWithDeath.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
@@ -28,6 +29,7 @@ protected:
         Scene::Reset();  // while what its objects use is still there
         TvServices::Reset();
         DrawnObject::SceneChangeCleanup();
+        PrefabDB::ClearPoolList();
         MatchObjectDefinition::Clear();
         Component_FilledWithDeath::Clear();
         Managers::Forget();

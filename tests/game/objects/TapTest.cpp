@@ -1,4 +1,5 @@
 // What taps give, and what is owed when there is no room for it.
+#include "game/behaviours/components/Component_ConfirmButton.h"
 #include "game/behaviours/loot/LootBundle.h"
 #include "game/behaviours/loot/LootOrb.h"
 #include "game/board/Level.h"
@@ -105,4 +106,22 @@ TEST_F(TapTest, WhatRestsDiesInItsTimeAndLeavesSomething) {
     Frames(5);
     EXPECT_EQ(Count("Test_Moth"), 0);
     EXPECT_EQ(CellOf(First("Test_Seed")), (TvIndex{0, 0}));
+}
+
+TEST_F(TapTest, ATapCanBeAskedAbout) {
+    Kind("Test_Chest", {{"On Tap: Num Taps", "1"}, {"On Tap: Create", "Test_Seed"}, {"Tap Confirm?", "x"}});
+    DrawnObject& chest = Put("Test_Chest", 0, 0);
+    Game::TapConfirmSettingOn = true;
+    Tap(chest);
+    Frames(80);
+    EXPECT_EQ(Count("Test_Seed"), 0);
+    auto* question = Board::Instance()->InWorldUIRoot()->GetInChildren<Component_ConfirmButton>();
+    ASSERT_TRUE(question);
+    Vec2 place = OnScreen(question->Object().GetInChildren<Button>()->Object().Position().Flat());
+    Press(place);
+    Lift(place);
+    EXPECT_TRUE(UntilRest());
+    EXPECT_EQ(Count("Test_Seed"), 1);
+    EXPECT_FALSE(Board::Instance()->InWorldUIRoot()->GetInChildren<Component_ConfirmButton>());
+    Game::TapConfirmSettingOn = false;
 }
