@@ -137,6 +137,7 @@ void Hud::Started() {
     }
     RecordLoginTask();
     UNBUILT("the player's head, tasks and missions on the HUD");
+    UNBUILT("the spot that ads, discoveries and daily gems share; the sign of cloud saving; the live event's countdown");
 }
 
 void Hud::EachFrame() {
