@@ -109,20 +109,20 @@ struct TileSets {
 
 class Level {
 public:
-    Level(const fs::path& file, TileSets& tiles) {
+    Level(const fs::path& file, TileSets& tiles) : tiles(tiles) {
         std::string part = "letters";
         for (const SourceLine& line : ReadLines(file)) {
             std::string text = line.text.substr(0, line.text.find_last_not_of(" \t") + 1);
             try {
-                if (text == "map" || text == "objects" || text == "decorations") {
-                    if (part == "map") CloseMap();
+                if (text == "map" || text == "steps" || text == "objects" || text == "decorations") {
+                    CloseMap(part);
                     part = text;
                 } else if (part == "letters")
-                    ReadLetter(text, tiles);
-                else if (part == "map")
+                    ReadLetter(text);
+                else if (part == "map" || part == "steps")
                     rows.push_back(text);
                 else if (part == "objects")
-                    ReadObject(text, tiles);
+                    ReadObject(text);
                 else
                     ReadDecoration(text);
             } catch (const std::exception& error) {
@@ -130,7 +130,7 @@ public:
             }
         }
         try {
-            if (part == "map") CloseMap();
+            CloseMap(part);
             if (height == 0) throw std::runtime_error("there is no map");
         } catch (const std::exception& error) {
             throw std::runtime_error(file.string() + ": " + error.what());
@@ -155,10 +155,14 @@ public:
     std::string Decorations() const { return "<Decorate>\n" + decorations + "</Decorate>\n"; }
 
 private:
-    void ReadLetter(const std::string& text, TileSets& tiles) {
+    void ReadLetter(const std::string& text) {
         size_t start = text.find_first_not_of(" \t", 1);
         if (start < 2 || start == text.npos || text[0] == '.')
             throw std::runtime_error("a letter, a space and what it stands for");
+        if (text.find('*') != text.npos) {
+            chains[text[0]] = text.substr(start);
+            return;
+        }
         std::stringstream things(text.substr(start));
         for (std::string thing; std::getline(things, thing, ',');)
             letters[text[0]].push_back(tiles.Read(thing.substr(thing.find_first_not_of(' '))));
@@ -171,24 +175,35 @@ private:
             throw std::runtime_error(fmt::format("two things of the layer {} lie on {} {}", thing.layer, x, y));
     }
 
-    void CloseMap() {
+    // In "steps" each cell takes two characters, a chain and its step.
+    void CloseMap(const std::string& part) {
+        if (part != "map" && part != "steps") return;
+        size_t cell = part == "steps" ? 2 : 1;
         int rowsBefore = std::exchange(height, int(rows.size())), lengthBefore = width;
-        for (const std::string& row : rows) width = std::max(width, int(row.size()));
+        for (const std::string& row : rows) width = std::max(width, int((row.size() + cell - 1) / cell));
         if (rowsBefore && (height != rowsBefore || width != lengthBefore))
             throw std::runtime_error(
                 fmt::format("a map of {} by {} is laid over one of {} by {}", width, height, lengthBefore, rowsBefore));
         for (int row = 0; row < height; ++row)
-            for (int x = 0; x < int(rows[row].size()); ++x) {
-                char letter = rows[row][x];
-                if (letter == '.' || letter == ' ') continue;
-                if (!letters.contains(letter))
-                    throw std::runtime_error(fmt::format("nobody tells what \"{}\" stands for", letter));
-                for (const TileSets::Placed& thing : letters[letter]) Place(thing, x, height - 1 - row);
-            }
+            for (int x = 0; x * cell < rows[row].size(); ++x)
+                for (const TileSets::Placed& thing : Things(rows[row].substr(x * cell, cell)))
+                    Place(thing, x, height - 1 - row);
         rows.clear();
     }
+    const std::vector<TileSets::Placed>& Things(const std::string& cell) {
+        static const std::vector<TileSets::Placed> nothing;
+        if (cell.find_first_not_of(". ") == cell.npos) return nothing;
+        std::string letter = cell.substr(0, cell.find_last_not_of(". ") + 1);
+        if (letter.size() == 2 && chains.contains(letter[0]) && !steps.contains(letter)) {
+            std::string thing = chains[letter[0]];
+            steps[letter].push_back(tiles.Read(thing.replace(thing.find('*'), 1, 1, letter[1])));
+        }
+        if (letter.size() == 2 && steps.contains(letter)) return steps[letter];
+        if (letter.size() == 1 && letters.contains(letter[0])) return letters[letter[0]];
+        throw std::runtime_error(fmt::format("nobody tells what \"{}\" stands for", letter));
+    }
 
-    void ReadObject(const std::string& text, TileSets& tiles) {
+    void ReadObject(const std::string& text) {
         size_t second = text.rfind(' '), first = text.rfind(' ', second - 1);
         if (first == text.npos) throw std::runtime_error("an object, then the two numbers of its cell");
         Place(tiles.Read("object " + text.substr(0, first)), std::atoi(text.c_str() + first),
@@ -205,8 +220,11 @@ private:
                                    Escaped(name), place, angles, scale);
     }
 
+    TileSets& tiles;
     int width = 0, height = 0;
     std::map<char, std::vector<TileSets::Placed>> letters;
+    std::map<char, std::string> chains;
+    std::map<std::string, std::vector<TileSets::Placed>> steps;
     std::vector<std::string> rows;
     std::map<std::string, std::map<std::pair<int, int>, int>> layers;
     std::string decorations;

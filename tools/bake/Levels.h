@@ -13,6 +13,12 @@
 //     .2..
 //     ....
 //
+//     T  object Tree_*                a chain; in a map of "steps" each cell takes two characters
+//
+//     steps
+//     . . T1T2
+//     . . . T1
+//
 //     objects                         what has no letter, by its cell; 0 0 is the lower left one
 //     Castle_1 3 0
 //
