@@ -79,6 +79,17 @@ TEST_F(MergeTest, TwoDontMergeAndTheFourthIsLeftOver) {
     EXPECT_EQ(Count("Test_Seed"), 2);
 }
 
+TEST_F(MergeTest, TheWildcardIsTheThirdOfAnyTwo) {
+    Put("Test_Seed", 0, 0);
+    Put("Test_Seed", 1, 0);
+    DrawnObject& wildcard = Put("Durostone_4", 2, -2);
+    Drag(wildcard, 0, 0);
+    EXPECT_TRUE(UntilRest());
+    EXPECT_EQ(Count("Test_Seed"), 0);
+    EXPECT_EQ(Count("Test_Plant"), 1);
+    EXPECT_EQ(Count("Durostone_4"), 0);
+}
+
 TEST_F(MergeTest, MoreMayComeAlong) {
     Kind("Test_Gem");
     Kind("Test_Ore", {},
