@@ -15,6 +15,7 @@ namespace {
 
 std::vector<fs::path> folders;
 std::map<std::string, std::string, std::less<>> added;
+std::set<std::string> hidden;
 
 // Names come with both kinds of slashes. One that leads out of the folders is none.
 std::string Clean(std::string_view name) {
@@ -68,16 +69,18 @@ void Resources::AddBundle(const std::shared_ptr<const Bundle>& bundle) {
 void Resources::Clear() {
     folders.clear();
     added.clear();
+    hidden.clear();
     Pictures::Clear();
     AudioClip::Clear();
     Templates::Clear();
 }
 
 void Resources::AddText(std::string name, std::string text) { added[std::move(name)] = std::move(text); }
+void Resources::HideText(const std::string& name) { hidden.insert(Clean(name)); }
 
 std::optional<std::string> Resources::Text(std::string_view name) {
     std::string clean = Clean(name);
-    if (clean.empty()) return std::nullopt;
+    if (clean.empty() || hidden.contains(clean)) return std::nullopt;
     if (auto found = added.find(clean); found != added.end()) return found->second;
     for (auto folder = folders.rbegin(); folder != folders.rend(); ++folder) {
         fs::path path = FindText(*folder / "texts", clean);

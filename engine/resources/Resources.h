@@ -28,4 +28,6 @@ public:
     static std::vector<std::string> TextsIn(std::string_view folder);
     // One that isn't in any folder.
     static void AddText(std::string name, std::string text);
+    // As if no folder had it, for tests.
+    static void HideText(const std::string& name);
 };

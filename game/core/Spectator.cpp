@@ -1,6 +1,7 @@
 #include "game/core/Spectator.h"
 
 #include "game/board/Board.h"
+#include "game/board/CameraManager.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
 #include "game/core/GameManagerAllControl.h"
@@ -45,6 +46,13 @@ bool Spectator::IsBoardAtRest() {
 std::optional<Vec3> Spectator::CellPlace(int x, int y) {
     const Cell* cell = Level().empty() ? nullptr : Board::Instance()->GetCellWithBoard(x, y);
     return cell ? std::optional(cell->Object().Position()) : std::nullopt;
+}
+
+Spectator::View Spectator::Camera() {
+    CameraManager* camera = Level().empty() ? nullptr : CameraManager::Instance();
+    if (!camera) return {};
+    const Cell* cell = Board::Instance()->GetCell(camera->Position2D());
+    return {cell ? cell->m_xIndex : -1, cell ? cell->m_yIndex : -1, camera->Zoom()};
 }
 
 std::string Spectator::Panel() { return UIUtil::CurrentName(); }

@@ -27,6 +27,12 @@ std::vector<Thing> Things();
 bool IsBoardAtRest();
 // The middle of a cell in the world; none where there is no such cell.
 std::optional<Vec3> CellPlace(int x, int y);
+// What the camera shows: the cell in the middle of the screen (-1 beside the board), and half the height in units.
+struct View {
+    int x = -1, y = -1;
+    float zoom = 0;
+};
+View Camera();
 
 // The full-screen panel that is open, and the dialogs, the front one first. Empty when there is none.
 std::string Panel();

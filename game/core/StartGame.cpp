@@ -28,6 +28,7 @@ void StartGame(const GameStart& start) {
     }
     Resources::AddFolder(Resources::BuiltInFolder());
     for (size_t i = 0; i < start.furtherContent.size(); ++i) Resources::AddFolder(Baked(start.furtherContent[i], i));
+    for (const std::string& name : start.missingTexts) Resources::HideText(name);
     Button::OnAnyClick.Remove(&PlayClick);
     Button::OnAnyClick.Add(&PlayClick);
     Scene::Load("Scene__AppLoader");

@@ -10,6 +10,8 @@ struct GameStart {
     std::vector<std::filesystem::path> furtherContent;
     // All chance follows from it.
     std::optional<int> seed;
+    // Tables and maps that it is to lack, to see how it copes.
+    std::vector<std::string> missingTexts;
 };
 
 // Reads the content and asks for the first scene; the frames come from the caller.

@@ -11,7 +11,9 @@
 #include "engine/scene/Scene.h"
 #include "engine/text/Date.h"
 #include "engine/text/Numbers.h"
+#include "engine/ui/Label.h"
 #include "game/core/Spectator.h"
+#include "game/ui/PopupManager.h"
 #include "tests/drive/Player.h"
 
 // ---- words ----
@@ -137,9 +139,12 @@ Json State() {
     state["panel"] = Spectator::Panel();
     state["dialogs"] = Spectator::Dialogs();
     state["currencies"] = Spectator::Currencies();
-    Json &count = state["count"] = Json::object(), &objects = state["objects"] = Json::array();
+    Spectator::View view = Spectator::Camera();
+    state["view"] = {{"x", view.x}, {"y", view.y}, {"zoom", std::round(view.zoom * 10) / 10}};
+    Json count = Json::object(), cells = Json::object(), objects = Json::array();
     for (const Spectator::Thing& each : Spectator::Things()) {
         count[each.name] = count.value(each.name, 0) + 1;
+        if (each.width > 0) cells[fmt::format("{},{}", each.x, each.y)] = each.name;
         objects.push_back({{"name", each.name},
                            {"x", each.x},
                            {"y", each.y},
@@ -147,6 +152,9 @@ Json State() {
                            {"height", each.height},
                            {"state", each.state}});
     }
+    state["count"] = std::move(count);
+    state["cells"] = std::move(cells);
+    state["objects"] = std::move(objects);
     Json& errors = state["errors"] = Json::array();
     for (const Log::Line& line : Log::Lines())
         if (line.level == Log::Level::Error) errors.push_back(line.text);
@@ -205,8 +213,16 @@ void Until(Words& words) {
 }
 
 void Expect(Words& words) {
-    std::string path = words.Next("a path"), wanted = words.Rest();
-    std::string found = JsonHelper::PlainText(Member(State(), path));
+    std::string path = words.Next("a path"), found;
+    if (path == "text") {
+        path = words.Next("a path");
+        SceneObject* object = Player::Find(path);
+        Label* label = object ? object->GetInChildren<Label>() : nullptr;
+        if (!label) throw std::runtime_error(path + " shows no text");
+        found = label->Text();
+    } else
+        found = JsonHelper::PlainText(Member(State(), path));
+    std::string wanted = words.Rest();
     if (found != wanted) throw std::runtime_error(fmt::format("{} is {}, not {}", path, found, wanted));
 }
 
@@ -242,6 +258,7 @@ const std::map<std::string, void (*)(Words&)> commands{
     {"pinch", [](Words& words) { Player::Pinch(float(words.Number("a factor"))); }},
     {"back", [](Words&) { Player::Press("Escape"); }},
     {"type", [](Words& words) { Player::Type(words.Rest()); }},
+    {"open", [](Words& words) { PopupManager::Show(words.Next("a dialog"), PopupAdditionMode::STACK); }},
     {"clock", SetClock},
     {"pause", [](Words&) { Frame::Pause(true); }},
     {"resume", [](Words&) { Frame::Pause(false); }},
@@ -277,6 +294,9 @@ Before the game starts, all optional:
   size WIDTH HEIGHT        of the screen
   content FOLDER           sources like those in content/, laid over them; from the script's place
   data FOLDER              where the player's data lies; otherwise a new one, deleted at the end
+  without TEXT             as if the game came without that table or map, such as game_data/_Data_Levels
+  with TEXT                with it again
+  shell COMMAND            in the folder of the player's data; the script fails with it
 
 WHAT and WHERE are: object NAME[#n]; cell X Y; ui PATH (names, each somewhere below the one before); at X Y (pixels from
 the upper left). Names with spaces stand in quotes.
@@ -289,11 +309,13 @@ the upper left). Names with spaces stand in quotes.
   pinch FACTOR             above 1 the fingers part
   back                     the phone's back key
   type TEXT
+  open DIALOG              by its template, where no button leads to it yet
   clock +3d                also h, m, s: as if the machine had slept; or a date
   pause, resume            the program is minimised, and shown again
   shot FILE.png
   state FILE.json          all that can be expected
-  expect PATH VALUE        such as: expect objects.0.name Tree_1; expect count.Tree_1 3; expect errors.length 0
+  expect PATH VALUE        such as: expect objects.0.name Tree_1; expect count.Tree_1 3; expect cells.2,5 Tree_1
+  expect text PATH TEXT    what that part of the UI says
   quit, kill               the player closes the game; it ends at once, as in a crash
   start                    again, with the same data
 )";

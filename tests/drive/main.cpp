@@ -56,7 +56,15 @@ bool Prepare(const std::string& line, Settings& settings, Progress& progress) {
         settings.data = words.Next("a folder");
     else if (name == "content")
         settings.start.furtherContent.push_back(fs::path(scriptName).parent_path() / words.Next("a folder"));
-    else if (name == "size") {
+    else if (name == "without")
+        settings.start.missingTexts.push_back(words.Next("a text"));
+    else if (name == "with")
+        std::erase(settings.start.missingTexts, words.Next("a text"));
+    else if (name == "shell") {
+        std::string command = line.substr(line.find(' ') + 1);
+        if (std::system(fmt::format("cd '{}' && {}", settings.data.string(), command).c_str()) != 0)
+            throw std::runtime_error("the command failed");
+    } else if (name == "size") {
         settings.width = int(words.Number("a width"));
         settings.height = int(words.Number("a height"));
     } else if (name == "clock") {

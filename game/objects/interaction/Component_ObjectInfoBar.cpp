@@ -7,6 +7,7 @@
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/objects/manager/Rarity.h"
 #include "game/progression/TomeTip.h"
+#include "game/text/Modal_LanguageSelector.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/GenericDialogs.h"
 
@@ -29,6 +30,14 @@ void Component_ObjectInfoBar::Started() {
     ClearInfo();
     UpdateVisibility(false);
     DrawnObject::OnObjectDestroy.Add(this, &Component_ObjectInfoBar::Forget);
+    Modal_LanguageSelector::OnLanguageChange.Add(this, &Component_ObjectInfoBar::SayAgain);
+}
+
+void Component_ObjectInfoBar::SayAgain() {
+    if (DrawnObject* shown = std::exchange(m_activeInfoObject, nullptr))
+        ShowFor(*shown);
+    else
+        ClearInfo();
 }
 
 void Component_ObjectInfoBar::Forget(DrawnObject* gone) {

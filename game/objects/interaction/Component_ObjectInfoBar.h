@@ -41,6 +41,7 @@ protected:
 
 private:
     void Forget(DrawnObject* gone);  // its text stays, its buttons go
+    void SayAgain();                 // in another language
     void HideButtons();
     void Describe(const MatchObjectDefinition& kind, const std::string& text);
     void UpdateVisibility(bool sounds);

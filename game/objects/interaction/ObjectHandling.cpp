@@ -441,6 +441,7 @@ void ObjectHandling::ForcePushHomelessObjectToNewLocationOrOrb(const MetaCell& n
 void ObjectHandling::InvalidPlacementDrop() {
     DrawnObject& self = Drawn();
     bool scorePuzzle = Game::InAnEventArea_Type2_ScorePuzzle();
+    self.m_targetMetaCell.UnhighlightAnyRedCells();
     auto swoopTo = [&](const MetaCell& place) {
         self.m_targetMetaCell = place;
         self.SetMatchState(MatchStateID::SwoopingToCell);
