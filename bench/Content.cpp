@@ -60,11 +60,13 @@ BENCHMARK(CopyOf10NodesPlain);
 // ---- reading all templates of the game ----
 
 static void AllTemplates(benchmark::State& state) {
+    Resources::AddFolder(Resources::BuiltInFolder());
     for (auto _ : state) {
+        Templates::Clear();
         Templates::AddFolder(Resources::BuiltInFolder() / "templates");
         for (const std::string& name : Templates::Names()) benchmark::DoNotOptimize(Templates::Find(name));
-        Templates::Clear();
     }
+    Resources::Clear();
     Scene::Reset();
 }
 BENCHMARK(AllTemplates);
