@@ -24,6 +24,7 @@ std::vector<Spectator::Thing> Spectator::Things() {
         Thing& thing = things.emplace_back();
         thing.name = each->Definition ? each->Definition->PrefabName : each->PrefabName;
         thing.state = ToText(each->State());
+        thing.isDead = each->Dead();
         thing.object = each->Object();
         if (const MetaCell& cells = each->m_metaCell) {
             thing.x = cells.m_xCellIndexLowerLeft;

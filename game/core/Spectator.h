@@ -17,6 +17,7 @@ struct Thing {
     int x = 0, y = 0, width = 0,
         height = 0;  // its lower left cell and its size in cells; no size when it stands off the grid
     std::string state;
+    bool isDead = false;  // as the land below it
     Ref<SceneObject> object;
 };
 

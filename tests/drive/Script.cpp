@@ -150,7 +150,8 @@ Json State() {
                            {"y", each.y},
                            {"width", each.width},
                            {"height", each.height},
-                           {"state", each.state}});
+                           {"state", each.state},
+                           {"dead", each.isDead}});
     }
     state["count"] = std::move(count);
     state["cells"] = std::move(cells);
