@@ -149,7 +149,10 @@ DrawnObject* ObjectUse::Harvest() {
     const MatchObjectDefinition& kind = *self.Definition;
     GameActionHandler::RegisterAction(GameActionTypeID::HarvestFrom, &self);
     DrawnObject* loot = kind.HarvestLoot.Get()->Drop();
-    if (kind.HarvestTimeoutSeconds > 0) m_harvestTimeoutTimer = Timer(kind.HarvestTimeoutSeconds);
+    if (kind.HarvestTimeoutSeconds > 0) {
+        m_harvestTimeoutTimer = Timer(kind.HarvestTimeoutSeconds);
+        self.WakeUp();
+    }
     if (kind.HarvestIsExhaustible()) {
         --m_harvestChargesLeft;
         self.RefreshShrinkScaleFromTapOrHarvest();
@@ -185,6 +188,7 @@ void ObjectUse::TryShowHealthMeter() {
     if (m_meter) return;
     constexpr float secondsShown = 6;
     m_meterTimeout = Timer(secondsShown);
+    Drawn().WakeUp();
     AttachProgressBar("Ui_InWorld_ProgressMeter_HP_Normal", true, 0);
     if (!m_meter) return;
     // Who can take more has a longer bar, and none is shorter than this.

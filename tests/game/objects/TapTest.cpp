@@ -1,5 +1,7 @@
 // What taps give, and what is owed when there is no room for it.
+#include "engine/ui/Slider.h"
 #include "game/behaviours/components/Component_ConfirmButton.h"
+#include "game/behaviours/components/Component_ProgressMeter.h"
 #include "game/behaviours/loot/LootBundle.h"
 #include "game/behaviours/loot/LootOrb.h"
 #include "game/board/Level.h"
@@ -124,4 +126,20 @@ TEST_F(TapTest, ATapCanBeAskedAbout) {
     EXPECT_EQ(Count("Test_Seed"), 1);
     EXPECT_FALSE(Board::Instance()->InWorldUIRoot()->GetInChildren<Component_ConfirmButton>());
     Game::TapConfirmSettingOn = false;
+}
+
+TEST_F(TapTest, ABarShowsForAMomentHowMuchIsLeft) {
+    Kind("Test_Log", {{"HP", "20"}, {"Break: Breaks Into", "Test_Seed"}, {"Break: Count Range", "2,2"}});
+    DrawnObject& log = Put("Test_Log", 0, 0);
+    Frames(10);
+    EXPECT_FALSE(log.DoDamage(5));
+    Frames(60);
+    ASSERT_TRUE(log.HasProgressMeter());
+    EXPECT_NEAR(log.m_meter->ProgressBarSlider->Value(), 0.75f, 0.01f);
+    Frames(360);
+    EXPECT_FALSE(log.HasProgressMeter());
+    EXPECT_TRUE(log.DoDamage(15));
+    EXPECT_TRUE(UntilRest());
+    EXPECT_EQ(Count("Test_Log"), 0);
+    EXPECT_EQ(Count("Test_Seed"), 2);
 }
