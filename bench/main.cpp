@@ -7,6 +7,8 @@
 #include <string>
 #include <vector>
 
+#include "bench/Playing.h"
+
 namespace {
 
 class Comparison : public benchmark::BenchmarkReporter {
@@ -15,14 +17,14 @@ public:
     void ReportRuns(const std::vector<Run>& runs) override {
         for (const Run& run : runs) {
             if (run.error_occurred) std::printf("%s: %s\n", run.benchmark_name().c_str(), run.error_message.c_str());
-            bool byTheClock = run.run_name.time_type == "real_time";  // what waits for the disk
+            bool byTheClock = !run.run_name.time_type.empty();  // what waits for the disk, or measured itself
             double milliseconds = (byTheClock ? run.GetAdjustedRealTime() : run.GetAdjustedCPUTime()) /
                                   benchmark::GetTimeUnitMultiplier(run.time_unit) * 1e3;
-            std::string name = run.benchmark_name();
+            std::string name = run.run_name.function_name + (run.run_name.args.empty() ? "" : "/" + run.run_name.args);
             if (name.ends_with("Plain"))
                 plain[name.substr(0, name.size() - 5)] = milliseconds;
             else
-                results.push_back({name, milliseconds, run.counters});
+                results.push_back({name, milliseconds, run.counters, run.report_label});
         }
     }
     void Finalize() override {
@@ -35,10 +37,12 @@ public:
             std::printf("%-44s %7.3f ms", each.name.c_str(), each.milliseconds);
             double times = plain.contains(each.name) ? each.milliseconds / plain[each.name] : 0;
             if (times > 0) std::printf(" %7.3f ms %7.1f", plain[each.name], times);
-            double limit = counter("limit"), limitTimes = counter("limitTimes");
-            if (limit > 0 && each.milliseconds > limit) std::printf("  TOO SLOW: %g ms is the limit", limit);
+            double limit = counter("limit"), limitTimes = counter("limitTimes"), worst = counter("worst");
+            if (worst > 0) std::printf("  worst %7.3f ms", worst);
+            if (limit > 0 && std::max(each.milliseconds, worst) > limit)
+                std::printf("  TOO SLOW: %g ms is the limit", limit);
             if (limitTimes > 0 && times > limitTimes) std::printf("  TOO SLOW: %g times is the limit", limitTimes);
-            std::printf("\n");
+            std::printf("%s%s\n", each.label.empty() ? "" : "  ", each.label.c_str());
         }
     }
 
@@ -47,6 +51,7 @@ private:
         std::string name;
         double milliseconds;
         benchmark::UserCounters counters;
+        std::string label;
     };
     std::vector<Result> results;
     std::map<std::string, double> plain;
@@ -55,6 +60,7 @@ private:
 }  // namespace
 
 int main(int count, char** arguments) {
+    if (count == 4 && std::string(arguments[1]) == "--play") PlayAlone(arguments[2], arguments[3]);
     benchmark::Initialize(&count, arguments);
     Comparison comparison;
     benchmark::RunSpecifiedBenchmarks(&comparison);

@@ -99,7 +99,7 @@ void Pages::Write(int page, int x, int y, int width, int height, Pixels pixels) 
 }
 
 void Pages::Upload() {
-    if (!texture || int(taken.size()) > room) Grow(std::min(int(taken.size()) + 8, int(Vertex::noPage)));
+    if (!texture || int(taken.size()) > room) Grow(std::min(int(taken.size()) + 2, int(Vertex::noPage)));
     glBindTexture(GL_TEXTURE_2D_ARRAY, texture);
     for (Waiting& part : std::exchange(waiting, {})) {
         Guard("loading a page", [&] {

@@ -1,0 +1,222 @@
+// The game itself: how long it takes to start, and the memory it needs; what a frame costs the processor, without
+// rasterising, on an island of 1,500 things. It is played in processes of its own.
+#include "bench/Playing.h"
+
+#include <benchmark/benchmark.h>
+#include <unistd.h>
+
+#include <cstring>
+#include <ctime>
+#include <fstream>
+
+#include "engine/host/Clock.h"
+#include "engine/host/Screen.h"
+#include "engine/input/Input.h"
+#include "engine/io/Files.h"
+#include "engine/io/MainThread.h"
+#include "engine/render/Renderer.h"
+#include "game/board/CameraManager.h"
+#include "game/core/LoadSequence.h"
+#include "game/core/Spectator.h"
+#include "game/core/StartGame.h"
+#include "tests/drive/Player.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr int side = 42, things = 1500, blockWidth = 5, blockHeight = 4;
+
+// All times are milliseconds.
+struct Times {
+    double median = 0, worst = 0;
+};
+struct Start {
+    double firstScreen = 0, island = 0, megabytes = 0;
+    char steps[500] = "";  // which parts of the loading take longest
+};
+struct Frames {
+    Times resting, dragging, merging, saving;
+};
+
+double Now(clockid_t clock) {
+    timespec now;
+    clock_gettime(clock, &now);
+    return double(now.tv_sec) * 1e3 + double(now.tv_nsec) * 1e-6;
+}
+
+// ---- the island ----
+
+// A block of flowers to merge in the middle; around it all is full of things that don't merge with them.
+void WriteIsland(const fs::path& folder) {
+    fs::create_directories(folder / "levels");
+    fs::create_directories(folder / "tables");
+    std::ofstream level(folder / "levels/Level_Home.txt"), table(folder / "tables/_Data_Levels.changes.tsv");
+    table << "Level ID\tBoardPoint\nLevel_Home\t\n";
+    level << "g ground Cell_Grass/Cell_Meadow\n@ camera\nA object Flower_1\nB object Flower_3\nC object Rock_2\n"
+             "D object Tree_2\nE object Magic_Coin_1_Root\nmap\n";
+    for (int y = 0; y < side; ++y) level << std::string(side, 'g') << '\n';
+    level << "map\n";
+    int left = things - blockWidth * blockHeight;
+    for (int y = 0; y < side; ++y) {
+        for (int x = 0; x < side; ++x) {
+            int column = x - side / 2, row = y - side / 2;
+            bool isInBlock = column >= 0 && column < blockWidth && row >= 0 && row < blockHeight;
+            bool isBeside = column >= -1 && column <= blockWidth && row >= -1 && row <= blockHeight;
+            level << (isInBlock ? 'A' : isBeside || left-- <= 0 ? '.' : "BCDE"[(x + 2 * y) % 4]);
+        }
+        level << '\n';
+    }
+    level << "map\n";
+    for (int y = 0; y < side; ++y)
+        level << (y == side / 2 ? std::string(side / 2, '.') + "@" + std::string(side - side / 2 - 1, '.')
+                                : std::string(side, '.'))
+              << '\n';
+}
+
+// ---- playing ----
+
+// One frame: what it costs but for the graphics card's part.
+double Frame() {
+    double begin = Now(CLOCK_THREAD_CPUTIME_ID);
+    Player::Step();
+    Renderer::Sort();
+    Renderer::Fill();
+    return Now(CLOCK_THREAD_CPUTIME_ID) - begin;
+}
+
+template <class Each>
+Times Measure(double seconds, Each&& each) {
+    std::vector<double> frames;
+    for (int i = 0; i < int(seconds * 60); ++i) {
+        each(i);
+        frames.push_back(Frame());
+    }
+    std::sort(frames.begin(), frames.end());
+    return {frames[frames.size() / 2], frames.back()};
+}
+
+void BeginToPlay(const GameStart& start, Start& times) {
+    double begin = Now(CLOCK_MONOTONIC);
+    StartGame(start);
+    while (!Player::Find("Guest")) Frame();
+    times.firstScreen = Now(CLOCK_MONOTONIC) - begin;
+    for (const char* each : {"Box", "Guest"}) Player::Tap(*Player::PlaceOf(*Player::Find(each)));
+    begin = Now(CLOCK_MONOTONIC);
+    while (Spectator::Level().empty()) Frame();
+    times.island = Now(CLOCK_MONOTONIC) - begin;
+}
+
+double Megabytes() {
+    std::ifstream status("/proc/self/status");
+    double kilobytes = 0;
+    for (std::string word; status >> word;)
+        if (word == "VmRSS:") status >> kilobytes;
+    return kilobytes / 1024;
+}
+
+void PlayStart(Start& result, const fs::path& folder) {
+    BeginToPlay({}, result);
+    Player::Wait(3);
+    Player::Shoot((folder / "shot.png").string());  // the drawings are in memory from now on
+    result.megabytes = Megabytes();
+
+    std::vector<std::pair<double, const char*>> steps;
+    for (const LoadStep& step : LoadSequence::Steps()) {
+        double begin = Now(CLOCK_MONOTONIC);
+        for (const Loader& each : step.loaders)
+            Guard(each.name, [&] {
+                while (each.load() < 1) {
+                }
+            });
+        steps.emplace_back(Now(CLOCK_MONOTONIC) - begin, step.name);
+    }
+    std::sort(steps.rbegin(), steps.rend());
+    std::string text;
+    for (size_t i = 0; i < 5; ++i) text += fmt::format("{}{} {:.1f}", i ? ", " : "", steps[i].second, steps[i].first);
+    std::strncpy(result.steps, text.c_str(), sizeof(result.steps) - 1);
+}
+
+void PlayFullBoard(Frames& result, const fs::path& folder) {
+    auto nothing = [](int) {};
+    auto finger = [](int x, int y) { return *Player::PlaceOf(*Spectator::CellPlace(x, y)); };
+    WriteIsland(folder / "island");
+    Start start;
+    BeginToPlay({{folder / "island"}, 1}, start);
+    Player::Wait(3);
+    CameraManager::Instance()->SetZoom(CameraManager::Instance()->zoomMax);
+    result.resting = Measure(10, nothing);
+
+    // A flower of the block goes round above the others, then is let go on the next one.
+    int x = side / 2 + 2, y = side / 2 - 3;
+    Vec2 from = finger(x, y), to = finger(x - 1, y);
+    Input::PutTouch(0, from, true);
+    Frame();
+    result.dragging = Measure(10, [&](int frame) {
+        float angle = float(frame) / 40;
+        Input::PutTouch(0, from + Vec2{std::cos(angle), std::sin(angle)} * 200, true);
+    });
+    result.merging = Measure(10, [&](int frame) { Input::PutTouch(0, to, frame < 10); });
+    int made = 0;
+    for (const Spectator::Thing& each : Spectator::Things()) made += each.name == "Flower_2";
+    if (made != 8) throw std::runtime_error(fmt::format("a merge of 20 gave {}", made));
+    result.saving = Measure(62, nothing);  // the game saves itself each minute
+}
+
+// Each is played by this program started anew, which leaves its result in a file.
+template <class Result>
+const Result& Played(const char* what) {
+    static const Result result = [what] {
+        fs::path folder = fs::temp_directory_path() / fmt::format("playing_bench_{}", getpid());
+        std::string self = fs::read_symlink("/proc/self/exe").string();
+        Result read{};
+        if (std::system(fmt::format("'{}' --play {} '{}' >&2", self, what, folder.string()).c_str()) == 0)
+            std::ifstream(folder / "result", std::ios::binary).read(reinterpret_cast<char*>(&read), sizeof read);
+        fs::remove_all(folder);
+        return read;
+    }();
+    return result;
+}
+const Start& Started() { return Played<Start>("start"); }
+const Frames& PlayedFullBoard() { return Played<Frames>("board"); }
+
+void Report(benchmark::State& state, Times times, double limit) {
+    if (times.median <= 0) state.SkipWithError("the game broke off");
+    for (auto _ : state) state.SetIterationTime(times.median / 1e3);
+    state.counters["worst"] = times.worst;
+    state.counters["limit"] = limit;
+}
+
+void StartToFirstScreen(benchmark::State& state) { Report(state, {Started().firstScreen}, 3000); }
+void StartToIsland(benchmark::State& state) {
+    Report(state, {Started().island}, 3000);
+    state.SetLabel(fmt::format("{}; {:.0f} MB", Started().steps, Started().megabytes));
+    if (Started().megabytes > 300) state.SkipWithError("the game needs more than 300 MB");
+}
+void FrameAtRest(benchmark::State& state) { Report(state, PlayedFullBoard().resting, 16); }
+void FrameWhileDragging(benchmark::State& state) { Report(state, PlayedFullBoard().dragging, 16); }
+void FrameWhileMerging20(benchmark::State& state) { Report(state, PlayedFullBoard().merging, 16); }
+void FrameWithASave(benchmark::State& state) { Report(state, PlayedFullBoard().saving, 16); }
+BENCHMARK(StartToFirstScreen)->Iterations(1)->UseManualTime();
+BENCHMARK(StartToIsland)->Iterations(1)->UseManualTime();
+BENCHMARK(FrameAtRest)->Iterations(1)->UseManualTime();
+BENCHMARK(FrameWhileDragging)->Iterations(1)->UseManualTime();
+BENCHMARK(FrameWhileMerging20)->Iterations(1)->UseManualTime();
+BENCHMARK(FrameWithASave)->Iterations(1)->UseManualTime();
+
+}  // namespace
+
+int PlayAlone(std::string_view what, const char* folder) {
+    Clock::Drive(0);
+    Files::SetDataFolder(folder);
+    Screen::Resize(1280, 720);
+    auto play = [&](auto result, auto how) {
+        how(result, folder);
+        std::ofstream(fs::path(folder) / "result", std::ios::binary)
+            .write(reinterpret_cast<const char*>(&result), sizeof result);
+    };
+    bool isWell =
+        Guard("the game", [&] { what == "start" ? play(Start(), PlayStart) : play(Frames(), PlayFullBoard); });
+    Worker::EndAll();
+    std::_Exit(isWell ? 0 : 1);
+}
