@@ -32,7 +32,7 @@ struct Times {
     double median = 0, worst = 0;
 };
 struct Start {
-    double firstScreen = 0, island = 0, megabytes = 0;
+    double firstScreen = 0, island = 0, longestFrame = 0, megabytes = 0;
     char steps[500] = "";  // which parts of the loading take longest
 };
 struct Frames {
@@ -68,10 +68,11 @@ void WriteIsland(const fs::path& folder) {
         level << '\n';
     }
     level << "map\n";
-    for (int y = 0; y < side; ++y)
-        level << (y == side / 2 ? std::string(side / 2, '.') + "@" + std::string(side - side / 2 - 1, '.')
-                                : std::string(side, '.'))
-              << '\n';
+    for (int y = 0; y < side; ++y) {
+        std::string row(side, '.');
+        if (y == side / 2) row[side / 2] = '@';
+        level << row << '\n';
+    }
 }
 
 // ---- playing ----
@@ -103,7 +104,7 @@ void BeginToPlay(const GameStart& start, Start& times) {
     times.firstScreen = Now(CLOCK_MONOTONIC) - begin;
     for (const char* each : {"Box", "Guest"}) Player::Tap(*Player::PlaceOf(*Player::Find(each)));
     begin = Now(CLOCK_MONOTONIC);
-    while (Spectator::Level().empty()) Frame();
+    while (Spectator::Level().empty()) times.longestFrame = std::max(times.longestFrame, Frame());
     times.island = Now(CLOCK_MONOTONIC) - begin;
 }
 
@@ -189,7 +190,7 @@ void Report(benchmark::State& state, Times times, double limit) {
 
 void StartToFirstScreen(benchmark::State& state) { Report(state, {Started().firstScreen}, 3000); }
 void StartToIsland(benchmark::State& state) {
-    Report(state, {Started().island}, 3000);
+    Report(state, {Started().island, Started().longestFrame}, 3000);
     state.SetLabel(fmt::format("{}; {:.0f} MB", Started().steps, Started().megabytes));
     if (Started().megabytes > 300) state.SkipWithError("the game needs more than 300 MB");
 }

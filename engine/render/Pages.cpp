@@ -13,10 +13,10 @@ constexpr int alignment = 1 << (levels - 1);
 struct Waiting {
     int page, x, y, width, height;
     Pages::Pixels pixels;
-    std::function<Pages::Pixels()> load;
 };
 // They outlive all others, because statics may hold pictures to the end.
 std::vector<Waiting>& waiting = *new std::vector<Waiting>;
+std::vector<std::function<void()>>& later = *new std::vector<std::function<void()>>;
 std::vector<bool>& taken = *new std::vector<bool>;
 
 GLuint texture = 0;
@@ -76,7 +76,7 @@ void Put(const Waiting& part) {
 
 }  // namespace
 
-int Pages::Take(std::function<Pixels()> load) {
+int Pages::Take() {
     auto found = std::find(taken.begin(), taken.end(), false);
     int page = int(found - taken.begin());
     if (page >= Vertex::noPage) throw std::runtime_error("no page is left for more pictures");
@@ -84,7 +84,6 @@ int Pages::Take(std::function<Pixels()> load) {
         taken.push_back(true);
     else
         *found = true;
-    if (load) waiting.push_back({page, 0, 0, side, side, {}, std::move(load)});
     return page;
 }
 
@@ -95,19 +94,20 @@ void Pages::Release(int page) {
 }
 
 void Pages::Write(int page, int x, int y, int width, int height, Pixels pixels) {
-    if (width > 0 && height > 0) waiting.push_back({page, x, y, width, height, std::move(pixels), {}});
+    if (width > 0 && height > 0) waiting.push_back({page, x, y, width, height, std::move(pixels)});
 }
+void Pages::WriteLater(std::function<void()> write) { later.push_back(std::move(write)); }
 
 void Pages::Upload() {
     if (!texture || int(taken.size()) > room) Grow(std::min(int(taken.size()) + 2, int(Vertex::noPage)));
     glBindTexture(GL_TEXTURE_2D_ARRAY, texture);
-    for (Waiting& part : std::exchange(waiting, {})) {
-        Guard("loading a page", [&] {
-            if (part.load) part.pixels = part.load();
-            if (part.pixels.size() != size_t(part.width) * part.height * 4)
-                throw std::runtime_error("it has a wrong size");
-            Put(part);
-        });
+    auto putAll = [] {
+        for (const Waiting& part : std::exchange(waiting, {})) Put(part);
+    };
+    putAll();
+    for (auto& write : std::exchange(later, {})) {
+        Guard("loading drawings", write);
+        putAll();
     }
 }
 

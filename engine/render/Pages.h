@@ -12,11 +12,12 @@ public:
     // Pixels are red, green, blue and alpha, the colours multiplied by alpha, the top row first.
     using Pixels = std::vector<uint8_t>;
 
-    // A number of one's own. With `load`, the whole page is asked for before it is first drawn.
-    static int Take(std::function<Pixels()> load = {});
+    static int Take();  // a number of one's own
     static void Release(int page);
     // Kept until there is a screen. Areas that start and end at multiples of 8 may be drawn much smaller than they are.
     static void Write(int page, int x, int y, int width, int height, Pixels pixels);
+    // Called before the next frame is drawn, to write what takes time to read.
+    static void WriteLater(std::function<void()> write);
 
     // The frame's share: hands what is new to the graphics card.
     static void Upload();

@@ -17,18 +17,29 @@ namespace {
 
 struct Atlas {
     std::function<std::string(int page)> readPage;
-    std::vector<int> pages;  // where its pages lie in the texture array; -1 before anyone asked for them
+};
+// A part of an atlas' page: a drawing with the clear pixels around it.
+struct Part {
+    int x, y, width, height;
 };
 struct Known {
-    Picture picture;
+    Picture picture;  // on no page before anyone asked for it
     std::shared_ptr<Atlas> atlas;
     int atlasPage;
+    Part part;
 };
 // Never freed, since whoever drew one tells by its address whether it is another now.
 std::deque<Known> all;
 // By "atlas|drawing", and by the drawing's name alone; none where two atlases have it.
 std::unordered_map<std::string, Known*> known, byDrawing;
 uint32_t version = 1;
+
+// The pages that all atlases share. Clearing makes new ones, by which late writers tell that they aren't wanted.
+struct Room {
+    int page;
+    Shelves shelves{Pages::side};
+};
+auto rooms = std::make_shared<std::vector<Room>>();
 
 Pages::Pixels Unpack(const std::string& packed) {
     Pages::Pixels pixels(size_t(Pages::side) * Pages::side * 4);
@@ -43,16 +54,54 @@ std::string ReadWhole(const std::filesystem::path& file) {
     return {std::istreambuf_iterator<char>(stream), {}};
 }
 
-const Picture* Place(Known& found) {
-    if (found.picture.page < 0) {
-        std::vector<int>& pages = found.atlas->pages;
-        if (int(pages.size()) <= found.atlasPage) pages.resize(found.atlasPage + 1, -1);
-        int& page = pages[found.atlasPage];
-        if (page < 0)
-            page = Pages::Take(
-                [atlas = found.atlas, number = found.atlasPage] { return Unpack(atlas->readPage(number)); });
-        found.picture.page = page;
+std::pair<int, Shelves::Place> FindRoom(int width, int height) {
+    for (Room& each : *rooms)
+        if (auto place = each.shelves.Take(width, height)) return {each.page, *place};
+    Room& made = rooms->emplace_back(Room{Pages::Take()});
+    return {made.page, made.shelves.Take(width, height).value()};
+}
+
+Pages::Pixels Cut(const Pages::Pixels& page, const Part& part) {
+    Pages::Pixels pixels;
+    for (int y = part.y; y < part.y + part.height; ++y) {
+        auto from = page.begin() + (ptrdiff_t(y) * Pages::side + part.x) * 4;
+        pixels.insert(pixels.end(), from, from + part.width * 4);
     }
+    return pixels;
+}
+
+// Gives all drawings of the atlas' page their places, since it is read but once.
+void FindPlaces(const std::shared_ptr<Atlas>& atlas, int atlasPage) {
+    std::vector<Known*> drawings;
+    for (Known& each : all)
+        if (each.atlas == atlas && each.atlasPage == atlasPage) drawings.push_back(&each);
+    std::stable_sort(drawings.begin(), drawings.end(),
+                     [](Known* one, Known* other) { return one->part.height > other->part.height; });
+    struct Move {
+        Part part;
+        int page;
+        Shelves::Place to;
+    };
+    std::vector<Move> moves;
+    for (Known* each : drawings) {
+        const Part& part = each->part;
+        auto [page, to] = FindRoom(part.width, part.height);
+        Vec2 shift = Vec2(to.x - part.x, to.y - part.y) / Pages::side;
+        each->picture.page = page;
+        each->picture.uvMin += shift;
+        each->picture.uvMax += shift;
+        moves.push_back({part, page, to});
+    }
+    Pages::WriteLater([atlas, atlasPage, moves, wanted = std::weak_ptr(rooms)] {
+        if (wanted.expired()) return;
+        Pages::Pixels page = Unpack(atlas->readPage(atlasPage));
+        for (const Move& each : moves)
+            Pages::Write(each.page, each.to.x, each.to.y, each.part.width, each.part.height, Cut(page, each.part));
+    });
+}
+
+const Picture* Place(Known& found) {
+    if (found.picture.page < 0) FindPlaces(found.atlas, found.atlasPage);
     return &found.picture;
 }
 
@@ -156,7 +205,7 @@ void Pictures::AddFolder(const std::filesystem::path& folder) {
 
 // A line for each drawing: its name and, after tabs, the numbers that are read here.
 void Pictures::AddAtlas(std::string_view name, std::string_view index, std::function<std::string(int page)> readPage) {
-    auto atlas = std::make_shared<Atlas>(Atlas{std::move(readPage), {}});
+    auto atlas = std::make_shared<Atlas>(Atlas{std::move(readPage)});
     const char* const end = index.data() + index.size();
     for (const char* at = index.data(); at < end;) {
         const char* tab = std::find(at, end, '\t');
@@ -184,7 +233,13 @@ void Pictures::AddAtlas(std::string_view name, std::string_view index, std::func
         picture.uvMin = Vec2{corner.x, corner.y + size.y} / Pages::side;
         picture.uvMax = Vec2{corner.x + size.x, corner.y} / Pages::side;
         picture.page = -1;
-        Known& added = all.emplace_back(Known{std::move(picture), atlas, page});
+        constexpr int margin = 4, step = 8;
+        auto low = [](float from) { return std::max(int(from) - margin, 0) / step * step; };
+        auto high = [](float to) { return std::min((int(to) + margin + step - 1) / step * step, Pages::side); };
+        Part part{low(corner.x), low(corner.y)};
+        part.width = high(corner.x + size.x) - part.x;
+        part.height = high(corner.y + size.y) - part.y;
+        Known& added = all.emplace_back(Known{std::move(picture), atlas, page, part});
         known[added.picture.name] = &added;
         at = std::find(at, end, '\n');
         if (at < end) ++at;
@@ -194,8 +249,8 @@ void Pictures::AddAtlas(std::string_view name, std::string_view index, std::func
 }
 
 void Pictures::Clear() {
-    for (auto& [name, each] : known)
-        for (int& page : each->atlas->pages) Pages::Release(std::exchange(page, -1));
+    for (const Room& each : *rooms) Pages::Release(each.page);
+    rooms = std::make_shared<std::vector<Room>>();
     known.clear();
     byDrawing.clear();
     ++version;
