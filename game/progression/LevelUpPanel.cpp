@@ -62,7 +62,8 @@ void LevelUpPanel::FillRewards() {
     levelText->SetText(std::to_string(currentLevel));
     for (SceneObject* cell : cells) cell->Destroy();
     cells.clear();
-    for (const ItemData& item : GetItemDatas()) {
+    items = GetItemDatas();
+    for (const ItemData& item : items) {
         SceneObject& cell = SceneObject::Copy(*reward, reward->Parent());
         UiAtlasUtils::SetCurrenySprite(*cell.Find("Icon")->Get<Sprite>(), item.currencyID, true);
         cell.Find("Count")->Get<Label>()->SetText(std::to_string(item.itemCount));
@@ -94,7 +95,7 @@ Routine LevelUpPanel::PlayShow() {
 void LevelUpPanel::SetBarsFollow(bool follow) {
     Hud* hud = Hud::Instance();
     if (!hud) return;
-    for (const ItemData& item : GetItemDatas()) {
+    for (const ItemData& item : items) {
         Ref<FlightTarget> bar = hud->PlaceOf(item.currencyID).bar;
         if (bar && follow)
             bar->CountUp(1);
@@ -109,7 +110,6 @@ void LevelUpPanel::FlyRewards() {
     Hud* hud = Hud::Instance();
     const Level* level = Game::CurrentLevel();
     if (!hud || !level) return;
-    std::vector<ItemData> items = GetItemDatas();
     for (size_t i = 0; i < items.size(); ++i)
         if (items[i].currencyID != CurrencyID::Energy || !level->IsOceanLevel())
             hud->PlayCurrecyUITween(items[i].currencyID, items[i].itemCount, *cells[i]->Find("Icon"), false);

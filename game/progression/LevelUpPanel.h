@@ -34,5 +34,7 @@ private:
 
     int currentLevel = 1, lastLevel = -1;
     bool isWaiting = false;  // for its turn
+    // What it shows. The next level may come meanwhile.
+    std::vector<ItemData> items;
     std::vector<Ref<SceneObject>> cells;
 };

@@ -148,7 +148,7 @@ bool Recall(Drawing& drawing, const fs::path& kept) {
     size_t head = sizeof hash + 4 * sizeof(int);
     if (bytes.size() < head) return false;
     std::memcpy(&hash, bytes.data(), sizeof hash);
-    std::memcpy(&raster, bytes.data() + sizeof hash, 4 * sizeof(int));
+    std::memcpy(static_cast<void*>(&raster), bytes.data() + sizeof hash, 4 * sizeof(int));
     if (hash != drawing.hash) return false;
     raster.pixels.resize(size_t(raster.width) * raster.height * 4);
     return ZSTD_decompress(raster.pixels.data(), raster.pixels.size(), bytes.data() + head, bytes.size() - head) ==

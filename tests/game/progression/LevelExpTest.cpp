@@ -89,3 +89,20 @@ TEST_F(LevelExpTest, TheScreenCelebratesAllOfThemTogether) {
     EXPECT_EQ(Scene::Find("Top/Level/Text")->Get<Label>()->Text(), "30/90");
     EXPECT_EQ(Scene::Find("Coins/Value")->Get<Label>()->Text(), std::to_string(Currencies::Emblems()));
 }
+
+TEST_F(LevelExpTest, ALevelGainedMeanwhileHasItsTurnAfterwards) {
+    auto play = [](int frames) { Until([] { return false; }, frames); };
+    play(2);
+    level->UpdatePointsCount(100);
+    play(60);
+    level->UpdatePointsCount(120);
+    play(120);
+    Button& close = *Scene::Find("LevelUpPanel/Backdrop")->Get<Button>();
+    EXPECT_EQ(Scene::Find("LevelUpPanel/Title/Star/Level")->Get<Label>()->Text(), "2");
+    close.Click();
+    play(180);
+    EXPECT_EQ(Scene::Find("LevelUpPanel/Title/Star/Level")->Get<Label>()->Text(), "3");
+    close.Click();
+    EXPECT_EQ(UIUtil::CurrentName(), "");
+    EXPECT_EQ(Won(), "20 coins, 1 gems");
+}
