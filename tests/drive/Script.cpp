@@ -1,5 +1,6 @@
 #include "tests/drive/Script.h"
 
+#include <random>
 #include <sstream>
 
 #include "engine/host/Clock.h"
@@ -227,6 +228,23 @@ void Expect(Words& words) {
     if (found != wanted) throw std::runtime_error(fmt::format("{} is {}, not {}", path, found, wanted));
 }
 
+// Taps and drags without sense, on what lies between the bars.
+void Fumble(Words& words) {
+    static std::minstd_rand chance;
+    auto place = [] {
+        std::uniform_real_distribution<float> share(0.15f, 0.85f);
+        float x = share(chance);
+        return Vec2{x * float(Screen::Width()), share(chance) * float(Screen::Height())};
+    };
+    for (int left = int(words.Number("a number of times")); left > 0; --left) {
+        Vec2 from = place();
+        if (chance() % 3)
+            Player::Drag(from, place());
+        else
+            Player::Tap(from);
+    }
+}
+
 void SetClock(Words& words) {
     std::string to = words.Rest();
     double seconds;
@@ -257,6 +275,7 @@ const std::map<std::string, void (*)(Words&)> commands{
      }},
     {"drop", [](Words&) { Player::Drop(); }},
     {"pinch", [](Words& words) { Player::Pinch(float(words.Number("a factor"))); }},
+    {"fumble", Fumble},
     {"back", [](Words&) { Player::Press("Escape"); }},
     {"type", [](Words& words) { Player::Type(words.Rest()); }},
     {"open", [](Words& words) { PopupManager::Show(words.Next("a dialog"), PopupAdditionMode::STACK); }},
@@ -308,6 +327,7 @@ the upper left). Names with spaces stand in quotes.
   drag WHAT to WHERE
   carry WHAT to WHERE      the same, but the finger stays down until: drop
   pinch FACTOR             above 1 the fingers part
+  fumble TIMES             taps and drags at random
   back                     the phone's back key
   type TEXT
   open DIALOG              by its template, where no button leads to it yet
