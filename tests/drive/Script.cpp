@@ -142,9 +142,11 @@ Json State() {
     state["currencies"] = Spectator::Currencies();
     Spectator::View view = Spectator::Camera();
     state["view"] = {{"x", view.x}, {"y", view.y}, {"zoom", std::round(view.zoom * 10) / 10}};
-    Json count = Json::object(), cells = Json::object(), objects = Json::array();
+    std::map<std::string, int> count;
+    std::map<std::string, std::string> cells;
+    Json objects = Json::array();
     for (const Spectator::Thing& each : Spectator::Things()) {
-        count[each.name] = count.value(each.name, 0) + 1;
+        ++count[each.name];
         if (each.width > 0) cells[fmt::format("{},{}", each.x, each.y)] = each.name;
         objects.push_back({{"name", each.name},
                            {"x", each.x},
@@ -154,8 +156,8 @@ Json State() {
                            {"state", each.state},
                            {"dead", each.isDead}});
     }
-    state["count"] = std::move(count);
-    state["cells"] = std::move(cells);
+    state["count"] = count;
+    state["cells"] = cells;
     state["objects"] = std::move(objects);
     Json& errors = state["errors"] = Json::array();
     for (const Log::Line& line : Log::Lines())
@@ -224,7 +226,9 @@ void Expect(Words& words) {
         found = label->Text();
     } else
         found = JsonHelper::PlainText(Member(State(), path));
+    bool asBefore = words.Take("as");
     std::string wanted = words.Rest();
+    if (asBefore) wanted = JsonHelper::PlainText(Member(Json::parse(Files::Read(wanted).value()), path));
     if (found != wanted) throw std::runtime_error(fmt::format("{} is {}, not {}", path, found, wanted));
 }
 
@@ -336,6 +340,7 @@ the upper left). Names with spaces stand in quotes.
   shot FILE.png
   state FILE.json          all that can be expected
   expect PATH VALUE        such as: expect objects.0.name Tree_1; expect count.Tree_1 3; expect cells.2,5 Tree_1
+  expect PATH as FILE.json the same as in that state
   expect text PATH TEXT    what that part of the UI says
   quit, kill               the player closes the game; it ends at once, as in a crash
   start                    again, with the same data

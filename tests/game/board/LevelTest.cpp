@@ -47,6 +47,16 @@ TEST_F(LevelTest, LoadsAgainAsItWas) {
     EXPECT_EQ(Log::ErrorCount(), 0);
 }
 
+// Saved things outside the bounds, which the level's row gives, are thrown back onto the board at random.
+TEST_F(LevelTest, TheHomesBoundsHoldAllItsCells) {
+    ASSERT_TRUE(UntilInLevel());
+    const Board& board = *Board::Instance();
+    for (const auto* cells : {&board.LivingCells, &board.DeadCells})
+        for (Cell* cell : *cells)
+            EXPECT_TRUE(board.InWideBounds_WorldSpace(cell->Object().Position()))
+                << cell->m_xIndex << " " << cell->m_yIndex;
+}
+
 TEST_F(LevelTest, SavesItselfEveryMinute) {
     ASSERT_TRUE(UntilInLevel());
     EXPECT_FALSE(Level::LoadSaveFileWithID("Level_Home"));
