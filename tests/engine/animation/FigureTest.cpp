@@ -8,6 +8,7 @@
 #include "engine/render/MeshRenderable.h"
 #include "engine/resources/Templates.h"
 #include "engine/scene/Scene.h"
+#include "tests/engine/SceneTest.h"
 
 namespace {
 
@@ -26,24 +27,7 @@ public:
 };
 DESCRIBE(Listener, OnBounceOver)
 
-class MotionTest : public testing::Test {
-protected:
-    void SetUp() override { Log::Clear(); }
-    void TearDown() override {
-        Scene::Reset();
-        Templates::Clear();
-        Clock::Reset();
-    }
-    void Frames(int count) {
-        for (int i = 0; i < count; ++i) {
-            Clock::Advance(0.1f);
-            Scene::RunStarted();
-            Scene::EachFrame();
-        }
-    }
-};
-
-class FigureTest : public MotionTest {
+class FigureTest : public SceneTest {
 protected:
     void SetUp() override {
         Templates::AddText(R"(<node name="Dragon"><FigureShape>
@@ -118,7 +102,7 @@ TEST_F(FigureTest, StandsStillWhilePausedOrHidden) {
     EXPECT_EQ(listener.told, "idle ");
 }
 
-TEST_F(MotionTest, AnimatorsAnswerTriggersAndCallTheirHandlers) {
+TEST_F(SceneTest, AnimatorsAnswerTriggersAndCallTheirHandlers) {
     Templates::AddText(R"(<node name="Guide"><Listener/>
         <Animator><states>
             <state name="Rest"/>

@@ -5,6 +5,7 @@
 #include "engine/host/Clock.h"
 #include "engine/host/Log.h"
 #include "engine/scene/Scene.h"
+#include "tests/engine/SceneTest.h"
 
 namespace {
 
@@ -19,20 +20,8 @@ std::string Wave(int samples, int rate = 44100) {
     return bytes + std::string(samples * 2, '\0');
 }
 
-class AudioTest : public testing::Test {
+class AudioTest : public SceneTest {
 protected:
-    void TearDown() override {
-        Scene::Reset();
-        Clock::Reset();
-        Log::Clear();
-    }
-    void Frames(int count) {
-        for (int i = 0; i < count; ++i) {
-            Clock::Advance(0.1f);
-            Scene::RunStarted();
-            Scene::EachFrame();
-        }
-    }
     SceneObject& object = SceneObject::Create("Player");
     AudioSource& source = object.Add<AudioSource>();
     int ended = 0;

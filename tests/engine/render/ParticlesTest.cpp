@@ -5,23 +5,12 @@
 #include "engine/host/Clock.h"
 #include "engine/resources/Templates.h"
 #include "engine/scene/Scene.h"
+#include "tests/engine/SceneTest.h"
 
 namespace {
 
-class ParticlesTest : public testing::Test {
+class ParticlesTest : public SceneTest {
 protected:
-    void TearDown() override {
-        Scene::Reset();
-        Templates::Clear();
-        Clock::Reset();
-    }
-    void Frames(int count) {
-        for (int i = 0; i < count; ++i) {
-            Clock::Advance(0.1f);
-            Scene::RunStarted();
-            Scene::EachFrame();
-        }
-    }
     SceneObject& Make(const std::string& fields) {
         Templates::AddText("<node name='Effect'><Particles " + fields +
                                "/><node name='Inner' active='false'><Particles/></node></node>",
