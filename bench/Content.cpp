@@ -7,7 +7,7 @@
 #include "engine/resources/Resources.h"
 #include "engine/resources/Templates.h"
 #include "engine/scene/Scene.h"
-#include "game/core/ExcelTextDatabase.h"
+#include "game/core/tables/ExcelTextDatabase.h"
 
 // ---- copying a template of 10 nodes, each with a component ----
 

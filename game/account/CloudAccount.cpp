@@ -5,12 +5,12 @@
 #include "game/account/ServiceUtils.h"
 #include "game/core/ConstUtils.h"
 #include "game/core/DebugTool.h"
-#include "game/core/SyncTime.h"
+#include "game/core/time/SyncTime.h"
 #include "game/devtools/CheatManager.h"
 #include "game/save/storage/TvSyncManagerSQLite.h"
 #include "game/sdk/results/ArchiveAPI.h"
 #include "game/sdk/toolkit/USDKUtils.h"
-#include "game/ui/Hud.h"
+#include "game/ui/hud/Hud.h"
 
 DESCRIBE(CloudAccount)
 

@@ -3,8 +3,8 @@
 #include "game/assets/ABGameManager.h"
 #include "game/assets/Component_PlayingAudio.h"
 #include "game/board/CameraManager.h"
-#include "game/core/ExcelTextDatabase.h"
 #include "game/core/Globals.h"
+#include "game/core/tables/ExcelTextDatabase.h"
 
 DESCRIBE(AudioManager)
 

@@ -9,7 +9,7 @@
 
 #include "engine/audio/Audio.h"
 #include "game/core/Singletons.h"
-#include "game/core/UberDictionary.h"
+#include "game/core/tables/UberDictionary.h"
 #include "game/economy/CurrencyID.h"
 
 class Component_PlayingAudio;

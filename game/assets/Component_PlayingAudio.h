@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/audio/Audio.h"
-#include "game/core/Timer.h"
+#include "game/core/time/Timer.h"
 
 ENUMERATION(AudioStateID, NotStarted, PlayingNormally, Paused, FadingIn, FadingOut, Finished)
 

@@ -5,7 +5,7 @@
 #include "game/assets/ABMgr.h"
 #include "game/board/Board.h"
 #include "game/core/ObjectPool.h"
-#include "game/core/UberDictionary.h"
+#include "game/core/tables/UberDictionary.h"
 
 static UberDictionary<std::string, std::unique_ptr<ObjectPool>> pools{"PrefabDB"};
 

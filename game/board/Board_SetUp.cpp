@@ -12,7 +12,7 @@
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/save/records/LevelRecords.h"
 #include "game/save/records/ObjectRecord.h"
-#include "game/ui/ObjectAnim.h"
+#include "game/ui/motion/ObjectAnim.h"
 
 using Enums::MapTileLayerID;
 using Layer = Enums::BoardPointType;

@@ -9,7 +9,7 @@
 #include "game/devtools/DEBUG.h"
 #include "game/objects/core/DrawnObject.h"
 #include "game/save/records/BoardRecords.h"
-#include "game/ui/InLevel_UIEventHandler.h"
+#include "game/ui/hud/InLevel_UIEventHandler.h"
 
 DESCRIBE(CameraManager, ShakeHandler, residualDragTime)
 

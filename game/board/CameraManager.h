@@ -9,7 +9,7 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/Event.h"
 #include "game/core/Singletons.h"
-#include "game/core/Timer.h"
+#include "game/core/time/Timer.h"
 
 class DrawnObject;
 struct SaveData_Camera;

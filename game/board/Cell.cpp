@@ -13,7 +13,7 @@
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/progression/GoalManager.h"
 #include "game/save/records/BoardRecords.h"
-#include "game/ui/Tween.h"
+#include "game/ui/motion/Tween.h"
 
 DESCRIBE(Cell, groundPicture, VerticalFaceLocator, VerticalFacePrefabOverride, TuftLocators, TuftPrefabs, sticky)
 

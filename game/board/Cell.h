@@ -11,7 +11,7 @@
 #include "engine/scene/SceneObject.h"
 #include "game/board/FogGroupID.h"
 #include "game/board/MetaCell.h"
-#include "game/core/Timer.h"
+#include "game/core/time/Timer.h"
 
 class Board;
 class Component_FilledWithDeath;

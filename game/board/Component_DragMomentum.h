@@ -5,7 +5,7 @@
 
 #include "engine/scene/Component.h"
 #include "engine/scene/Vector.h"
-#include "game/core/Timer.h"
+#include "game/core/time/Timer.h"
 
 class DrawnObject;
 

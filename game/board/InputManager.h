@@ -5,7 +5,7 @@
 
 #include "engine/input/Input.h"
 #include "engine/scene/SceneObject.h"
-#include "game/core/Timer.h"
+#include "game/core/time/Timer.h"
 
 class Cell;
 class DrawnObject;

@@ -11,7 +11,7 @@
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/travel/FishIslandManager.h"
-#include "game/ui/TipsManager.h"
+#include "game/ui/dialogs/TipsManager.h"
 
 static bool IsFish(const DrawnObject* object) { return object && object->HasCategory(CategoryID::Fish); }
 static bool HasTag(const SceneObject* object, const char* tag) { return object && object->tag == tag; }

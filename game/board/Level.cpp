@@ -15,10 +15,10 @@
 #include "game/board/TvChallengeLevelController.h"
 #include "game/core/Game.h"
 #include "game/core/KessaryAppConfig.h"
-#include "game/core/SyncTime.h"
-#include "game/core/TextResource.h"
 #include "game/core/VersionCtrl.h"
-#include "game/core/XmlData.h"
+#include "game/core/tables/TextResource.h"
+#include "game/core/tables/XmlData.h"
+#include "game/core/time/SyncTime.h"
 #include "game/devtools/CheatManager.h"
 #include "game/economy/Currencies.h"
 #include "game/hometown/BuffManager.h"
@@ -30,8 +30,8 @@
 #include "game/save/storage/TvSaveLoad.h"
 #include "game/sdk/AdManager.h"
 #include "game/sdk/Track.h"
-#include "game/ui/Component_Ui_Button_ScrollLock.h"
-#include "game/ui/InLevel_UIEventHandler.h"
+#include "game/ui/hud/Component_Ui_Button_ScrollLock.h"
+#include "game/ui/hud/InLevel_UIEventHandler.h"
 
 using State = Enums::LevelStateID;
 

@@ -12,9 +12,9 @@
 #include "engine/text/Date.h"
 #include "game/activities/ActivityMissionMgr.h"
 #include "game/board/LevelData.h"
-#include "game/core/Range.h"
-#include "game/core/TimeStamp.h"
-#include "game/core/Timer.h"
+#include "game/core/tables/Range.h"
+#include "game/core/time/TimeStamp.h"
+#include "game/core/time/Timer.h"
 
 class Board;
 class Component_Ui_IsModal;

@@ -5,16 +5,16 @@
 #include "game/behaviours/land/Component_FilledWithDeath.h"
 #include "game/behaviours/loot/WindLoot.h"
 #include "game/board/Level.h"
-#include "game/core/ExcelTextDatabase.h"
 #include "game/core/Game.h"
 #include "game/core/KessaryAppConfig.h"
 #include "game/core/VersionCtrl.h"
+#include "game/core/tables/ExcelTextDatabase.h"
 #include "game/economy/Currencies.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/save/records/LevelRecords.h"
 #include "game/save/storage/TvSaveLoad.h"
 #include "game/text/ScriptLocalization.h"
-#include "game/ui/InLevel_UIEventHandler.h"
+#include "game/ui/hud/InLevel_UIEventHandler.h"
 
 // ---- reading a row ----
 

@@ -12,8 +12,8 @@
 
 #include "engine/scene/Vector.h"
 #include "game/board/TvGrid.h"
-#include "game/core/Range.h"
-#include "game/core/UberDictionary.h"
+#include "game/core/tables/Range.h"
+#include "game/core/tables/UberDictionary.h"
 #include "game/progression/Goal.h"
 
 class ExcelRow;

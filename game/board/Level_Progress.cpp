@@ -2,7 +2,7 @@
 #include "game/board/Board.h"
 #include "game/board/Level.h"
 #include "game/core/KessaryAppConfig.h"
-#include "game/core/SyncTime.h"
+#include "game/core/time/SyncTime.h"
 #include "game/economy/Component_CurrencyBar.h"
 #include "game/economy/Currencies.h"
 #include "game/economy/EnergyDisplay.h"
@@ -11,7 +11,7 @@
 #include "game/progression/GoalManager.h"
 #include "game/progression/LevelExpManager.h"
 #include "game/save/records/LevelRecords.h"
-#include "game/ui/Hud.h"
+#include "game/ui/hud/Hud.h"
 
 // ---- energy ----
 

@@ -3,9 +3,9 @@
 #include "game/assets/ABMgr.h"
 #include "game/behaviours/land/Component_FilledWithDeath.h"
 #include "game/core/DebugTool.h"
-#include "game/core/ExcelTextDatabase.h"
 #include "game/core/Globals.h"
-#include "game/core/XmlData.h"
+#include "game/core/tables/ExcelTextDatabase.h"
+#include "game/core/tables/XmlData.h"
 
 // ---- tiles ----
 

@@ -13,7 +13,7 @@
 #include "game/board/FogGroupID.h"
 #include "game/board/TvGrid.h"
 #include "game/core/Singletons.h"
-#include "game/core/UberDictionary.h"
+#include "game/core/tables/UberDictionary.h"
 
 class ExcelRow;
 class LoadedXmlData;

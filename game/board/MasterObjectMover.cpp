@@ -2,8 +2,8 @@
 
 #include "engine/host/Clock.h"
 #include "game/assets/AudioManager.h"
+#include "game/behaviours/components/ShovelObject.h"
 #include "game/behaviours/land/Component_FilledWithDeath.h"
-#include "game/behaviours/land/ShovelObject.h"
 #include "game/board/Board.h"
 #include "game/board/CameraManager.h"
 #include "game/board/InputManager.h"
@@ -17,7 +17,7 @@
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/objects/manager/DrawnObjectManager.h"
 #include "game/progression/GuideManager.h"
-#include "game/ui/InLevel_UIEventHandler.h"
+#include "game/ui/hud/InLevel_UIEventHandler.h"
 
 static DrawnObjectManager& Objects() { return *GameManagerAllControl::DrawnManagerCtr(); }
 static Vec2 Finger() { return InputManager::MouseFingerPositionWorldSpace().Flat(); }

@@ -5,7 +5,7 @@
 #include "engine/scene/Ref.h"
 #include "engine/scene/Vector.h"
 #include "game/core/Singletons.h"
-#include "game/core/Timer.h"
+#include "game/core/time/Timer.h"
 
 class DrawnObject;
 

@@ -1,8 +1,9 @@
-// One kind of weather, a row of "_Data_Weather Defition": its effect appears after a while, stays, goes, and comes again.
+// One kind of weather, a row of "_Data_Weather Defition": its effect appears after a while, stays, goes, and comes
+// again.
 #pragma once
 
-#include "game/core/ExcelTextDatabase.h"
-#include "game/core/Range.h"
+#include "game/core/tables/ExcelTextDatabase.h"
+#include "game/core/tables/Range.h"
 
 struct WeatherDefinition {
     int ID = 0;

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "game/core/UberDictionary.h"
+#include "game/core/tables/UberDictionary.h"
 
 class MatchObjectDefinition;
 

@@ -3,11 +3,11 @@
 #include "engine/text/Text.h"
 #include "engine/tween/Tweens.h"
 #include "engine/ui/Sprite.h"
-#include "game/core/Timer.h"
+#include "game/core/time/Timer.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/text/LanguageManager.h"
 #include "game/text/ScriptLocalization.h"
-#include "game/ui/UiAtlasUtils.h"
+#include "game/ui/widgets/UiAtlasUtils.h"
 
 // ---- waiting times ----
 

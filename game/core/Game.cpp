@@ -11,7 +11,7 @@
 #include "game/sdk/TvPlayer.h"
 #include "game/shops/EnergyShopMgr.h"
 #include "game/travel/TravelManager.h"
-#include "game/ui/BackKey.h"
+#include "game/ui/dialogs/BackKey.h"
 
 using enum Enums::GameStateID;
 

@@ -11,10 +11,10 @@
 #include "game/board/WorldMapManager.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
-#include "game/core/TimerService.h"
-#include "game/core/TvServices.h"
+#include "game/core/framework/TvServices.h"
 #include "game/core/start/GameLoader.h"
 #include "game/core/start/InitPop.h"
+#include "game/core/time/TimerService.h"
 #include "game/creatures/Monster.h"
 #include "game/hometown/HaskSceneManager.h"
 #include "game/objects/manager/DrawnObjectManager.h"
@@ -23,10 +23,10 @@
 #include "game/save/storage/TvSyncManager.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/travel/FishIslandManager.h"
-#include "game/ui/Hud.h"
-#include "game/ui/InLevel_UIEventHandler.h"
-#include "game/ui/PopupManager.h"
-#include "game/ui/UIUtil.h"
+#include "game/ui/dialogs/PopupManager.h"
+#include "game/ui/hud/Hud.h"
+#include "game/ui/hud/InLevel_UIEventHandler.h"
+#include "game/ui/panels/UIUtil.h"
 
 using enum Enums::GameStateID;
 using enum Enums::SceneID;
@@ -54,8 +54,10 @@ void Game::LoadLevel(const std::string& levelID) {
 
 void Game::Request_LoadWorldMap(bool save) {
     if (Level* level = CurrentLevel()) {
-        if (level->Data().IsAHomeArea) LevelUtils::EndLevel(level, EnumLevelEndStatus::CAMP);
-        else if (level->m_state == Enums::LevelStateID::Playing) LevelUtils::EndLevel(level, EnumLevelEndStatus::LEAVE);
+        if (level->Data().IsAHomeArea)
+            LevelUtils::EndLevel(level, EnumLevelEndStatus::CAMP);
+        else if (level->m_state == Enums::LevelStateID::Playing)
+            LevelUtils::EndLevel(level, EnumLevelEndStatus::LEAVE);
     }
     PreSceneChange(save);
     GameState = LoadingWorldMap;

@@ -6,7 +6,7 @@
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
 #include "game/core/LoadSequence.h"
-#include "game/core/TvServices.h"
+#include "game/core/framework/TvServices.h"
 #include "game/core/start/GameLoader.h"
 #include "game/core/start/InitPop.h"
 #include "game/economy/Currencies.h"

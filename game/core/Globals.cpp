@@ -3,8 +3,8 @@
 
 #include "game/board/Board.h"
 #include "game/board/Level.h"
-#include "game/core/ExcelTextDatabase.h"
 #include "game/core/KessaryAppConfig.h"
+#include "game/core/tables/ExcelTextDatabase.h"
 #include "game/economy/ChaliceTestManager.h"
 #include "game/economy/Currencies.h"
 

@@ -16,9 +16,9 @@
 #include "engine/scene/Routine.h"
 #include "engine/scene/Vector.h"
 #include "game/core/RandomGenerator.h"
-#include "game/core/Range.h"
 #include "game/core/Singletons.h"
-#include "game/core/UberDictionary.h"
+#include "game/core/tables/Range.h"
+#include "game/core/tables/UberDictionary.h"
 #include "game/economy/CurrencyID.h"
 
 class Date;

@@ -8,7 +8,7 @@
 #include "engine/resources/Templates.h"
 #include "engine/text/Numbers.h"
 #include "game/core/Globals.h"
-#include "game/core/SyncTime.h"
+#include "game/core/time/SyncTime.h"
 
 static constexpr auto inTree = SceneObject::WithInactive;
 static constexpr Box unitBox = Box::Around({}, {1, 1, 1});

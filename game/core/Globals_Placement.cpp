@@ -15,8 +15,8 @@
 #include "game/core/Globals.h"
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
-#include "game/ui/FloatingText.h"
-#include "game/ui/Tween.h"
+#include "game/ui/flights/FloatingText.h"
+#include "game/ui/motion/Tween.h"
 
 using enum Enums::ObjectPlacementMoveTypeID;
 

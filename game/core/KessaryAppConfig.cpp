@@ -1,10 +1,10 @@
 #include "game/core/KessaryAppConfig.h"
 
-#include "game/core/Context.h"
 #include "game/core/Game.h"
-#include "game/core/KsConsts.h"
-#include "game/core/ServiceLocator.h"
-#include "game/core/TvABTestUtils.h"
+#include "game/core/framework/Context.h"
+#include "game/core/framework/KsConsts.h"
+#include "game/core/framework/ServiceLocator.h"
+#include "game/core/framework/TvABTestUtils.h"
 #include "game/save/storage/IPersistencyService.h"
 #include "game/sdk/TvPlayer.h"
 

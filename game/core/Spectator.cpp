@@ -9,8 +9,8 @@
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/objects/manager/DrawnObjectManager.h"
-#include "game/ui/PopupManager.h"
-#include "game/ui/UIUtil.h"
+#include "game/ui/dialogs/PopupManager.h"
+#include "game/ui/panels/UIUtil.h"
 
 std::string Spectator::Level() {
     bool isPlayed = Game::GameState == Enums::GameStateID::InLevel && Game::CurrentLevel();

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/host/Log.h"
-#include "game/core/ServiceLocator.h"
+#include "game/core/framework/ServiceLocator.h"
 
 class IBundleService {
 public:

@@ -9,8 +9,8 @@
 #include "game/economy/EnergyDisplay.h"
 #include "game/economy/VipWorkerTimeComponent.h"
 #include "game/progression/GuideManager.h"
-#include "game/ui/Hud.h"
-#include "game/ui/TipsManager.h"
+#include "game/ui/dialogs/TipsManager.h"
+#include "game/ui/hud/Hud.h"
 
 DESCRIBE(CurrencyBase, m_currencyType, canUpdateNum, playNumTween, tweenTime, m_valueLabel, optionalLabel, addValue,
          AddCurrency)

@@ -5,7 +5,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "game/economy/CurrencyID.h"
-#include "game/ui/FlightTarget.h"
+#include "game/ui/flights/FlightTarget.h"
 
 class Component_EnergyAppointment;
 class VipWorkerTimeComponent;
@@ -22,7 +22,7 @@ public:
 
     virtual int CurrencyAmount() const;
     void ShowAmount() { Show(CurrencyAmount()); }  // at once, without counting
-    void SetTweenTime(float seconds);  // of the next count
+    void SetTweenTime(float seconds);              // of the next count
     void HoldNumber() override { canUpdateNum = false; }
     void CountUp(float seconds) override;
 

@@ -5,10 +5,10 @@
 #include "game/activities/DrawnBuffManager.h"
 #include "game/activities/MainlandActivityManager.h"
 #include "game/board/Level.h"
-#include "game/core/Context.h"
 #include "game/core/Game.h"
 #include "game/core/GameManagerAllControl.h"
 #include "game/core/Globals.h"
+#include "game/core/framework/Context.h"
 #include "game/economy/Consume.h"
 #include "game/economy/EnergyManager.h"
 #include "game/economy/GiftPackUtil.h"
@@ -24,7 +24,7 @@
 #include "game/sdk/InnerMetrics.h"
 #include "game/shops/ShopMenus.h"
 #include "game/text/ScriptLocalization.h"
-#include "game/ui/GenericDialogs.h"
+#include "game/ui/dialogs/GenericDialogs.h"
 
 using ID = CurrencyID;
 

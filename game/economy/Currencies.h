@@ -10,8 +10,8 @@
 #include <vector>
 
 #include "engine/scene/Vector.h"
-#include "game/core/TimeStamp.h"
-#include "game/core/UberDictionary.h"
+#include "game/core/tables/UberDictionary.h"
+#include "game/core/time/TimeStamp.h"
 #include "game/economy/CurrencyID.h"
 
 class MatchObjectDefinition;

@@ -3,7 +3,7 @@
 #include "engine/text/Text.h"
 #include "game/core/Game.h"
 #include "game/economy/Currencies.h"
-#include "game/ui/Component_Ui_UITransition.h"
+#include "game/ui/dialogs/Component_Ui_UITransition.h"
 
 DESCRIBE(Component_Ui_ModalCurrencyInfo, m_currencyType, Label_CurrentAmount, Slider_CurrencyBar, OnClickClose)
 DESCRIBE(Component_Ui_Button_Currency, m_currencyType, OnClick)

@@ -4,7 +4,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "game/economy/CurrencyID.h"
-#include "game/ui/PopupManager.h"
+#include "game/ui/dialogs/PopupManager.h"
 
 // How much of it there is, and how much can be held.
 class Component_Ui_ModalCurrencyInfo : public Component, public IModalDialog {

@@ -7,7 +7,7 @@
 #include "game/economy/Currencies.h"
 #include "game/objects/core/DrawnObject.h"
 #include "game/text/ScriptLocalization.h"
-#include "game/ui/Component_Ui_UITransition.h"
+#include "game/ui/dialogs/Component_Ui_UITransition.h"
 
 DESCRIBE(Component_EnergyAppointment, showObj, m_labelTime)
 DESCRIBE(Component_Ui_ModalEnergyInfo, EnergyCountdown, Event_OkayClicked)

@@ -5,7 +5,7 @@
 #include "game/board/Level.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
-#include "game/core/SyncTime.h"
+#include "game/core/time/SyncTime.h"
 #include "game/save/records/LevelRecords.h"
 #include "game/save/records/PlayerRecord.h"
 #include "game/save/storage/TvSaveLoad.h"

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/host/Log.h"
-#include "game/core/UberDictionary.h"
+#include "game/core/tables/UberDictionary.h"
 
 struct FoodData {
     std::string FoodDefinitionName;  // the kind of object

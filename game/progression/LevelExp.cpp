@@ -5,8 +5,8 @@
 #include "game/core/Game.h"
 #include "game/progression/LevelUpPanel.h"
 #include "game/text/ScriptLocalization.h"
-#include "game/ui/Hud.h"
-#include "game/ui/UIUtil.h"
+#include "game/ui/hud/Hud.h"
+#include "game/ui/panels/UIUtil.h"
 
 DESCRIBE(LevelExp, expIcon, progressBar, progressText, levelText)
 

@@ -4,7 +4,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "game/board/Level.h"
-#include "game/ui/FlightTarget.h"
+#include "game/ui/flights/FlightTarget.h"
 
 class LevelExp : public Component, public FlightTarget {
     DESCRIBED(LevelExp, Component)

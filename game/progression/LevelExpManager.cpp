@@ -4,17 +4,17 @@
 #include "game/activities/MainlandActivityManager.h"
 #include "game/assets/ABGameManager.h"
 #include "game/board/Level.h"
-#include "game/core/ExcelTextDatabase.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
+#include "game/core/tables/ExcelTextDatabase.h"
 #include "game/economy/Currencies.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/objects/manager/DrawnObjectManager.h"
 #include "game/progression/Goal.h"
 #include "game/travel/RaceManager.h"
 #include "game/travel/TravelManager.h"
-#include "game/ui/FlyTween.h"
-#include "game/ui/Hud.h"
+#include "game/ui/flights/FlyTween.h"
+#include "game/ui/hud/Hud.h"
 
 // ---- tables ----
 

@@ -8,7 +8,7 @@
 #include <vector>
 
 #include "game/activities/UIActivityEnum.h"
-#include "game/core/UberDictionary.h"
+#include "game/core/tables/UberDictionary.h"
 #include "game/economy/ItemData.h"
 
 class ExcelRow;

@@ -14,11 +14,11 @@
 #include "game/progression/LevelExpManager.h"
 #include "game/sdk/LogUtils.h"
 #include "game/text/ScriptLocalization.h"
-#include "game/ui/FlightTarget.h"
-#include "game/ui/Hud.h"
-#include "game/ui/UIUtil.h"
-#include "game/ui/UiAtlasUtils.h"
 #include "game/ui/dialogs/CommonPops.h"
+#include "game/ui/flights/FlightTarget.h"
+#include "game/ui/hud/Hud.h"
+#include "game/ui/panels/UIUtil.h"
+#include "game/ui/widgets/UiAtlasUtils.h"
 
 DESCRIBE(LevelUpPanel, title, levelText, particle, reward, tapClose, middle, titleMoveTime, titleToScaleTime,
          titleToScale, titleTweenTime, midTweenTime, OnClickClose)

@@ -5,7 +5,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Widget.h"
 #include "game/economy/ItemData.h"
-#include "game/ui/NormalUIPanel.h"
+#include "game/ui/panels/NormalUIPanel.h"
 
 class LevelUpPanel : public NormalUIPanel {
     DESCRIBED(LevelUpPanel, NormalUIPanel)

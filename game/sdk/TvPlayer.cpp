@@ -1,7 +1,7 @@
 #include "game/sdk/TvPlayer.h"
 
 #include "game/core/KessaryAppConfig.h"
-#include "game/core/SyncTime.h"
+#include "game/core/time/SyncTime.h"
 
 bool TvPlayer::IsTimerExpired(int64_t begun, int minutes) {
     return SyncTime::UtcNow() >= Date::FromFileTimeUtc(begun) + TimeSpan::FromMinutes(minutes);

@@ -1,6 +1,6 @@
 #include "game/text/LanguageAdapterDefinitionManager.h"
 
-#include "game/core/ExcelTextDatabase.h"
+#include "game/core/tables/ExcelTextDatabase.h"
 #include "game/text/LanguageManager.h"
 
 DESCRIBE(AdapterLanagueUITool, m_AdapterTraList, m_AdapterdDataID)

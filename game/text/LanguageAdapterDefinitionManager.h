@@ -8,7 +8,7 @@
 
 #include "engine/scene/SceneObject.h"
 #include "game/core/Singletons.h"
-#include "game/core/UberDictionary.h"
+#include "game/core/tables/UberDictionary.h"
 
 class AdapterLanagueUITool;
 

@@ -6,7 +6,7 @@
 #include "engine/text/Terms.h"
 #include "engine/text/Text.h"
 #include "game/core/DebugTool.h"
-#include "game/core/TextResource.h"
+#include "game/core/tables/TextResource.h"
 #include "game/devtools/CheatManager.h"
 
 DESCRIBE(LanguageData, name, code, isDisabled)

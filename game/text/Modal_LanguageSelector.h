@@ -4,8 +4,8 @@
 #include "engine/scene/Event.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
-#include "game/ui/Component_Ui_UITransition.h"
-#include "game/ui/PopupManager.h"
+#include "game/ui/dialogs/Component_Ui_UITransition.h"
+#include "game/ui/dialogs/PopupManager.h"
 
 class Modal_LanguageSelector;
 

@@ -14,7 +14,7 @@
 #include "engine/text/Numbers.h"
 #include "engine/ui/Label.h"
 #include "game/core/Spectator.h"
-#include "game/ui/PopupManager.h"
+#include "game/ui/dialogs/PopupManager.h"
 #include "tests/drive/Player.h"
 
 // ---- words ----

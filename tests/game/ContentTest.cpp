@@ -10,8 +10,8 @@
 #include "engine/resources/Resources.h"
 #include "engine/resources/Templates.h"
 #include "game/assets/ABKey.h"
-#include "game/core/ExcelTextDatabase.h"
-#include "game/core/XmlData.h"
+#include "game/core/tables/ExcelTextDatabase.h"
+#include "game/core/tables/XmlData.h"
 
 class ContentTest : public testing::Test {
 protected:

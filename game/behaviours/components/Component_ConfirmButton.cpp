@@ -1,7 +1,7 @@
 #include "game/behaviours/components/Component_ConfirmButton.h"
 
 #include "game/objects/core/DrawnObject.h"
-#include "game/ui/Component_Ui_CloseWithExternalTap.h"
+#include "game/ui/dialogs/Component_Ui_CloseWithExternalTap.h"
 
 DESCRIBE(Component_ConfirmButton, Clicked)
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/scene/SceneObject.h"
-#include "game/core/Range.h"
+#include "game/core/tables/Range.h"
 
 class DrawnObject;
 

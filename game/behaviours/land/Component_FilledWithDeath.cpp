@@ -17,7 +17,7 @@
 #include "game/objects/manager/DrawnObjectManager.h"
 #include "game/save/records/BoardRecords.h"
 #include "game/text/ScriptLocalization.h"
-#include "game/ui/Tween.h"
+#include "game/ui/motion/Tween.h"
 
 DESCRIBE(Component_FilledWithDeath)
 

@@ -8,8 +8,8 @@
 #include "engine/scene/Event.h"
 #include "engine/scene/SceneObject.h"
 #include "game/behaviours/land/DeadLevel.h"
-#include "game/core/Timer.h"
-#include "game/core/UberDictionary.h"
+#include "game/core/tables/UberDictionary.h"
+#include "game/core/time/Timer.h"
 
 class Component_ProgressMeter;
 class DrawnObject;

@@ -10,7 +10,7 @@
 #include "game/creatures/Enemy.h"
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
-#include "game/ui/ObjectAnim.h"
+#include "game/ui/motion/ObjectAnim.h"
 
 DESCRIBE(Component_LifeParticle)
 

@@ -2,9 +2,9 @@
 
 #include "game/board/Board.h"
 #include "game/board/Level.h"
-#include "game/core/ExcelTextDatabase.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
+#include "game/core/tables/ExcelTextDatabase.h"
 #include "game/devtools/DEBUG.h"
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"

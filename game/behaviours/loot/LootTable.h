@@ -9,7 +9,7 @@
 #include <vector>
 
 #include "game/behaviours/loot/LootTableRef.h"
-#include "game/core/UberDictionary.h"
+#include "game/core/tables/UberDictionary.h"
 
 class DrawnObject;
 

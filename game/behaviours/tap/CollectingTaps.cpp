@@ -12,8 +12,8 @@
 #include "game/progression/GuideSoftManager.h"
 #include "game/progression/LevelExpManager.h"
 #include "game/text/ScriptLocalization.h"
-#include "game/ui/FlyTween.h"
-#include "game/ui/GenericDialogs.h"
+#include "game/ui/dialogs/GenericDialogs.h"
+#include "game/ui/flights/FlyTween.h"
 
 static CustomCalls::TapHandler Collect(CurrencyID currency) {
     return [currency](Component_OnTapBehavior& tap) {

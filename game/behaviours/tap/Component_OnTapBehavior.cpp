@@ -13,8 +13,8 @@
 #include "game/progression/GameActionHandler.h"
 #include "game/progression/GuideSoftManager.h"
 #include "game/progression/TomeTip.h"
-#include "game/ui/FloatingText.h"
-#include "game/ui/ObjectAnim.h"
+#include "game/ui/flights/FloatingText.h"
+#include "game/ui/motion/ObjectAnim.h"
 
 DESCRIBE(Component_OnTapBehavior)
 

@@ -3,14 +3,14 @@
 #include "game/behaviours/loot/LootTable.h"
 #include "game/behaviours/tap/Component_OnTapBehavior.h"
 #include "game/behaviours/tap/CustomCalls.h"
-#include "game/core/ExcelTextDatabase.h"
 #include "game/core/Globals.h"
+#include "game/core/tables/ExcelTextDatabase.h"
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/objects/interaction/Component_ObjectInfoBar.h"
 #include "game/text/ScriptLocalization.h"
-#include "game/ui/GenericDialogs.h"
-#include "game/ui/PopupManager.h"
+#include "game/ui/dialogs/GenericDialogs.h"
+#include "game/ui/dialogs/PopupManager.h"
 
 std::shared_ptr<const OnTapBehaviorDefinition> OnTapBehaviorDefinition::CreateIfHasBehaviors(const ExcelRow& row) {
     for (const char* column :

@@ -7,7 +7,7 @@
 #include <string>
 
 #include "game/behaviours/loot/LootTableRef.h"
-#include "game/core/Range.h"
+#include "game/core/tables/Range.h"
 
 class Component_OnTapBehavior;
 class DrawnObject;

@@ -10,8 +10,8 @@
 #include "game/board/Level.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
-#include "game/core/SyncTime.h"
-#include "game/core/TvServices.h"
+#include "game/core/framework/TvServices.h"
+#include "game/core/time/SyncTime.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/travel/TravelManager.h"
 

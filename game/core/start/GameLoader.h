@@ -4,7 +4,7 @@
 
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
-#include "game/core/Timer.h"
+#include "game/core/time/Timer.h"
 
 class GameLoader : public Component {
     DESCRIBED(GameLoader, Component)

@@ -6,7 +6,7 @@
 #include "engine/tween/Tweens.h"
 #include "game/core/DebugTool.h"
 #include "game/core/Game.h"
-#include "game/core/UPlayerUtils.h"
+#include "game/core/framework/UPlayerUtils.h"
 #include "game/core/start/InitPop.h"
 #include "game/sdk/QCommonAPI.h"
 #include "game/text/LanguageManager.h"

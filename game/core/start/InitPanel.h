@@ -5,7 +5,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Toggle.h"
 #include "game/account/CloudAccount.h"
-#include "game/core/Timer.h"
+#include "game/core/time/Timer.h"
 
 class InitPanel : public Component {
     DESCRIBED(InitPanel, Component)

@@ -5,10 +5,10 @@
 #include "game/assets/AudioManager.h"
 #include "game/behaviours/buildings/Component_Constructible.h"
 #include "game/behaviours/components/Component_GiftResourceShow.h"
+#include "game/behaviours/components/Component_LifeTime.h"
+#include "game/behaviours/components/Component_Spawner.h"
+#include "game/behaviours/components/SpawnBehaviorDefinition.h"
 #include "game/behaviours/land/Component_FilledWithDeath.h"
-#include "game/behaviours/land/Component_LifeTime.h"
-#include "game/behaviours/land/Component_Spawner.h"
-#include "game/behaviours/land/SpawnBehaviorDefinition.h"
 #include "game/behaviours/loot/LootBundle.h"
 #include "game/behaviours/loot/LootOrb.h"
 #include "game/behaviours/loot/LootTable.h"
@@ -24,7 +24,7 @@
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/objects/merge/ChainMatchInfo.h"
 #include "game/progression/GameActionHandler.h"
-#include "game/ui/ObjectAnim.h"
+#include "game/ui/motion/ObjectAnim.h"
 
 DESCRIBE(DrawnObject, delayTime, m_ShovelHighlightEffect)
 

@@ -18,10 +18,10 @@
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/objects/manager/DrawnObjectManager.h"
-#include "game/ui/Component_BaseAnimTween.h"
-#include "game/ui/Component_Ui_DrawnObjectIcon.h"
-#include "game/ui/ObjectAnim.h"
-#include "game/ui/Tween.h"
+#include "game/ui/motion/Component_BaseAnimTween.h"
+#include "game/ui/motion/ObjectAnim.h"
+#include "game/ui/motion/Tween.h"
+#include "game/ui/widgets/Component_Ui_DrawnObjectIcon.h"
 
 DEFINE_DUTY(ObjectCreation)
 

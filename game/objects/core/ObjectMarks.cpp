@@ -17,9 +17,9 @@
 #include "game/progression/TomeTip.h"
 #include "game/shops/BundleStore.h"
 #include "game/text/ScriptLocalization.h"
-#include "game/ui/GenericDialogs.h"
-#include "game/ui/PopupManager.h"
-#include "game/ui/Tween.h"
+#include "game/ui/dialogs/GenericDialogs.h"
+#include "game/ui/dialogs/PopupManager.h"
+#include "game/ui/motion/Tween.h"
 
 DEFINE_DUTY(ObjectMarks)
 

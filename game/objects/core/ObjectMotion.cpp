@@ -11,8 +11,8 @@
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/objects/manager/DrawnObjectManager.h"
-#include "game/ui/GuiManager.h"
-#include "game/ui/ObjectAnim.h"
+#include "game/ui/motion/ObjectAnim.h"
+#include "game/ui/widgets/GuiManager.h"
 
 DEFINE_DUTY(ObjectMotion)
 

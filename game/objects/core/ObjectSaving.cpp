@@ -1,6 +1,6 @@
 #include "game/objects/core/ObjectSaving.h"
 
-#include "game/behaviours/land/SpawnBehaviorDefinition.h"
+#include "game/behaviours/components/SpawnBehaviorDefinition.h"
 #include "game/behaviours/loot/LootBundle.h"
 #include "game/behaviours/loot/LootOrb.h"
 #include "game/behaviours/tap/OnTapBehaviorDefinition.h"

@@ -15,8 +15,8 @@
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/progression/GameActionHandler.h"
 #include "game/text/ScriptLocalization.h"
-#include "game/ui/ObjectAnim.h"
-#include "game/ui/TvTamselHud.h"
+#include "game/ui/hud/TvTamselHud.h"
+#include "game/ui/motion/ObjectAnim.h"
 
 DEFINE_DUTY(ObjectUse)
 

@@ -5,7 +5,7 @@
 
 #include "engine/scene/Ref.h"
 #include "game/board/MetaCell.h"
-#include "game/core/Timer.h"
+#include "game/core/time/Timer.h"
 #include "game/objects/core/ObjectDuty.h"
 #include "game/objects/core/ObjectTypes.h"
 

@@ -5,16 +5,16 @@
 #include "engine/text/Numbers.h"
 #include "game/assets/ABGameManager.h"
 #include "game/assets/PrefabDB.h"
-#include "game/behaviours/land/SpawnBehaviorDefinition.h"
+#include "game/behaviours/components/SpawnBehaviorDefinition.h"
 #include "game/behaviours/tap/CustomCalls.h"
 #include "game/behaviours/tap/OnTapBehaviorDefinition.h"
 #include "game/board/Board.h"
 #include "game/board/Cell.h"
 #include "game/collection/DiscoveryChains.h"
-#include "game/core/ExcelTextDatabase.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
 #include "game/core/KessaryAppConfig.h"
+#include "game/core/tables/ExcelTextDatabase.h"
 #include "game/creatures/ProjectileDefinition.h"
 #include "game/devtools/DEBUG.h"
 #include "game/objects/core/DrawnObject.h"
@@ -22,7 +22,7 @@
 #include "game/objects/merge/MatchRecipe.h"
 #include "game/text/LanguageManager.h"
 #include "game/text/ScriptLocalization.h"
-#include "game/ui/ObjectAnim.h"
+#include "game/ui/motion/ObjectAnim.h"
 
 MatchObjectDefinition::~MatchObjectDefinition() = default;
 

@@ -11,8 +11,8 @@
 
 #include "engine/scene/Vector.h"
 #include "game/behaviours/loot/LootTableRef.h"
-#include "game/core/Range.h"
-#include "game/core/UberDictionary.h"
+#include "game/core/tables/Range.h"
+#include "game/core/tables/UberDictionary.h"
 #include "game/economy/CurrencyID.h"
 #include "game/objects/core/ObjectTypes.h"
 #include "game/objects/definitions/CategoryID.h"

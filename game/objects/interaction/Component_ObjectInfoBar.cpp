@@ -9,7 +9,7 @@
 #include "game/progression/TomeTip.h"
 #include "game/text/Modal_LanguageSelector.h"
 #include "game/text/ScriptLocalization.h"
-#include "game/ui/GenericDialogs.h"
+#include "game/ui/dialogs/GenericDialogs.h"
 
 DESCRIBE(Component_ObjectInfoBar, ObjectInfoPanel, ObjectName, ObjectDesc, Button_Action_Text, Button_Sell_Amount,
          Label_DragonPower, Button_Action, Button_Sell, SellIcon, TrashIcon, DragonPowerContainer,

@@ -4,7 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/core/Singletons.h"
-#include "game/ui/Component_Ui_UITransition.h"
+#include "game/ui/dialogs/Component_Ui_UITransition.h"
 
 class DrawnObject;
 class MatchObjectDefinition;

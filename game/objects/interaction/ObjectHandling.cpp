@@ -7,7 +7,7 @@
 #include "game/assets/AudioManager.h"
 #include "game/assets/PrefabDB.h"
 #include "game/behaviours/components/Component_ProgressMeter.h"
-#include "game/behaviours/land/ShovelObject.h"
+#include "game/behaviours/components/ShovelObject.h"
 #include "game/behaviours/loot/LootOrb.h"
 #include "game/behaviours/tap/OnTapBehaviorDefinition.h"
 #include "game/board/Board.h"
@@ -30,8 +30,8 @@
 #include "game/progression/TomeTip.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/travel/FishIslandManager.h"
-#include "game/ui/InLevel_UIEventHandler.h"
-#include "game/ui/ObjectAnim.h"
+#include "game/ui/hud/InLevel_UIEventHandler.h"
+#include "game/ui/motion/ObjectAnim.h"
 #include "game/ui/motion/Timed.h"
 
 DEFINE_DUTY(ObjectHandling)

@@ -21,8 +21,8 @@
 #include "game/objects/merge/Ui_Component_DrawnChainInfo.h"
 #include "game/progression/GuideManager.h"
 #include "game/sdk/Track.h"
-#include "game/ui/FloatingText.h"
-#include "game/ui/Tween.h"
+#include "game/ui/flights/FloatingText.h"
+#include "game/ui/motion/Tween.h"
 
 DEFINE_DUTY(ObjectTaps)
 

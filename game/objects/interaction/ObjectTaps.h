@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "engine/scene/Ref.h"
-#include "game/core/TimeStamp.h"
-#include "game/core/Timer.h"
+#include "game/core/time/TimeStamp.h"
+#include "game/core/time/Timer.h"
 #include "game/objects/core/ObjectDuty.h"
 
 class SceneObject;

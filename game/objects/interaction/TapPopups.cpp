@@ -4,7 +4,7 @@
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/progression/GuideManager.h"
-#include "game/ui/TipsManager.h"
+#include "game/ui/dialogs/TipsManager.h"
 
 namespace {
 

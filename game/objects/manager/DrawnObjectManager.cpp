@@ -14,8 +14,8 @@
 #include "game/progression/GameActionHandler.h"
 #include "game/progression/GoalManager.h"
 #include "game/progression/MissionManager.h"
-#include "game/ui/Tween.h"
 #include "game/ui/motion/ScreenFollowers.h"
+#include "game/ui/motion/Tween.h"
 
 // ---- popups ----
 

@@ -10,7 +10,7 @@
 #include "game/board/TvGrid.h"
 #include "game/core/GameManagerAllControl.h"
 #include "game/core/Singletons.h"
-#include "game/core/UberDictionary.h"
+#include "game/core/tables/UberDictionary.h"
 #include "game/objects/core/ObjectTypes.h"
 #include "game/objects/definitions/ChainNameManager.h"
 

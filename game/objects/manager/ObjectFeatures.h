@@ -11,7 +11,7 @@
 #include <vector>
 
 #include "engine/scene/Vector.h"
-#include "game/core/TimeStamp.h"
+#include "game/core/time/TimeStamp.h"
 #include "game/objects/core/ObjectDuty.h"
 #include "game/objects/core/ObjectTypes.h"
 

@@ -4,7 +4,7 @@
 #include "game/devtools/DEBUG.h"
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
-#include "game/ui/FloatingText.h"
+#include "game/ui/flights/FloatingText.h"
 
 UberDictionary<uint64_t, ChainMatchInfo> ChainMatchInfo::ChainMatchInfos{"ChainMatchInfos", "ChainMatchInfo"};
 

@@ -6,7 +6,7 @@
 
 #include "engine/scene/Ref.h"
 #include "engine/scene/Vector.h"
-#include "game/core/UberDictionary.h"
+#include "game/core/tables/UberDictionary.h"
 
 class DrawnObject;
 

@@ -3,8 +3,8 @@
 #include "game/assets/ABGameManager.h"
 #include "game/assets/PrefabDB.h"
 #include "game/behaviours/loot/LootTable.h"
-#include "game/core/ExcelTextDatabase.h"
 #include "game/core/Globals.h"
+#include "game/core/tables/ExcelTextDatabase.h"
 #include "game/devtools/DEBUG.h"
 
 std::string MatchOutput::GetOutput() const {

@@ -5,9 +5,9 @@
 #include <string>
 #include <vector>
 
-#include "game/core/Range.h"
-#include "game/core/UberDictionary.h"
-#include "game/core/WeightedPicks.h"
+#include "game/core/tables/Range.h"
+#include "game/core/tables/UberDictionary.h"
+#include "game/core/tables/WeightedPicks.h"
 #include "game/objects/definitions/CategoryID.h"
 
 class ExcelRow;

@@ -1,7 +1,7 @@
 #include "game/objects/merge/MergeReports.h"
 
 #include "game/activities/MainlandActivityManager.h"
-#include "game/behaviours/land/ProgressionDupeController.h"
+#include "game/behaviours/components/ProgressionDupeController.h"
 #include "game/core/Game.h"
 #include "game/core/GameManagerAllControl.h"
 #include "game/core/Globals.h"
@@ -24,10 +24,10 @@
 #include "game/progression/WeeklyTaskManager.h"
 #include "game/text/LanguageManager.h"
 #include "game/travel/FishIslandManager.h"
-#include "game/ui/FloatingText.h"
-#include "game/ui/FlyTween.h"
-#include "game/ui/InLevel_UIEventHandler.h"
-#include "game/ui/TvTamselHud.h"
+#include "game/ui/flights/FloatingText.h"
+#include "game/ui/flights/FlyTween.h"
+#include "game/ui/hud/InLevel_UIEventHandler.h"
+#include "game/ui/hud/TvTamselHud.h"
 
 namespace {
 

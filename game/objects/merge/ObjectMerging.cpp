@@ -20,7 +20,7 @@
 #include "game/objects/merge/MergeReports.h"
 #include "game/progression/GameActionHandler.h"
 #include "game/progression/GuideManager.h"
-#include "game/ui/ObjectAnim.h"
+#include "game/ui/motion/ObjectAnim.h"
 
 DEFINE_DUTY(ObjectMerging)
 

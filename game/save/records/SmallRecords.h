@@ -4,7 +4,7 @@
 #include <cstdint>
 #include <optional>
 
-#include "game/core/UberDictionary.h"
+#include "game/core/tables/UberDictionary.h"
 #include "game/save/records/SaveFields.h"
 
 class TvBinaryReader;

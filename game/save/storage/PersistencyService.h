@@ -7,8 +7,8 @@
 #include <optional>
 #include <variant>
 
-#include "game/core/EventDispatcher.h"
-#include "game/core/ServiceLocator.h"
+#include "game/core/framework/EventDispatcher.h"
+#include "game/core/framework/ServiceLocator.h"
 #include "game/save/storage/IPersistencyService.h"
 
 using PersistentValue = std::variant<int, int64_t, float, std::string, bool>;

@@ -4,7 +4,7 @@
 #include "game/objects/core/ObjectSaving.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/save/storage/TvSyncManager.h"
-#include "game/ui/GenericDialogs.h"
+#include "game/ui/dialogs/GenericDialogs.h"
 
 void SaveLoad::DELETE_ALL_SAVES() {
     PopupManager::Show(ModalGeneric2ButtonDefinition::Simple2Button(

@@ -7,7 +7,7 @@
 #include "engine/io/MainThread.h"
 #include "engine/text/Numbers.h"
 #include "game/account/CloudAccount.h"
-#include "game/core/UPlayerUtils.h"
+#include "game/core/framework/UPlayerUtils.h"
 #include "game/save/storage/TvSaveLoad.h"
 
 namespace {

@@ -8,9 +8,9 @@
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/sdk/QCommonAPI.h"
 #include "game/text/ScriptLocalization.h"
-#include "game/ui/Component_Ui_CloseWithExternalTap.h"
-#include "game/ui/Hud.h"
-#include "game/ui/UiAtlasUtils.h"
+#include "game/ui/dialogs/Component_Ui_CloseWithExternalTap.h"
+#include "game/ui/hud/Hud.h"
+#include "game/ui/widgets/UiAtlasUtils.h"
 
 DESCRIBE(CommonPop, titleText, tipText, btnText, OnClickSure, OnClickClose)
 DESCRIBE(CommomTipPop, uiTable, cancelBtn)

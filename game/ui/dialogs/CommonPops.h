@@ -3,7 +3,7 @@
 //     PopupManager::Show(std::make_shared<CommomTipDefinition>(text), PopupAdditionMode::STACK);
 #pragma once
 
-#include "game/ui/PopupManager.h"
+#include "game/ui/dialogs/PopupManager.h"
 
 class Button;
 class Label;

@@ -9,10 +9,10 @@
 #include "game/economy/Currencies.h"
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
-#include "game/ui/Component_BaseAnimTween.h"
-#include "game/ui/Component_Ui_DrawnObjectIcon.h"
-#include "game/ui/GenericDialogs.h"
-#include "game/ui/UiAtlasUtils.h"
+#include "game/ui/dialogs/GenericDialogs.h"
+#include "game/ui/motion/Component_BaseAnimTween.h"
+#include "game/ui/widgets/Component_Ui_DrawnObjectIcon.h"
+#include "game/ui/widgets/UiAtlasUtils.h"
 
 DESCRIBE(Component_Ui_ModalDialog1ButtonPlain, Header, Body, Button, ScrollView, SpinningRays, DrawnFocalObject,
          MainButtonPressed, Event_CloseBoxPressed, Hide)

@@ -1,7 +1,7 @@
 // The dialogs that show the definitions of GenericDialogs.h.
 #pragma once
 
-#include "game/ui/PopupManager.h"
+#include "game/ui/dialogs/PopupManager.h"
 
 class Button;
 class Component_Ui_DrawnObjectIcon;

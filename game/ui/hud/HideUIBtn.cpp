@@ -1,6 +1,6 @@
 #include "game/ui/hud/HideUIBtn.h"
 
-#include "game/ui/Hud.h"
+#include "game/ui/hud/Hud.h"
 
 DESCRIBE(HideUIBtn, hideMark, OnClickHideAll)
 

@@ -7,9 +7,9 @@
 #include "game/core/Game.h"
 #include "game/progression/GuideManager.h"
 #include "game/travel/schedule/LandType.h"
-#include "game/ui/Hud.h"
-#include "game/ui/PopupManager.h"
-#include "game/ui/UIUtil.h"
+#include "game/ui/dialogs/PopupManager.h"
+#include "game/ui/hud/Hud.h"
+#include "game/ui/panels/UIUtil.h"
 
 DEFINE_HUD_SIDE(HudBtnMono)
 
@@ -51,7 +51,8 @@ void HudBtnMono::RefreshButtons() {
         SetShown(petBagBtn, isGrown);
         SetShown(switchBtn, isGrown);
     }
-    for (RowLayout* grid : {topLeftGrid.Get(), leftGrid.Get(), bottomRightGrid.Get(), bottomRightGrid_2.Get()}) LayOut(grid);
+    for (RowLayout* grid : {topLeftGrid.Get(), leftGrid.Get(), bottomRightGrid.Get(), bottomRightGrid_2.Get()})
+        LayOut(grid);
 }
 
 void HudBtnMono::RefreshButtonsEverySecond() {

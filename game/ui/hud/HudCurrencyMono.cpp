@@ -4,7 +4,7 @@
 #include "game/economy/Component_CurrencyBar.h"
 #include "game/progression/GuideManager.h"
 #include "game/progression/LevelExp.h"
-#include "game/ui/Hud.h"
+#include "game/ui/hud/Hud.h"
 
 DEFINE_HUD_SIDE(HudCurrencyMono)
 

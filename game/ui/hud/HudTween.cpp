@@ -5,8 +5,8 @@
 #include "game/economy/Currencies.h"
 #include "game/economy/ItemData.h"
 #include "game/progression/LevelExp.h"
-#include "game/ui/FlyTween.h"
-#include "game/ui/Hud.h"
+#include "game/ui/flights/FlyTween.h"
+#include "game/ui/hud/Hud.h"
 
 DEFINE_HUD_SIDE(HudTween)
 using HudEdge = HudTween::Edge;

@@ -6,8 +6,8 @@
 #include "engine/host/Log.h"
 #include "engine/ui/Sprite.h"
 #include "game/core/Globals.h"
-#include "game/core/SyncTime.h"
-#include "game/core/WeightedPicks.h"
+#include "game/core/tables/WeightedPicks.h"
+#include "game/core/time/SyncTime.h"
 
 using namespace Marrick;
 DESCRIBE(SpritesAnim, speed, arr)

@@ -3,7 +3,7 @@
 
 #include "engine/render/Pictured.h"
 #include "engine/render/SpriteRenderer.h"
-#include "game/core/Timer.h"
+#include "game/core/time/Timer.h"
 
 class Sprite;
 

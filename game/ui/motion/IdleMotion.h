@@ -3,7 +3,7 @@
 #pragma once
 
 #include "engine/tween/Tweens.h"
-#include "game/core/Timer.h"
+#include "game/core/time/Timer.h"
 
 class IdleMotion : public Component {
     DESCRIBED(IdleMotion, Component)

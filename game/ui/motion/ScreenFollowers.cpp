@@ -1,7 +1,7 @@
 #include "game/ui/motion/ScreenFollowers.h"
 
 #include "game/board/CameraManager.h"
-#include "game/ui/GuiManager.h"
+#include "game/ui/widgets/GuiManager.h"
 
 DESCRIBE(Component_FollowUITarget, m_follower, m_uiTarget)
 DESCRIBE(Component_MaintainScale)

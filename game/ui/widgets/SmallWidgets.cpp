@@ -6,7 +6,7 @@
 #include "engine/ui/Slider.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
-#include "game/core/Timer.h"
+#include "game/core/time/Timer.h"
 #include "game/text/ScriptLocalization.h"
 
 DESCRIBE(ProgressMeter_TimeDown, m_endState, m_sprite_clock, m_sprite_skull, m_label_header, m_label_timer, m_meter)

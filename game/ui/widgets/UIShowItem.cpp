@@ -3,7 +3,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "game/ui/UiAtlasUtils.h"
+#include "game/ui/widgets/UiAtlasUtils.h"
 
 DESCRIBE(UIShowItem, ID, showIcon, optionIcon, countLabel, optionLabel, button, count)
 DESCRIBE(CreateShowItem, spriteSizeType, iconSize, extraObj)

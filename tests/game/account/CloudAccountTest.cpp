@@ -6,7 +6,7 @@
 #include "engine/io/Preferences.h"
 #include "engine/scene/Scene.h"
 #include "game/account/CloudAccount.h"
-#include "game/core/SyncTime.h"
+#include "game/core/time/SyncTime.h"
 #include "publisher/Server.h"
 #include "tests/game/DataFolder.h"
 

@@ -2,7 +2,7 @@
 #include "engine/resources/Resources.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
-#include "game/core/XmlData.h"
+#include "game/core/tables/XmlData.h"
 #include "game/save/records/BoardRecords.h"
 #include "game/save/records/LevelRecords.h"
 #include "tests/game/board/FieldTest.h"

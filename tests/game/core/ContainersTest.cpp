@@ -2,7 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "game/core/ObjectPool.h"
-#include "game/core/WeightedPicks.h"
+#include "game/core/tables/WeightedPicks.h"
 
 TEST(UberDictionary, ReadsMissingKeysAsDefaultsAndReusesFreedPlaces) {
     UberDictionary<std::string, int> counts("counts", "test");

@@ -10,7 +10,7 @@
 #include "game/board/Level.h"
 #include "game/core/Game.h"
 #include "game/core/Singletons.h"
-#include "game/core/TvServices.h"
+#include "game/core/framework/TvServices.h"
 #include "game/core/start/InitPop.h"
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"

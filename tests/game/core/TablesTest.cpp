@@ -2,8 +2,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/resources/Resources.h"
-#include "game/core/ExcelTextDatabase.h"
-#include "game/core/WeightedPicks.h"
+#include "game/core/tables/ExcelTextDatabase.h"
+#include "game/core/tables/WeightedPicks.h"
 
 static std::string Lines(std::initializer_list<const char*> lines) {
     std::string text;

@@ -3,9 +3,9 @@
 
 #include "engine/host/Clock.h"
 #include "game/core/ExtensionUtils.h"
-#include "game/core/SyncTime.h"
-#include "game/core/TimeStamp.h"
-#include "game/core/Timer.h"
+#include "game/core/time/SyncTime.h"
+#include "game/core/time/TimeStamp.h"
+#include "game/core/time/Timer.h"
 #include "game/devtools/CheatManager.h"
 #include "game/save/records/SmallRecords.h"
 

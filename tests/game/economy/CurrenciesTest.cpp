@@ -5,7 +5,7 @@
 #include "game/economy/ItemData.h"
 #include "game/economy/PurchaseHistory.h"
 #include "game/save/records/PlayerRecord.h"
-#include "game/ui/Hud.h"
+#include "game/ui/hud/Hud.h"
 #include "tests/game/core/GameTest.h"
 
 using ID = CurrencyID;

@@ -5,7 +5,7 @@
 #include "game/progression/LevelExpManager.h"
 #include "game/save/records/LevelRecords.h"
 #include "game/save/records/PlayerRecord.h"
-#include "game/ui/UIUtil.h"
+#include "game/ui/panels/UIUtil.h"
 #include "tests/game/core/GameTest.h"
 
 class LevelExpTest : public GameTest {

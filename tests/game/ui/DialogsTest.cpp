@@ -1,10 +1,10 @@
 // Dialogs and full-screen panels take turns.
 #include "game/text/ScriptLocalization.h"
-#include "game/ui/Component_Ui_IsModal.h"
-#include "game/ui/GenericDialogs.h"
-#include "game/ui/PopPanelBase.h"
-#include "game/ui/TipsManager.h"
 #include "game/ui/dialogs/CommonPops.h"
+#include "game/ui/dialogs/Component_Ui_IsModal.h"
+#include "game/ui/dialogs/GenericDialogs.h"
+#include "game/ui/dialogs/PopPanelBase.h"
+#include "game/ui/dialogs/TipsManager.h"
 #include "tests/game/ui/Screen.h"
 
 using enum PopupAdditionMode;

@@ -1,6 +1,6 @@
 // Texts over the board.
-#include "game/ui/FloatingText.h"
-#include "game/ui/GuiManager.h"
+#include "game/ui/flights/FloatingText.h"
+#include "game/ui/widgets/GuiManager.h"
 #include "tests/game/ui/Screen.h"
 
 class FloatingTextTest : public LevelScreenTest {};
@@ -34,7 +34,7 @@ TEST_F(FloatingTextTest, LabelsCountTowardsTheirTarget) {
         const char* from;
         int target, steps;
         const char* to;
-    } cases[]{{"0", 3, 25, "1"},      {"1,000", 0, 2, "500"}, {"999", 2000, 25, "1,039"},
+    } cases[]{{"0", 3, 25, "1"},       {"1,000", 0, 2, "500"}, {"999", 2000, 25, "1,039"},
               {"1,000", 1000, 25, ""}, {"none", 5, 25, ""},    {"7", 0, 0, "6"}};
     for (const auto& [from, target, steps, to] : cases) {
         label.SetText(from);

@@ -1,5 +1,5 @@
 // Icons fly to where gains are counted.
-#include "game/ui/FlyTween.h"
+#include "game/ui/flights/FlyTween.h"
 #include "tests/game/ui/Screen.h"
 
 class TestBar : public Component, public FlightTarget {

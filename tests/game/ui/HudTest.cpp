@@ -1,14 +1,14 @@
 // The HUD: what it tells the player, and how gains reach its bars.
 #include "engine/input/Input.h"
 #include "game/core/Game.h"
-#include "game/core/SyncTime.h"
+#include "game/core/time/SyncTime.h"
 #include "game/economy/Component_CurrencyBar.h"
 #include "game/economy/Currencies.h"
-#include "game/ui/Component_Ui_IsModal.h"
-#include "game/ui/GenericDialogs.h"
-#include "game/ui/Hud.h"
 #include "game/ui/dialogs/CommonPops.h"
+#include "game/ui/dialogs/Component_Ui_IsModal.h"
+#include "game/ui/dialogs/GenericDialogs.h"
 #include "game/ui/hud/HideUIBtn.h"
+#include "game/ui/hud/Hud.h"
 #include "tests/game/ui/Screen.h"
 
 using enum PopupAdditionMode;

@@ -4,7 +4,7 @@
 #include "game/core/Globals.h"
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
-#include "game/ui/Component_Ui_DrawnObjectIcon.h"
+#include "game/ui/widgets/Component_Ui_DrawnObjectIcon.h"
 #include "tests/game/ui/Screen.h"
 
 class ObjectIconTest : public LevelScreenTest {

@@ -13,8 +13,8 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/core/Game.h"
-#include "game/ui/PopupManager.h"
-#include "game/ui/UIUtil.h"
+#include "game/ui/dialogs/PopupManager.h"
+#include "game/ui/panels/UIUtil.h"
 
 class LevelScreenTest : public testing::Test {
 protected:

@@ -1,0 +1,18 @@
+#include "game/behaviours/components/Component_LifeTime.h"
+
+#include "game/behaviours/components/Component_ProgressMeter.h"
+#include "game/core/ExtensionUtils.h"
+#include "game/objects/core/DrawnObject.h"
+
+DESCRIBE(Component_LifeTime)
+
+void Component_LifeTime::Init(DrawnObject& owner) {
+    m_progressMeter = owner.Object().Add<Component_ProgressMeter>();
+    m_progressMeter->Init(owner.Object(), "Ui_InWorld_ProgressMeter_LifeTime", 0, true);
+}
+void Component_LifeTime::UpdateProgress(int secondsLeft) {
+    if (m_progressMeter) m_progressMeter->SetLabel(ExtensionUtils::ParseTimer(secondsLeft));
+}
+void Component_LifeTime::UpdateProgressSort(int offset) {
+    if (m_progressMeter) m_progressMeter->UpdateSortLayer(offset);
+}

@@ -1,0 +1,3 @@
+#include "game/behaviours/components/Component_Spawner.h"
+
+DESCRIBE(Component_Spawner)

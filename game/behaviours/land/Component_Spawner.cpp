@@ -1,3 +1,0 @@
-#include "game/behaviours/land/Component_Spawner.h"
-
-DESCRIBE(Component_Spawner)

@@ -1,0 +1,54 @@
+#include "game/core/framework/TvServices.h"
+
+#include "engine/scene/SceneObject.h"
+#include "game/core/framework/Context.h"
+#include "game/core/framework/EventDispatcher.h"
+#include "game/core/framework/KsConsts.h"
+#include "game/core/framework/ServiceLocator.h"
+#include "game/core/framework/TvABTestUtils.h"
+#include "game/core/framework/TvUtils.h"
+#include "game/core/time/TimerService.h"
+#include "game/economy/BundleService.h"
+#include "game/save/storage/PersistencyService.h"
+
+static bool ready = false;
+
+static void FillContext() {
+    Context& context = *Context::GetInstance();
+    context.CreateContext(KsConsts::SETTINGS__CONTEXT_KEY);
+    auto put = [&](const char* key, std::any value) {
+        context.PutData(KsConsts::SETTINGS__CONTEXT_KEY, key, value, true);
+    };
+    put(KsConsts::SETTINGS__KEY__IAP_VERIFICATION_POLICY, 2);
+    put(KsConsts::SETTINGS__KEY__IAP_ACTIVE_ITEMS_FILTER_ENABLED, false);
+    put(KsConsts::SETTINGS__KEY__REWARDED_VIDEO_ENABLED, true);
+}
+
+void TvServices::Init(std::function<void()> callback) {
+    if (!ready) {
+        ServiceLocator& locator = *ServiceLocator::Instance();
+        FillContext();
+        locator.LoadServices({ServiceEntry::Of<IPersistencyService>(std::make_shared<PersistencyService>())});
+        // There is nothing that the player must read first.
+        EventDispatcher::DispatchEvent("gdpr-boot-complete");
+        EventDispatcher::DispatchEvent("tvapp-init-complete");
+        locator.LoadServices({ServiceEntry::Of<IBundleService>(std::make_shared<BundleService>()),
+                              ServiceEntry::Of<ITimerService>(std::make_shared<TimerService>())});
+        TvABTestUtils::ReadPersistedABTestConfigToContext();
+        GetBundleService()->RefreshBundleData();
+        TvUtils::CreateFPSCounter();
+        ready = true;
+    }
+    callback();
+}
+
+bool TvServices::isReady() { return ready; }
+IPersistencyService* TvServices::GetDB() { return ServiceLocator::Instance()->GetService<IPersistencyService>(); }
+ITimerService* TvServices::GetTimerService() { return ServiceLocator::Instance()->GetService<ITimerService>(); }
+IBundleService* TvServices::GetBundleService() { return ServiceLocator::Instance()->GetService<IBundleService>(); }
+
+void TvServices::Reset() {
+    ServiceLocator::Instance()->Clear();
+    Context::Destroy();
+    ready = false;
+}

@@ -1,3 +1,0 @@
-#include "game/ui/UIPanelManager.h"
-
-DESCRIBE(UIPanelManager, HUDPanel, ModalPanel, ObjectInfoBarPanel, TomeTipPanel, ShopPanel, PremiumPanel)

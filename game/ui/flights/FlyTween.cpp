@@ -1,0 +1,323 @@
+#include "game/ui/flights/FlyTween.h"
+
+#include "engine/resources/Templates.h"
+#include "engine/tween/Tweens.h"
+#include "engine/ui/Sprite.h"
+#include "game/board/Level.h"
+#include "game/core/ExtensionUtils.h"
+#include "game/core/Game.h"
+#include "game/economy/Currencies.h"
+#include "game/travel/schedule/LandType.h"
+#include "game/ui/hud/Hud.h"
+#include "game/ui/motion/Timed.h"
+#include "game/ui/widgets/GuiManager.h"
+#include "game/ui/widgets/UiAtlasUtils.h"
+
+DESCRIBE(FlyTween, moveTime, delayTime, expMoveTime, expDelayTime, bigMulti, smallMulti, scaleTime, expEaseX, expEaseY,
+         collectCurveX, collectCurveY)
+
+// ---- one flight: icons that start one after the other and land the same way ----
+
+struct FlyTween::Flight {
+    std::string prefab;
+    int icons = 0;
+    Vec3 start, end;          // both in the UI
+    Ref<SceneObject> target;  // where `end` is, while it lives; it swells as they land
+    float gap = 0, time = 0;  // between two icons, and on their way
+    bool collects = false;    // they move as what is collected on the board
+    std::function<void(SceneObject& icon)> dress;
+    Callback<> lands, firstLands, finish;
+    int landed = 0;
+};
+
+RoutineHandle FlyTween::Launch(Flight flight) {
+    if (flight.time == 0) flight.time = moveTime;
+    if (flight.icons < 1) {
+        flight.finish();
+        return {};
+    }
+    return Run(SendAll(std::make_shared<Flight>(std::move(flight))));
+}
+
+Routine FlyTween::SendAll(std::shared_ptr<Flight> flight) {
+    for (int i = 0; i < flight->icons; ++i) {
+        if (flight->gap > 0) co_await WaitSeconds(flight->gap);
+        Send(flight);
+    }
+}
+
+void FlyTween::Send(std::shared_ptr<Flight> flight) {
+    SceneObject* icon = GetFlyObj(flight->prefab);
+    if (!icon) return Land(*flight);
+    if (flight->dress) flight->dress(*icon);
+    icon->SetParent(&Object(), false);
+    icon->SetLocalScale(1);
+    icon->SetPosition({flight->start.x, flight->start.y, 0});
+    if (Widget* widget = icon->Get<Widget>()) {
+        Widget* behind = flight->target ? flight->target->Get<Widget>() : nullptr;
+        widget->depth = behind ? behind->depth + 5 : 50;
+    }
+    if (flight->target) flight->end = flight->target->Position();
+
+    Tweens::ScaleTo(*icon, bigMulti, flight->time * scaleTime).OnEnd(this, [this, icon = Ref(icon), flight] {
+        Tweens::ScaleTo(*icon, smallMulti, flight->time * (1 - scaleTime));
+    });
+    TweenHandle across = Tweens::MoveTo(*icon, flight->end, flight->time, Axes::X).InWorld();
+    TweenHandle up = Tweens::MoveTo(*icon, flight->end, flight->time, Axes::Y).InWorld();
+    if (flight->collects) {
+        across.Ease(collectCurveX);
+        up.Ease(collectCurveY);
+    } else {
+        across.Ease(expEaseX);
+        up.Ease(expEaseY);
+    }
+    up.OnEnd(this, [this, icon = Ref(icon), flight] {
+        icon->SetActive(false);
+        Land(*flight);
+    });
+}
+
+void FlyTween::Land(Flight& flight) {
+    flight.lands();
+    if (++flight.landed == 1) flight.firstLands();
+    if (flight.target) Pulse(*flight.target);
+    if (flight.landed < flight.icons || !flight.finish) return;
+    // Once the target has swollen for the last one.
+    if (flight.target)
+        Tweens::Value(this, 0, 1, delayTime, [](float) {}).OnEnd(this, [finish = flight.finish] { finish(); });
+    else
+        flight.finish();
+}
+
+// One that swells already begins anew from its own size.
+void FlyTween::Pulse(SceneObject& target) {
+    constexpr const char* name = "IconLanded";
+    Tweens::Complete(target, {.name = name});
+    Tweens::ScaleTo(target, target.LocalScale() * 1.2f, delayTime).Name(name).Loop(TweenLoop::PingPong, 2);
+}
+
+static Vec3 PlaceOf(Vec3 start, bool isFromWorld) {
+    return isFromWorld ? GuiManager::GetUIPositionOfWorld(start) : start;
+}
+
+// ---- currencies and experience ----
+
+void FlyTween::PlayCurrencyTween(const FlyParams& params) {
+    auto release = [bar = params.bar](float seconds) {
+        if (bar) bar->CountUp(seconds);
+    };
+    if (params.addCount < 1) return release(0);
+    if (params.bar) params.bar->HoldNumber();
+    if (params.realAddCurrency) Currencies::Credit(params.currencyID, params.addCount);
+
+    FlyTween& self = *Instance();
+    Flight flight;
+    flight.prefab = SetPrefabStr(params.currencyID);
+    flight.icons = std::min(params.addCount, 10);
+    flight.gap = self.delayTime;
+    bool isSomewhere = params.startObj || params.startPos != Vec3{};
+    Vec3 start = params.startObj ? params.startObj->Position() : params.startPos;
+    flight.start = isSomewhere ? PlaceOf(start, params.isFromWorld) : self.Object().Position();
+    flight.target = params.endObj;
+    flight.lands = [bar = params.bar] {
+        if (bar) bar->IconLanded();
+    };
+    flight.firstLands = [release, seconds = self.delayTime * float(flight.icons - 1)] { release(seconds); };
+    self.running[params.currencyID] = {self.Launch(std::move(flight)), params.bar};
+}
+
+void FlyTween::PlayMainExpTween(FlightTarget& bar, int count, SceneObject& start, SceneObject& end, bool isFromWorld,
+                                bool isRealAddReard) {
+    if (count < 1) return bar.CountUp(0);
+    FlyTween& self = *Instance();
+    self.experienceFlies = true;
+    bar.HoldNumber();
+    Level* level = Game::CurrentLevel();
+    if (isRealAddReard && level) level->UpdatePointsCount(count);
+
+    Flight flight;
+    flight.prefab = SetPrefabStr(level && level->IsBelongHask()   ? CurrencyID::HaskLevelExp
+                                 : level && level->IsOceanLevel() ? CurrencyID::OceanLevelExp
+                                                                  : CurrencyID::MainLevelExp);
+    flight.icons = std::min(count, 5);
+    flight.gap = self.expDelayTime;
+    flight.time = self.expMoveTime;
+    flight.start = PlaceOf(start.Position(), isFromWorld);
+    flight.target = end;
+    flight.firstLands = [&self, bar = Ref<FlightTarget>(bar), seconds = self.delayTime * float(flight.icons - 1)] {
+        self.experienceFlies = false;
+        if (bar) bar->CountUp(seconds);
+    };
+    self.running[CurrencyID::MainLevelExp] = {self.Launch(std::move(flight)), bar};
+}
+
+void FlyTween::StopCurrencyTween(CurrencyID currency) {
+    if (!Exists()) return;
+    auto found = Instance()->running.find(currency);
+    if (found == Instance()->running.end()) return;
+    Running stopped = found->second;
+    Instance()->running.erase(found);
+    RecycleAll(currency);
+    if (stopped.flight.IsDone()) return;
+    stopped.flight.Stop();
+    if (stopped.bar) stopped.bar->CountUp(0);
+}
+
+void FlyTween::PlayCurrencyInGame(CurrencyID currency, int amount, Vec3 position, bool isFromWorld) {
+    if (Hud* hud = Hud::Instance())
+        hud->PlayCurrencyInGame(currency, amount, position, isFromWorld);
+    else
+        Currencies::Credit(currency, amount);
+}
+
+// ---- any icon ----
+
+void FlyTween::PlayObjTween(const std::string& prefab, int count, SceneObject& start, SceneObject& end,
+                            bool isFromWorld, Callback<> finish, Callback<> firstLands) {
+    PlayObjTween(prefab, count, start.Position(), end, isFromWorld, std::move(finish), std::move(firstLands));
+}
+void FlyTween::PlayObjTween(const std::string& prefab, int count, Vec3 start, SceneObject& end, bool isFromWorld,
+                            Callback<> finish, Callback<> firstLands) {
+    Flight flight{prefab, std::min(count, 5), PlaceOf(start, isFromWorld), {}, end, Instance()->delayTime};
+    flight.finish = std::move(finish);
+    flight.firstLands = std::move(firstLands);
+    Instance()->Launch(std::move(flight));
+}
+void FlyTween::PlayObjTweenByPos(const std::string& prefab, int count, Vec3 start, Vec3 end, bool isFromWorld,
+                                 Callback<> finish) {
+    Flight flight{prefab, std::min(count, 5), PlaceOf(start, isFromWorld), end, {}, Instance()->delayTime};
+    flight.finish = std::move(finish);
+    Instance()->Launch(std::move(flight));
+}
+void FlyTween::PlayObjTween_InWorld(const std::string& prefab, int count, Vec3 start, SceneObject& end,
+                                    Callback<> finish) {
+    PlayObjTweenByPos(prefab, count, start, end.Position(), false, std::move(finish));
+}
+
+void FlyTween::PlayCreateTween(const MatchObjectDefinition& definition, SceneObject& start, SceneObject& end,
+                               bool isFromWorld, Callback<> finish) {
+    Flight flight{"CurrencyPrefab/Create", 1, PlaceOf(start.Position(), isFromWorld), {}, end};
+    flight.dress = [&definition](SceneObject& icon) {
+        Sprite& sprite = *icon.Get<Sprite>();
+        UiAtlasUtils::SetCreateItemSprite(sprite, &definition);
+        ExtensionUtils::SetSpriteByType(sprite, 150, SpriteSizeType::WidthAndHeight);
+    };
+    flight.finish = std::move(finish);
+    Instance()->Launch(std::move(flight));
+}
+void FlyTween::PlayTaskGuideTween(SceneObject& start, bool isFromWorld, Callback<> finish) {
+    Hud* hud = Hud::Instance();
+    if (!hud || !hud->taskGuideItem) return finish();
+    PlayObjTween("CurrencyPrefab/TaskGuide", 1, start, *hud->taskGuideItem, isFromWorld, std::move(finish));
+}
+
+// ---- points: they fly from where the start was, even if it goes ----
+
+void FlyTween::PlayPoints(const std::string& prefab, FlightTarget& icon, int count, SceneObject& start,
+                          SceneObject& end, bool isFromWorld) {
+    icon.HoldNumber();
+    Flight flight{prefab, std::min(count, 10), PlaceOf(start.Position(), isFromWorld), {}, end, delayTime};
+    flight.firstLands = [bar = Ref<FlightTarget>(icon), seconds = delayTime * float(flight.icons - 1)] {
+        if (bar) bar->CountUp(seconds);
+    };
+    if (flight.icons < 1) flight.firstLands();
+    Launch(std::move(flight));
+}
+void FlyTween::PlayBattlePassTween(FlightTarget& icon, int count, SceneObject& start, SceneObject& end,
+                                   bool isFromWorld) {
+    Instance()->PlayPoints("CurrencyPrefab/BattlePassExp", icon, count, start, end, isFromWorld);
+}
+void FlyTween::PlayRaceTween(LandType land, FlightTarget& icon, int count, SceneObject& start, SceneObject& end,
+                             bool isFromWorld) {
+    const char* prefab = land == LandType::MainLand ? "CurrencyPrefab/RaceExp" : "CurrencyPrefab/RaceExp_Activity";
+    Instance()->PlayPoints(prefab, icon, count, start, end, isFromWorld);
+}
+void FlyTween::PlayLimiteEventTween(FlightTarget& icon, int count, SceneObject& start, SceneObject& end,
+                                    bool isFromWorld) {
+    Instance()->PlayPoints("CurrencyPrefab/Energy", icon, count, start, end, isFromWorld);
+}
+
+// ---- what is collected on the board ----
+
+void FlyTween::PlayIngredientTween(const std::string& name, int count, Vec3 start, SceneObject& end, bool isFromWorld) {
+    Flight flight{"IngredientPrefab/" + name, count, PlaceOf(start, isFromWorld), {}, end, Instance()->delayTime};
+    flight.collects = true;
+    Instance()->Launch(std::move(flight));
+}
+void FlyTween::PlaySedFoods(const std::vector<DrawnObject*>&) { UNBUILT("what is collected on the board"); }
+void FlyTween::PlayIngreditens(const std::vector<DrawnObject*>&) { UNBUILT("what is collected on the board"); }
+void FlyTween::PlayFeedTween(SceneObject& fed, Callback<> action) {
+    Hud* hud = Hud::Instance();
+    if (!hud || !hud->petFoodItem || !hud->petBoxBtn) return action();
+    auto hearts = [fed = Ref(fed), box = hud->petBoxBtn, action] {
+        if (fed && box)
+            PlayObjTween("IngredientPrefab/FishHeart", 2, *fed, *box, true, action);
+        else
+            action();
+    };
+    PlayObjTweenByPos("IngredientPrefab/FishSubIngredient_Seaweed", 1, hud->petFoodItem->Position(),
+                      GuiManager::GetUIPositionOfWorld(fed), false, hearts);
+}
+
+// ---- icons ----
+
+SceneObject* FlyTween::GetFlyObj(const std::string& prefab) {
+    std::vector<Ref<SceneObject>>& icons = Instance()->flyDics[prefab];
+    std::erase_if(icons, [](const Ref<SceneObject>& each) { return !each; });
+    // One that was hidden on its way still has to land.
+    for (SceneObject* each : icons) {
+        if (each->IsActive() || Tweens::Count(*each) > 0) continue;
+        each->SetActive(true);
+        return each;
+    }
+    SceneObject* made = Templates::Make(prefab, &Instance()->Object());
+    if (made)
+        icons.push_back(made);
+    else
+        Log::Error("there is no icon {} to fly", prefab);
+    return made;
+}
+
+SceneObject* FlyTween::GetTempAutoHide(const SceneObject* target) {
+    SceneObject* anchor = GetTempObj();
+    if (!anchor) return nullptr;
+    if (target) anchor->SetPosition(target->Position());
+    anchor->GetOrAdd<AutoHide>().SetHideTime(2.5f);
+    return anchor;
+}
+
+void FlyTween::RecycleAll(const std::string& prefab) {
+    for (SceneObject* each : Instance()->flyDics[prefab])
+        if (each) each->SetActive(false);
+}
+void FlyTween::Clear(const std::string& prefab) {
+    for (SceneObject* each : Instance()->flyDics[prefab])
+        if (each) each->Destroy();
+    Instance()->flyDics.erase(prefab);
+}
+
+std::string FlyTween::SetPrefabStr(CurrencyID currency) {
+    using enum CurrencyID;
+    Level* level = Game::CurrentLevel();
+    bool isIslandOfItsOwn = level && !level->IsHomeLevel() && !level->IsOceanLevel();
+    switch (currency) {
+        case Emblems:
+            return "CurrencyPrefab/Coin";
+        case Energy:
+            return isIslandOfItsOwn ? "CurrencyPrefab/Energy_Activity" : "CurrencyPrefab/Energy";
+        case Winnower:
+            return "CurrencyPrefab/Winnower";
+        case MainLevelExp:
+            return "CurrencyPrefab/MainExp";
+        case OceanLevelExp:
+            return "CurrencyPrefab/OceanExp";
+        case HaskLevelExp:
+            return "CurrencyPrefab/HaskExp";
+        case LotteryTick_Premium:
+            return "CurrencyPrefab/LotteryTick_Premium";
+        case LotteryTick_Coin:
+            return "CurrencyPrefab/LotteryTick_Coin";
+        default:
+            return "CurrencyPrefab/Premium";
+    }
+}

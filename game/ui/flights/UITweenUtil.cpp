@@ -1,0 +1,38 @@
+#include "game/ui/flights/UITweenUtil.h"
+
+#include "engine/tween/Tweens.h"
+#include "engine/ui/Sprite.h"
+#include "game/ui/flights/FlyTween.h"
+#include "game/ui/hud/Hud.h"
+#include "game/ui/widgets/GuiManager.h"
+#include "game/ui/widgets/UiAtlasUtils.h"
+
+void UITweenUtil::PlayDrawnFlyTween(const std::string& prefabName, const MatchObjectDefinition& definition, Vec3 start,
+                                    Vec3 end, bool isFromWorld, float seconds, Callback<> landed) {
+    SceneObject* icon = FlyTween::GetFlyObj(prefabName);
+    if (!icon) return landed();
+    UiAtlasUtils::SetCreateItemSprite(*icon->GetInChildren<Sprite>(), &definition);
+    if (isFromWorld) start = GuiManager::GetUIPositionOfWorld(start);
+    icon->SetPosition({start.x, start.y, 0});
+    Tweens::MoveTo(*icon, end, seconds).InWorld().OnEnd(icon, [icon = Ref(icon), landed] {
+        icon->SetActive(false);
+        landed();
+    });
+}
+
+static void Collect(SceneObject* button, const MatchObjectDefinition& definition, Vec3 start, bool isFromWorld,
+                    Callback<> landed) {
+    if (!button) return landed();
+    UITweenUtil::PlayDrawnFlyTween("CurrencyPrefab/CollectDrawn", definition, start, button->Position(), isFromWorld, 1,
+                                   std::move(landed));
+}
+void UITweenUtil::PlayCollectDrawnTween(const MatchObjectDefinition& definition, Vec3 start, bool isFromWorld,
+                                        Callback<> landed) {
+    Hud* hud = Hud::Instance();
+    Collect(hud ? hud->petBagBtn.Get() : nullptr, definition, start, isFromWorld, std::move(landed));
+}
+void UITweenUtil::PlayCollectDrawnTweenToTravel(const MatchObjectDefinition& definition, Vec3 start, bool isFromWorld,
+                                                Callback<> landed) {
+    Hud* hud = Hud::Instance();
+    Collect(hud ? hud->travelObj.Get() : nullptr, definition, start, isFromWorld, std::move(landed));
+}

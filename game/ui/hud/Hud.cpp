@@ -1,0 +1,235 @@
+#include "game/ui/hud/Hud.h"
+
+#include "engine/host/Clock.h"
+#include "engine/ui/Grid.h"
+#include "game/account/CloudAccount.h"
+#include "game/board/Level.h"
+#include "game/core/Game.h"
+#include "game/core/time/SyncTime.h"
+#include "game/economy/Component_CurrencyBar.h"
+#include "game/economy/EnergyManager.h"
+#include "game/progression/LevelExp.h"
+#include "game/progression/NewbieTaskManager.h"
+#include "game/sdk/InnerMetrics.h"
+#include "game/shops/EnergyShopMgr.h"
+#include "game/text/ScriptLocalization.h"
+#include "game/travel/TravelManager.h"
+#include "game/ui/dialogs/BackKey.h"
+#include "game/ui/dialogs/CommonPops.h"
+#include "game/ui/hud/InLevel_UIEventHandler.h"
+#include "game/ui/panels/UIUtil.h"
+
+DESCRIBE(Hud,
+         // bars
+         Bar_Premium, Bar_Coins, Bar_Stone, Bar_Winnower, Bar_Worker, Bar_Energy, Bar_Energy_Extra, Bar_Energy_Activity,
+         Bar_LotteryTicket_Coin, Bar_LotteryTicket_Premium, Bar_LotteryTicket_Limit, main_LevelExp, ocean_LevelExp,
+         hask_LevelExp,
+         // buttons
+         roleBtn, btnSet, btnMail, btnDig, noticeBtn, taskObj, taskGuideItem, foodOrderObj, residentObj, atlasObj,
+         normalShopObj, travelObj, leftGrid, topLeftGrid, bottomRightGrid, bottomRightGrid_2, seaTopParent,
+         seaContainerBtn, switchBtn, petBagBtn, petFoodItem, petBoxBtn, haskTopParent, moodComponent, lotteryBtn,
+         lotteryRedMark, haskBagBtn, haskSwitchBtn, eventGrid, OnClickSwitchBtn, OnClickPetFood, OnClickLotteryBtn,
+         OnClickHaskBagBtn, OnClickHaskSwitchBtn,
+         // slides
+         edges, moveTime, maskWidget)
+
+using enum LandType;
+
+// ---- the land the player is on ----
+
+bool Hud::IsGPLevel() const { return curLandType == ActivityLand_GP || curLandType == ActivityLand_GP_Last; }
+bool Hud::IsActivityLand() const {
+    switch (curLandType) {
+        case SpecialActvityLand:
+        case SpecialActvityLand_Last:
+        case ActivityLand_Server:
+        case ActivityLand_Server_Last:
+        case ActivityLand_Chain:
+        case ActivityLand_Chain_last:
+        case ActivityLand_Magic:
+        case ActivityLand_Magic_last:
+            return true;
+        default:
+            return false;
+    }
+}
+bool Hud::IsHaskHouse() const { return Game::CurrentLevel() && Game::CurrentLevel()->IsHaskHouse(); }
+
+static const std::pair<LandType, std::string TravelManager::*> landLevels[]{
+    {CurrentActivityLand, &TravelManager::CurrentActivityLevelName},
+    {LastActivityLand, &TravelManager::LastActivityLevelName},
+    {SpecialActvityLand, &TravelManager::CurrentActivityLevelName_Special},
+    {ActivityLand_Server, &TravelManager::ServerActivityName},
+    {ActivityLand_Server_Last, &TravelManager::LastServerActivityName},
+    {ActivityLand_GP, &TravelManager::ServerActivityName_GP},
+    {ActivityLand_GP_Last, &TravelManager::LastServerActivityName_GP},
+    {ActivityLand_Chain, &TravelManager::ServerActivityName_Chain},
+    {ActivityLand_Chain_last, &TravelManager::LastServerActivityName_Chain},
+    {ActivityLand_Magic, &TravelManager::ServerActivityName_Magic},
+    {ActivityLand_Magic_last, &TravelManager::LastServerActivityName_Magic},
+};
+
+// On an island that belongs to no land the last one stays.
+void Hud::CheckIsland() {
+    const Level* level = Game::CurrentLevel();
+    if (!level || level->IsHomeLevel())
+        curLandType = MainLand;
+    else if (level->IsOceanLevel())
+        curLandType = OceanLand;
+    else if (level->IsBelongHask())
+        curLandType = HaskLand;
+    else if (const auto& travel = Game::Instance()->TravelManager)
+        for (const auto& [land, name] : landLevels)
+            if ((*travel).*name == level->ID) {
+                curLandType = land;
+                break;
+            }
+    isLandLoaded = true;
+    CurrencyCheckShow();
+}
+
+std::string Hud::TryGetLevelNamByLand(LandType land) {
+    if (land == MainLand) return "Level_Home";
+    const auto& travel = Game::Instance()->TravelManager;
+    if (!travel) return "";
+    if (land == SpecialActvityLand_Last) return travel->CurrentActivityLevelName_Special_Last;
+    if (land > ActivityLand_Server) return "";
+    for (const auto& [each, name] : landLevels)
+        if (each == land) return (*travel).*name;
+    return "";
+}
+
+// ---- a level comes ----
+
+void Hud::RefreshLevelExp() {
+    for (Component_CurrencyBar* bar : {Bar_Energy.Get(), Bar_Energy_Activity.Get()})
+        if (bar) bar->ShowAmount();
+    const Level* level = Game::CurrentLevel();
+    LevelExp* bar = level && level->IsOceanLevel()   ? ocean_LevelExp
+                    : level && level->IsBelongHask() ? hask_LevelExp
+                                                     : main_LevelExp;
+    if (bar)
+        bar->ShowExpInfo();
+    else
+        OnLevelChanged();
+}
+void Hud::OnLevelChanged() {
+    CheckIsland();
+    if (!Game::CurrentLevel()) return Log::Error("当前关卡数据为空");
+    RefreshHudUI();
+    UNBUILT("what else follows the island: daily tasks, missions, ended islands, gifts");
+}
+void Hud::RefreshHudUI() {
+    RefreshBars();
+    RefreshButtons();
+}
+void Hud::OnMapLoaded() { UNBUILT("the roles of activity islands"); }
+void Hud::InitLevelEvents() { UNBUILT("events, passes and races of the islands"); }
+
+// ---- its life ----
+
+void Hud::Started() {
+    loginDateTime = TvDate::Now();
+    if (InLevel_UIEventHandler* screen = InLevel_UIEventHandler::Instance()) screen->HideLoadTransition();
+    if (CloudAccount* account = CloudAccount::Instance()) {
+        account->BindNewMailEvent({this, [] { UNBUILT("the mark of new mails"); }});
+        account->BindLoginDiff({this, [this] { ForceQuitTip(); }});
+    }
+    RecordLoginTask();
+    UNBUILT("the player's head, tasks and missions on the HUD");
+    UNBUILT(
+        "the spot that ads, discoveries and daily gems share; the sign of cloud saving; the live event's countdown");
+}
+
+void Hud::EachFrame() {
+    CheckHomeBack();
+    refreshTimer.Update(Clock::FrameTime());
+    if (!refreshTimer.Done()) return;
+    refreshTimer.Reset();
+    OnUpdateEvereySecond();
+}
+
+// In this order; one that fails doesn't stop the others.
+void Hud::OnUpdateEvereySecond() {
+    static constexpr std::pair<const char*, void (*)(Hud&)> steps[]{
+        {"the time on the decoration island", [](Hud& hud) { hud.inHaskLandTime += hud.IsHaskLand(); }},
+        {"red marks", [](Hud&) { UNBUILT("red marks: travel, settings, food, collection, shops"); }},
+        {"buttons", [](Hud& hud) { hud.RefreshButtonsEverySecond(); }},
+        {"a new day", [](Hud& hud) { hud.CheckNewDay(); }},
+        {"shops", [](Hud&) { UNBUILT("what shops offer for a time"); }},
+        {"events", [](Hud&) { UNBUILT("events, passes and races of the islands"); }},
+    };
+    for (const auto& [name, step] : steps) Guard(name, [&] { step(*this); });
+}
+
+void Hud::CheckNewDay() {
+    Date now = TvDate::Now();
+    if (now.Day() == loginDateTime.Day()) return;
+    loginDateTime = now;
+    static constexpr std::pair<const char*, void (*)(Hud&)> steps[]{
+        {"the energy shop's day", [](Hud& hud) { hud.RefreshEnergyShop(); }},
+        {"the login task", [](Hud& hud) { hud.RecordLoginTask(); }},
+        {"the day's energy", [](Hud&) { EnergyManager::Instance()->OnResetData(); }},
+    };
+    for (const auto& [name, step] : steps) Guard(name, [&] { step(*this); });
+}
+
+void Hud::RefreshEnergyShop() {
+    static constexpr LandType withShop[]{MainLand,           CurrentActivityLand, LastActivityLand,
+                                         SpecialActvityLand, ActivityLand_Server, ActivityLand_Server_Last};
+    if (std::find(std::begin(withShop), std::end(withShop), curLandType) == std::end(withShop)) return;
+    EnergyShopMgr& shop = Game::Instance()->EnergyShop(curLandType);
+    shop.RefreshDailyEnergyTime();
+    shop.CheckRefreshFirstBigEnergyBuyTime();
+}
+void Hud::RecordLoginTask() {
+    float days = InnerMetrics::DaysSinceFirstLogin();
+    auto add = [](bool& sent) {
+        if (!std::exchange(sent, true)) NewbieTaskManager::TryAddNewbieTaskValue(NewbieTaskType::累计登录两天, 1);
+    };
+    if (days > 0) add(InnerMetrics::eventSentDay1);
+    if (days > 1) add(InnerMetrics::eventSentDay2);
+}
+
+void Hud::Quitting() {
+    if (IsHaskLand()) UNBUILT("the time on the decoration island is reported");
+}
+
+// ---- the account and the way out ----
+
+void Hud::CheckHomeBack() {
+    if (UIUtil::IsShowing() || haveShowHomeBack || !BackKey::IsForNoWindow()) return;
+    haveShowHomeBack = true;
+    auto tip = std::make_shared<QuitGameTipDefinition>(ScriptLocalization::Get("Dialogs/ExitGame"));
+    tip->SetCallbacks({this, [this] { QuitGame(); }}, {this, [this] { haveShowHomeBack = false; }});
+    PopupManager::Show(tip, PopupAdditionMode::STACK);
+}
+void Hud::QuitGame() { Game::Instance()->QuitGame(); }
+
+// It goes before everything else, so that nobody plays on without an account.
+void Hud::ForceQuitTip() {
+    Log::Error("强制退出弹框");
+    auto tip = std::make_shared<CommomTipDefinition>(ScriptLocalization::Get("Tip/RemoteAccountLogin"));
+    tip->SetCallbacks({this, [this] { QuitGame(); }}, {this, [this] { QuitGame(); }});
+    tip->SetShowOrder(false);
+    PopupManager::Show(tip, PopupAdditionMode::REPLACE);
+}
+
+void Hud::ShowOfflinePop() {
+    if (std::exchange(isShowOfflinePop, true)) return;
+    auto tip = std::make_shared<CommomTipDefinition>(ScriptLocalization::Get("Dialogs/Disconnection"));
+    tip->SetCallbacks({this, [this] { CloseOfflinePop(); }}, {this, [this] { CloseOfflinePop(); }});
+    tip->SetExternalTapClose(false);
+    PopupManager::Show(tip, PopupAdditionMode::ENQUEUE);
+    Log::Error("当前断网状态提示");
+}
+void Hud::CloseOfflinePop() {
+    isShowOfflinePop = false;
+    CloudAccount::Instance()->checkNetWork({this, [this](bool isConnected) {
+                                                if (!isConnected) Run(AskAgain());
+                                            }});
+}
+Routine Hud::AskAgain() {
+    co_await WaitSeconds(0.75);
+    if (!isShowOfflinePop) ShowOfflinePop();
+}

@@ -1,0 +1,92 @@
+#include "game/ui/hud/InLevel_UIEventHandler.h"
+
+#include "game/assets/AudioManager.h"
+#include "game/board/Level.h"
+#include "game/core/Game.h"
+#include "game/core/Globals.h"
+#include "game/ui/hud/Hud.h"
+#include "game/ui/widgets/GuiManager.h"
+
+DESCRIBE(InLevel_UIEventHandler, shopPanel_1, shopPanel_2, LoadTransitionScreen, LoadTransitionLabel,
+         LoadTransitionProgressLabel, LoadTransitionProgressBar, HeadlineGeneric_Label, HeadlineGeneric_Transitioner,
+         DropTargetInfo, DropTargetText, Label_Debug_CameraText, Label_Debug_CameraState, OnShowSettingPanel,
+         OnShowEnergyShopPanel, OnShowFoodPanel, OnShowTaskUIPanel, OnShowAtlasUIPanel)
+
+// ---- panels ----
+
+static bool IsOceanLand() { return Hud::Instance() && Hud::Instance()->IsOceanLand(); }
+
+void InLevel_UIEventHandler::OnShowAtlasUIPanel() {
+    UIUtil::OpenView(IsOceanLand() ? UIUtil::GetNormalUIPanel("AtlasUIPanel_Ocean") : atlasUIPanel());
+}
+
+static void OpenIn(NormalUIPanel* panel, SceneObject* host, bool isAddCache) {
+    if (panel && host) panel->Object().SetParent(host, false);
+    UIUtil::OpenView(panel, isAddCache);
+}
+void InLevel_UIEventHandler::OnShowPurchaseShopPanel(bool isAddCache) {
+    if (!IsPurchaseShopPanelShow())
+        OpenIn(purchaseShopPanel(), IsNormalShopPanelShow() ? shopPanel_2 : shopPanel_1, isAddCache);
+}
+void InLevel_UIEventHandler::OnShowNormalShopPanel(bool isAddCache) {
+    if (IsNormalShopPanelShow()) return;
+    if (IsOceanLand()) return UIUtil::OpenView(normalShopPanel_Ocean(), isAddCache);
+    OpenIn(normalShopPanel(), IsPurchaseShopPanelShow() ? shopPanel_2 : shopPanel_1, isAddCache);
+}
+void InLevel_UIEventHandler::OnHideNormalShopPanel(bool isOpenCachePanel) {
+    if (UIUtil::IsOnShow("NormalShopPanel")) normalShopPanel()->OnHide(isOpenCachePanel);
+}
+bool InLevel_UIEventHandler::IsNormalShopPanelShow() const {
+    return UIUtil::IsOnShow("NormalShopPanel") || UIUtil::IsOnShow("NormalShopPanel_Ocean");
+}
+
+// ---- a level begins and ends ----
+
+void InLevel_UIEventHandler::CurrentLevelReady() {
+    if (Hud* hud = Hud::Instance()) Guard("the HUD's events", [&] { hud->InitLevelEvents(); });
+    if (Level* level = Game::CurrentLevel()) level->ShowLevelStartTipAndStartMusic();
+    UNBUILT("the first guide, missions and gifts of a level");
+}
+
+void InLevel_UIEventHandler::HideNonLevelWinUI() {
+    if (Hud* hud = Hud::Instance()) hud->SetAllActive(false);
+}
+
+Routine InLevel_UIEventHandler::Fireworks() {
+    for (int i = 0; i < 3; ++i) {
+        if (i > 0) co_await WaitSeconds(Globals::Random(0.2f, 0.4f));
+        if (i > 0 && !Game::InLevelOrHome()) co_return;
+        AudioManager::Instance()->PlayByBundle("SFX_Bundle_TamselAppear_Fireworks", BundlePlayTypeID::Random);
+    }
+}
+
+// ---- the screen between two levels ----
+
+void InLevel_UIEventHandler::ShowLoadTransition(const std::string& loadingText) {
+    if (LoadTransitionScreen) LoadTransitionScreen->SetActive(true);
+    if (LoadTransitionLabel) LoadTransitionLabel->SetText(loadingText);
+    if (LoadTransitionProgressBar) LoadTransitionProgressBar->SetValue(0);
+    if (LoadTransitionProgressLabel) LoadTransitionProgressLabel->SetText("");
+}
+void InLevel_UIEventHandler::HideLoadTransition() {
+    if (LoadTransitionScreen) LoadTransitionScreen->SetActive(false);
+}
+
+// ---- banners and notes ----
+
+void InLevel_UIEventHandler::ShowBanner(const std::string& text) {
+    HeadlineGeneric_Label->SetText(text);
+    HeadlineGeneric_Transitioner->Show();
+}
+
+void InLevel_UIEventHandler::ShowDropTargetInfo(Vec3 position, const std::string& text) {
+    InLevel_UIEventHandler* screen = Instance();
+    if (!screen || !screen->DropTargetInfo) return;
+    screen->DropTargetInfo->SetActive(!text.empty());
+    screen->DropTargetText->SetText(text);
+    screen->DropTargetInfo->SetPosition(GuiManager::GetUIPositionOfWorld(position));
+}
+void InLevel_UIEventHandler::HideDropTargetInfo() {
+    InLevel_UIEventHandler* screen = Instance();
+    if (screen && screen->DropTargetInfo) screen->DropTargetInfo->SetActive(false);
+}

@@ -1,0 +1,71 @@
+// What the level's own screen opens: its panels, its banners, the screen between two levels, the note at a drop target.
+#pragma once
+
+#include <string>
+
+#include "engine/ui/Label.h"
+#include "engine/ui/Slider.h"
+#include "game/core/Singletons.h"
+#include "game/ui/dialogs/Component_Ui_UITransition.h"
+#include "game/ui/panels/UIUtil.h"
+
+class Label;
+
+class InLevel_UIEventHandler : public Component, public USingletonMono<InLevel_UIEventHandler> {
+    DESCRIBED(InLevel_UIEventHandler, Component)
+public:
+    // ---- panels, made when they are first asked for ----
+    static NormalUIPanel* EnergyShopPanel() { return UIUtil::GetNormalUIPanel("ModalEnergyShop"); }
+    static NormalUIPanel* settingPopPanel() { return UIUtil::GetNormalUIPanel("SettingUI"); }
+    static NormalUIPanel* purchaseShopPanel() { return UIUtil::GetNormalUIPanel("PurchaseShopPanel"); }
+    static NormalUIPanel* normalShopPanel() { return UIUtil::GetNormalUIPanel("NormalShopPanel"); }
+    static NormalUIPanel* normalShopPanel_Ocean() { return UIUtil::GetNormalUIPanel("NormalShopPanel_Ocean"); }
+    static NormalUIPanel* foodUIPanel() { return UIUtil::GetNormalUIPanel("FoodUIPanel"); }
+    static NormalUIPanel* missionUIPanel() { return UIUtil::GetNormalUIPanel("MissionUIPanel"); }
+    static NormalUIPanel* missionCompletePanel() { return UIUtil::GetNormalUIPanel("MissionCompletePanel"); }
+    static NormalUIPanel* atlasUIPanel() { return UIUtil::GetNormalUIPanel("AtlasUIPanel"); }
+    static NormalUIPanel* taskUIPanel() { return UIUtil::GetNormalUIPanel("TaskUIPanel"); }
+
+    void OnShowSettingPanel() { UIUtil::OpenView(settingPopPanel()); }
+    void OnShowEnergyShopPanel() { UIUtil::OpenView(EnergyShopPanel()); }
+    void OnShowFoodPanel() { UIUtil::OpenView(foodUIPanel()); }
+    void OnShowTaskUIPanel() { UIUtil::OpenView(taskUIPanel()); }
+    void OnShowAtlasUIPanel();
+    // The two shops may lie over each other: the later one in front.
+    void OnShowPurchaseShopPanel(bool isAddCache);
+    void OnShowNormalShopPanel(bool isAddCache);
+    void OnHideNormalShopPanel(bool isOpenCachePanel);
+    bool IsPurchaseShopPanelShow() const { return UIUtil::IsOnShow("PurchaseShopPanel"); }
+    bool IsNormalShopPanelShow() const;
+    bool IsAnyShopShowing() const { return false; }
+    Ref<SceneObject> shopPanel_1, shopPanel_2;  // what they hang below, back and front
+
+    // ---- a level begins and ends ----
+    // After it was loaded, before it is played.
+    void CurrentLevelReady();
+    // Once it is won only the celebration shows.
+    void HideNonLevelWinUI();
+    void ForceUpdateHomeStarTally(bool playFeedback) {}  // no goals, no stars
+    void PlayTamselFireworks() { Run(Fireworks()); }
+
+    // ---- the screen between two levels ----
+    void ShowLoadTransition(const std::string& loadingText);
+    void HideLoadTransition();
+    Ref<SceneObject> LoadTransitionScreen;
+    Ref<Label> LoadTransitionLabel, LoadTransitionProgressLabel;
+    Ref<Slider> LoadTransitionProgressBar;
+
+    // ---- banners and notes ----
+    void ShowBanner(const std::string& text);
+    Ref<Label> HeadlineGeneric_Label;
+    Ref<Component_Ui_UITransition> HeadlineGeneric_Transitioner;
+    // What dropping here would do, at the place in the world.
+    static void ShowDropTargetInfo(Vec3 position, const std::string& text);
+    static void HideDropTargetInfo();
+    Ref<SceneObject> DropTargetInfo;
+    Ref<Label> DropTargetText;
+    Ref<Label> Label_Debug_CameraText, Label_Debug_CameraState;
+
+private:
+    Routine Fireworks();
+};

@@ -1,0 +1,3 @@
+#include "game/ui/panels/UIPanelManager.h"
+
+DESCRIBE(UIPanelManager, HUDPanel, ModalPanel, ObjectInfoBarPanel, TomeTipPanel, ShopPanel, PremiumPanel)

@@ -1,0 +1,145 @@
+#include "game/ui/panels/UIUtil.h"
+
+#include "engine/resources/Templates.h"
+#include "engine/ui/Widget.h"
+#include "game/assets/ABMgr.h"
+#include "game/board/Level.h"
+#include "game/collection/SkinManager.h"
+#include "game/core/DebugTool.h"
+#include "game/core/Game.h"
+#include "game/progression/GuideManager.h"
+#include "game/progression/MissionCompletePanel.h"
+#include "game/progression/MissionManager.h"
+#include "game/travel/IslandActivityManager.h"
+#include "game/ui/dialogs/Component_Ui_IsModal.h"
+#include "game/ui/hud/InLevel_UIEventHandler.h"
+
+// ---- the panels ----
+
+SceneObject* UIUtil::UIParent() {
+    if (!uiParent) uiParent = Scene::Find("UIPanel_Normal");
+    return uiParent;
+}
+
+NormalUIPanel* UIUtil::GetNormalUIPanel(const std::string& name) {
+    if (NormalUIPanel* kept = FindLiving(uiDicts, name)) return kept;
+    bool isBundlePath = ABMgr::IsABPath(name);
+    const SceneObject* source = Templates::Find(isBundlePath ? name : "NormalUI/" + name);
+    if (!source || !source->Get<NormalUIPanel>()) {
+        Log::Error("{}{}", isBundlePath ? "加载服务器参数界面失败：" : "load ui res null:UI/", name);
+        return nullptr;
+    }
+    SceneObject& made = SceneObject::Copy(*source, UIParent());
+    made.SetActive(false);
+    if (UIParent()) made.layer = UIParent()->layer;
+    made.SetLocalPosition({});
+    made.SetLocalScale(1);
+    made.SetLocalAngles({});
+    Widget& frame = made.GetOrAdd<Widget>();
+    frame.left = frame.bottom = {0, 0};
+    frame.right = frame.top = {1, 0};
+    uiDicts[name] = made.Get<NormalUIPanel>();
+    return made.Get<NormalUIPanel>();
+}
+
+void UIUtil::ClearUIByName(const std::string& name) { uiDicts.erase(name); }
+
+// ---- whose turn it is ----
+
+void UIUtil::Show(NormalUIPanel& panel) {
+    currentShowUI = panel;
+    panel.OnShow();
+}
+
+void UIUtil::OpenView(NormalUIPanel* panel, const CompleteMissionPanelType* mission, bool isAddCache) {
+    if (!panel) return;
+    if (!isAddCache) {
+        ++curNotCachePanelCount;
+        panel->OnShow();
+    } else if (panel->Object().Name() == "UIPanel_GuidePanel" ||
+               (!HasTopPanel() && !IslandActivityManager::m_IsLVDrawning && !SkinManager::m_IsPreviewing))
+        Show(*panel);
+    else if (mission) {
+        bool waits = std::find(missionCompleteIDList.begin(), missionCompleteIDList.end(), *mission) !=
+                     missionCompleteIDList.end();
+        if (!waits && !MissionCompletePanel::IsCurMission(*mission)) missionCompleteIDList.push_back(*mission);
+    } else if (std::find(viewPoolList.begin(), viewPoolList.end(), panel) == viewPoolList.end())
+        viewPoolList.push_back(panel);
+    WindowOpened();
+}
+
+void UIUtil::CloseView(NormalUIPanel* panel, bool openNext) {
+    if (curNotCachePanelCount > 0) {
+        --curNotCachePanelCount;
+        return;
+    }
+    if (currentShowUI && currentShowUI != panel) return;
+    currentShowUI = nullptr;
+    if (openNext) ShowNext();
+}
+
+// Final results go first, then guides, completed missions, and the other panels in their order.
+void UIUtil::ShowNext() {
+    std::erase_if(viewPoolList, [](const Ref<NormalUIPanel>& each) { return !each; });
+    auto final = std::find_if(viewPoolList.begin(), viewPoolList.end(), [](auto& each) { return each->isFinalUI; });
+    if (final == viewPoolList.end()) {
+        if (!GuideManager::cacheTriggerIDList.empty())
+            return GuideManager::TriggerGuide(GuideManager::cacheTriggerIDList.front());
+        if (!missionCompleteIDList.empty()) {
+            CompleteMissionPanelType mission = missionCompleteIDList.front();
+            missionCompleteIDList.erase(missionCompleteIDList.begin());
+            if (mission.isNormalMission) return MissionManager::OpenCompleteMissionPanel(mission.compltetMissionID);
+            UNBUILT("missions of activity islands");
+            return;
+        }
+        if (viewPoolList.empty()) return;
+        final = viewPoolList.begin();
+    } else
+        DebugTool::Log("优先弹出结算界面");
+    Ref<NormalUIPanel> next = *final;
+    viewPoolList.erase(final);
+    Show(*next);
+}
+
+void UIUtil::OpenWaiting() {
+    if (!currentShowUI && curNotCachePanelCount == 0) ShowNext();
+}
+
+void UIUtil::CloseCurrentView() {
+    if (currentShowUI) currentShowUI->OnHide(true);
+}
+
+void UIUtil::WindowOpened() {
+    if (Game::CurrentLevel() && Game::CurrentLevel()->IsOceanLevel())
+        UNBUILT("the choice at the full fish pool closes");
+}
+
+void UIUtil::SceneExitCleanup() {
+    viewPoolList.clear();
+    missionCompleteIDList.clear();
+    curNotCachePanelCount = 0;
+    CloseCurrentView();
+    uiDicts.clear();
+}
+
+// ---- what is open ----
+
+bool UIUtil::IsShow(const NormalUIPanel& panel) { return currentShowUI == &panel; }
+std::string UIUtil::CurrentName() {
+    for (const auto& [name, panel] : uiDicts)
+        if (currentShowUI && panel == currentShowUI) return name;
+    return "";
+}
+bool UIUtil::IsOnShow(const std::string& name) {
+    NormalUIPanel* made = FindLiving(uiDicts, name);
+    return made && made->isOnShow;
+}
+bool UIUtil::HasTopPanel() { return IsUIShowing() || Component_Ui_IsModal::AreAnyPopupsShowing(); }
+bool UIUtil::IsNormalShopPanelShow() {
+    InLevel_UIEventHandler* screen = InLevel_UIEventHandler::Instance();
+    return screen && screen->IsNormalShopPanelShow();
+}
+bool UIUtil::IsPurchaseShopPanelShow() {
+    InLevel_UIEventHandler* screen = InLevel_UIEventHandler::Instance();
+    return screen && screen->IsPurchaseShopPanelShow();
+}
