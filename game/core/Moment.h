@@ -1,13 +1,13 @@
 // A moment in the game in which features have a share. Each joins in its own source, and the core, which knows none of
 // them, tells when the moment has come:
 //
-//     static const bool joined = Moments::NewDay.Join("daily tasks", [] {
-//     DailyTaskManager::Instance()->CheckRefresh(false); });
+//     static const bool joined = Moments::NewDay.Join("daily tasks", [] { CheckRefresh(false); });
 //
 // Shares run by turn, then by name, each through a guard of its own. Where features must follow each other, Moments.h
 // names their turns; a share without one comes after those.
 #pragma once
 
+#include <algorithm>
 #include <climits>
 #include <functional>
 #include <string_view>
