@@ -56,3 +56,5 @@ template <class Function> bool Guard(std::string_view place, Function&& function
         static const bool told = (Log::Info("not built yet: {}", what), true); \
         (void)told;                                                     \
     } while (false)
+// Names of what will stand at this place, for the list alone.
+#define UNBUILT_NAMES(...) static_assert(true)

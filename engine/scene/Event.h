@@ -6,7 +6,8 @@
 //     OnLevelRaised(7);
 //
 // A call reaches, in subscribing order, the list it began with, less those removed meanwhile. The same handler may
-// stand in it twice; removing takes the last one. A listener that has ended is dropped.
+// stand in it twice; removing takes the last one. A listener that has ended is dropped, and one that fails doesn't stop
+// the others.
 #pragma once
 
 #include <array>
@@ -77,7 +78,7 @@ public:
     void operator()(Args... args) {
         for (const auto& entry : std::vector(entries)) {
             if (entry->removed) continue;
-            if (entry->owner.Lives()) entry->function(args...);
+            if (entry->owner.Lives()) Guard("a listener", [&] { entry->function(args...); });
             else std::erase(entries, entry);
         }
     }

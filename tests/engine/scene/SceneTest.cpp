@@ -251,6 +251,17 @@ TEST_F(SceneTest, AListenerMayLeaveOrEndWhileTheEventIsRaised) {
     EXPECT_EQ(Told(), "2-pressed5");
 }
 
+TEST_F(SceneTest, AListenerThatFailsDoesntStopTheOthers) {
+    Event<> event;
+    int heard = 0;
+    event.Add(nullptr, [] { throw std::runtime_error("broken"); });
+    event.Add(nullptr, [&] { ++heard; });
+    event();
+    EXPECT_EQ(heard, 1);
+    EXPECT_EQ(Log::CaughtCount(), 1);
+    Log::Clear();
+}
+
 TEST_F(SceneTest, ASceneChangeKeepsSurvivorsAndTakesWhatLastHooksCreate) {
     Templates::AddText(R"(<templates><node name="Second"><node name="x"><Teller label="x"/></node></node></templates>)", "test");
     Teller& old = Make("old");
