@@ -345,6 +345,8 @@ SceneObject* Templates::Make(std::string_view name, SceneObject* parent) {
     return found ? &SceneObject::Copy(*found, parent) : nullptr;
 }
 
+bool Templates::Has(std::string_view name) { return sources.find(name) != sources.end(); }
+
 std::vector<std::string> Templates::Names() {
     std::vector<std::string> names;
     for (const auto& [name, source] : sources) names.push_back(name);

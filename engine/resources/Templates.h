@@ -34,6 +34,7 @@ public:
     static const SceneObject* Find(std::string_view name);
     // A copy, or none.
     static SceneObject* Make(std::string_view name, SceneObject* parent = nullptr);
+    static bool Has(std::string_view name);
     static std::vector<std::string> Names();
 
     // Everything wrong in what was read so far: file, node and what.

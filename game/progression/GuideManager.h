@@ -7,11 +7,13 @@
 #include "engine/host/Log.h"
 #include "engine/scene/Vector.h"
 
+class SceneObject;
+
 class GuideManager {
 public:
     static bool isGuiding() { return false; }
-    // No guide runs, or this one, which waits for the click.
-    static bool AllowsClick(int id) { return true; }
+    // No guide runs, or it points at this one and waits for the click.
+    static bool AllowsClick(const SceneObject& button) { return true; }
     static inline std::vector<int> cacheTriggerIDList;  // guides that wait until no panel is open
     static void TriggerGuide(int id) { UNBUILT("guides"); }
     static void TriggerLevelUpGuide(int islandLevel, bool start) {}

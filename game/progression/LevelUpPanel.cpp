@@ -17,6 +17,7 @@
 #include "game/ui/dialogs/CommonPops.h"
 #include "game/ui/flights/FlightTarget.h"
 #include "game/ui/hud/Hud.h"
+#include "game/ui/hud/HudButton.h"
 #include "game/ui/panels/UIUtil.h"
 #include "game/ui/widgets/UiAtlasUtils.h"
 
@@ -129,7 +130,7 @@ void LevelUpPanel::OnHide(bool openNext) {
         GoalManager::CanMoveCamera();
         if (level->IsHomeLevel()) ShowNewRecipes();
     }
-    if (Hud* hud = Hud::Instance()) hud->RefreshButtons();
+    HudButton::RefreshAll();
 }
 
 // One each time; each is told once.

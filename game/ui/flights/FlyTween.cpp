@@ -9,6 +9,7 @@
 #include "game/economy/Currencies.h"
 #include "game/travel/schedule/LandType.h"
 #include "game/ui/hud/Hud.h"
+#include "game/ui/hud/HudButton.h"
 #include "game/ui/motion/Timed.h"
 #include "game/ui/widgets/GuiManager.h"
 #include "game/ui/widgets/UiAtlasUtils.h"
@@ -206,9 +207,9 @@ void FlyTween::PlayCreateTween(const MatchObjectDefinition& definition, SceneObj
     Instance()->Launch(std::move(flight));
 }
 void FlyTween::PlayTaskGuideTween(SceneObject& start, bool isFromWorld, Callback<> finish) {
-    Hud* hud = Hud::Instance();
-    if (!hud || !hud->taskGuideItem) return finish();
-    PlayObjTween("CurrencyPrefab/TaskGuide", 1, start, *hud->taskGuideItem, isFromWorld, std::move(finish));
+    SceneObject* end = HudButton::Find("taskGuideItem");
+    if (!end) return finish();
+    PlayObjTween("CurrencyPrefab/TaskGuide", 1, start, *end, isFromWorld, std::move(finish));
 }
 
 // ---- points: they fly from where the start was, even if it goes ----
@@ -247,15 +248,15 @@ void FlyTween::PlayIngredientTween(const std::string& name, int count, Vec3 star
 void FlyTween::PlaySedFoods(const std::vector<DrawnObject*>&) { UNBUILT("what is collected on the board"); }
 void FlyTween::PlayIngreditens(const std::vector<DrawnObject*>&) { UNBUILT("what is collected on the board"); }
 void FlyTween::PlayFeedTween(SceneObject& fed, Callback<> action) {
-    Hud* hud = Hud::Instance();
-    if (!hud || !hud->petFoodItem || !hud->petBoxBtn) return action();
-    auto hearts = [fed = Ref(fed), box = hud->petBoxBtn, action] {
+    SceneObject *food = HudButton::Find("petFoodItem"), *petBox = HudButton::Find("petBoxBtn");
+    if (!food || !petBox) return action();
+    auto hearts = [fed = Ref(fed), box = Ref(petBox), action] {
         if (fed && box)
             PlayObjTween("IngredientPrefab/FishHeart", 2, *fed, *box, true, action);
         else
             action();
     };
-    PlayObjTweenByPos("IngredientPrefab/FishSubIngredient_Seaweed", 1, hud->petFoodItem->Position(),
+    PlayObjTweenByPos("IngredientPrefab/FishSubIngredient_Seaweed", 1, food->Position(),
                       GuiManager::GetUIPositionOfWorld(fed), false, hearts);
 }
 

@@ -3,7 +3,7 @@
 #include "engine/tween/Tweens.h"
 #include "engine/ui/Sprite.h"
 #include "game/ui/flights/FlyTween.h"
-#include "game/ui/hud/Hud.h"
+#include "game/ui/hud/HudButton.h"
 #include "game/ui/widgets/GuiManager.h"
 #include "game/ui/widgets/UiAtlasUtils.h"
 
@@ -28,11 +28,9 @@ static void Collect(SceneObject* button, const MatchObjectDefinition& definition
 }
 void UITweenUtil::PlayCollectDrawnTween(const MatchObjectDefinition& definition, Vec3 start, bool isFromWorld,
                                         Callback<> landed) {
-    Hud* hud = Hud::Instance();
-    Collect(hud ? hud->petBagBtn.Get() : nullptr, definition, start, isFromWorld, std::move(landed));
+    Collect(HudButton::Find("petBagBtn"), definition, start, isFromWorld, std::move(landed));
 }
 void UITweenUtil::PlayCollectDrawnTweenToTravel(const MatchObjectDefinition& definition, Vec3 start, bool isFromWorld,
                                                 Callback<> landed) {
-    Hud* hud = Hud::Instance();
-    Collect(hud ? hud->travelObj.Get() : nullptr, definition, start, isFromWorld, std::move(landed));
+    Collect(HudButton::Find("travelObj"), definition, start, isFromWorld, std::move(landed));
 }

@@ -16,6 +16,7 @@
 #include "game/travel/TravelManager.h"
 #include "game/ui/dialogs/BackKey.h"
 #include "game/ui/dialogs/CommonPops.h"
+#include "game/ui/hud/HudButton.h"
 #include "game/ui/hud/InLevel_UIEventHandler.h"
 #include "game/ui/panels/UIUtil.h"
 
@@ -23,13 +24,7 @@ DESCRIBE(Hud,
          // bars
          Bar_Premium, Bar_Coins, Bar_Stone, Bar_Winnower, Bar_Worker, Bar_Energy, Bar_Energy_Extra, Bar_Energy_Activity,
          Bar_LotteryTicket_Coin, Bar_LotteryTicket_Premium, Bar_LotteryTicket_Limit, main_LevelExp, ocean_LevelExp,
-         hask_LevelExp,
-         // buttons
-         roleBtn, btnSet, btnMail, btnDig, noticeBtn, taskObj, taskGuideItem, foodOrderObj, residentObj, atlasObj,
-         normalShopObj, travelObj, leftGrid, topLeftGrid, bottomRightGrid, bottomRightGrid_2, seaTopParent,
-         seaContainerBtn, switchBtn, petBagBtn, petFoodItem, petBoxBtn, haskTopParent, moodComponent, lotteryBtn,
-         lotteryRedMark, haskBagBtn, haskSwitchBtn, eventGrid, OnClickSwitchBtn, OnClickPetFood, OnClickLotteryBtn,
-         OnClickHaskBagBtn, OnClickHaskSwitchBtn,
+         hask_LevelExp, topLeftGrid,
          // slides
          edges, moveTime, maskWidget)
 
@@ -121,7 +116,7 @@ void Hud::OnLevelChanged() {
 }
 void Hud::RefreshHudUI() {
     RefreshBars();
-    RefreshButtons();
+    HudButton::RefreshAll();
 }
 void Hud::OnMapLoaded() { UNBUILT("the roles of activity islands"); }
 void Hud::InitLevelEvents() { UNBUILT("events, passes and races of the islands"); }
@@ -153,8 +148,7 @@ void Hud::EachFrame() {
 void Hud::OnUpdateEvereySecond() {
     static constexpr std::pair<const char*, void (*)(Hud&)> steps[]{
         {"the time on the decoration island", [](Hud& hud) { hud.inHaskLandTime += hud.IsHaskLand(); }},
-        {"red marks", [](Hud&) { UNBUILT("red marks: travel, settings, food, collection, shops"); }},
-        {"buttons", [](Hud& hud) { hud.RefreshButtonsEverySecond(); }},
+        {"buttons", [](Hud&) { HudButton::RefreshAll(); }},
         {"a new day", [](Hud& hud) { hud.CheckNewDay(); }},
         {"shops", [](Hud&) { UNBUILT("what shops offer for a time"); }},
         {"events", [](Hud&) { UNBUILT("events, passes and races of the islands"); }},

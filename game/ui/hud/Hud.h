@@ -2,8 +2,9 @@
 // lies in its sides, each a base class with a file of its own in hud/:
 //
 //     HudCurrencyMono   bars of currencies and experience
-//     HudBtnMono        buttons and marks
 //     HudTween          slides, and flights of what was gained
+//
+// Its buttons lie with their features: HudButton.
 #pragma once
 
 #include <string>
@@ -12,11 +13,10 @@
 #include "game/core/time/SyncTime.h"
 #include "game/core/time/Timer.h"
 #include "game/travel/schedule/LandType.h"
-#include "game/ui/hud/HudBtnMono.h"
 #include "game/ui/hud/HudCurrencyMono.h"
 #include "game/ui/hud/HudTween.h"
 
-class Hud : public Component, public USingletonMono<Hud>, public HudCurrencyMono, public HudBtnMono, public HudTween {
+class Hud : public Component, public USingletonMono<Hud>, public HudCurrencyMono, public HudTween {
     DESCRIBED(Hud, Component)
 public:
     // ---- the land the player is on ----

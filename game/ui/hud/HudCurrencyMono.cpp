@@ -1,5 +1,6 @@
 #include "game/ui/hud/HudCurrencyMono.h"
 
+#include "engine/ui/Grid.h"
 #include "engine/ui/Sprite.h"
 #include "game/economy/Component_CurrencyBar.h"
 #include "game/progression/GuideManager.h"
@@ -56,6 +57,7 @@ void HudCurrencyMono::RefreshBars() {
     SetShown(main_LevelExp, isUnlocked);
     SetShown(ocean_LevelExp, hud.IsOceanLand());
     SetShown(hask_LevelExp, hud.IsHaskLand());
+    if (topLeftGrid) topLeftGrid->RepositionLater();
 }
 
 void HudCurrencyMono::CurrencyCheckShow() {

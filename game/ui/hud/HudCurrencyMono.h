@@ -7,6 +7,7 @@
 class Component_CurrencyBar;
 class FlightTarget;
 class LevelExp;
+class RowLayout;
 
 class HudCurrencyMono : public HudSide<HudCurrencyMono> {
 public:
@@ -14,6 +15,7 @@ public:
     Ref<Component_CurrencyBar> Bar_Energy, Bar_Energy_Extra, Bar_Energy_Activity;
     Ref<Component_CurrencyBar> Bar_LotteryTicket_Coin, Bar_LotteryTicket_Premium, Bar_LotteryTicket_Limit;
     Ref<LevelExp> main_LevelExp, ocean_LevelExp, hask_LevelExp;
+    Ref<RowLayout> topLeftGrid;  // where the bars stand
 
     // What counts the currency on the island where the player is, and where its icons land.
     struct Place {

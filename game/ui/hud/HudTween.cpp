@@ -7,6 +7,7 @@
 #include "game/progression/LevelExp.h"
 #include "game/ui/flights/FlyTween.h"
 #include "game/ui/hud/Hud.h"
+#include "game/ui/hud/HudButton.h"
 
 DEFINE_HUD_SIDE(HudTween)
 using HudEdge = HudTween::Edge;
@@ -175,8 +176,10 @@ void HudTween::PlayWaterDropTween(int, SceneObject&, bool, Callback<>) { UNBUILT
 void HudTween::PlaySeaFoods(const std::vector<DrawnObject*>& objects) { FlyTween::PlaySedFoods(objects); }
 void HudTween::PlayIngreditens(const std::vector<DrawnObject*>& objects) { FlyTween::PlayIngreditens(objects); }
 void HudTween::PlaySeaFoodTween(const std::string& name, int count, Vec3 start, bool isFromWorld) {
-    if (Owner().petFoodItem) FlyTween::PlayIngredientTween(name, count, start, *Owner().petFoodItem, isFromWorld);
+    if (SceneObject* end = HudButton::Find("petFoodItem"))
+        FlyTween::PlayIngredientTween(name, count, start, *end, isFromWorld);
 }
 void HudTween::PlayIngredientTween(const std::string& name, int count, Vec3 start, bool isFromWorld) {
-    if (Owner().foodOrderObj) FlyTween::PlayIngredientTween(name, count, start, *Owner().foodOrderObj, isFromWorld);
+    if (SceneObject* end = HudButton::Find("foodOrderObj"))
+        FlyTween::PlayIngredientTween(name, count, start, *end, isFromWorld);
 }

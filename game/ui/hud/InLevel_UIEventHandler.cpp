@@ -4,7 +4,9 @@
 #include "game/board/Level.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
+#include "game/progression/GuideManager.h"
 #include "game/ui/hud/Hud.h"
+#include "game/ui/hud/HudButton.h"
 #include "game/ui/widgets/GuiManager.h"
 
 DESCRIBE(InLevel_UIEventHandler, shopPanel_1, shopPanel_2, LoadTransitionScreen, LoadTransitionLabel,
@@ -39,6 +41,18 @@ void InLevel_UIEventHandler::OnHideNormalShopPanel(bool isOpenCachePanel) {
 bool InLevel_UIEventHandler::IsNormalShopPanelShow() const {
     return UIUtil::IsOnShow("NormalShopPanel") || UIUtil::IsOnShow("NormalShopPanel_Ocean");
 }
+
+// On the ocean island both come with guides of their own; the decoration island has neither.
+static bool IsOpen(int guide) {
+    const Hud& hud = *Hud::Instance();
+    return !hud.IsHaskLand() && (!hud.IsOceanLand() || GuideManager::IsAlreadyGuide(guide));
+}
+static const bool joined[]{
+    HudButton::Shows("atlasObj", [] { return IsOpen(639); }),
+    HudButton::Shows("normalShopObj", [] { return IsOpen(643); }),
+    HudButton::Taps("atlasObj", [] { InLevel_UIEventHandler::Instance()->OnShowAtlasUIPanel(); }),
+    HudButton::Taps("normalShopObj", [] { InLevel_UIEventHandler::Instance()->OnShowNormalShopPanel(true); }),
+};
 
 // ---- a level begins and ends ----
 

@@ -1,0 +1,35 @@
+// The buttons of the ocean island and of the decoration island, as far as their templates can't say it.
+#include "game/assets/ABGameManager.h"
+#include "game/board/Level.h"
+#include "game/core/Game.h"
+#include "game/ui/hud/Hud.h"
+#include "game/ui/hud/HudButton.h"
+#include "game/ui/panels/UIUtil.h"
+
+static bool IsOceanGrown() { return Game::CurrentLevel() && Game::CurrentLevel()->curLevel > 2; }
+
+static const bool joined[]{
+    HudButton::Shows("petBagBtn", IsOceanGrown),
+    HudButton::Shows("switchBtn", IsOceanGrown),
+
+    HudButton::Marks("lotteryBtn",
+                     [] {
+                         UNBUILT("free draws of the lottery");
+                         return false;
+                     }),
+    HudButton::Taps("haskBagBtn",
+                    [] {
+                        Hud::Instance()->HideAllByTween();
+                        UIUtil::OpenView(UIUtil::GetNormalUIPanel("HomeTownBagPanel"));
+                        UNBUILT("the editor of the decoration island");
+                    }),
+    HudButton::Shows("haskSwitchBtn", [] { return Hud::Instance()->IsHaskHouse(); }),
+    HudButton::Taps("haskSwitchBtn",
+                    [] {
+                        if (IABGroup* group = ABGameManager::GetGroupByGameLevelName("Level_HaskIsland")) {
+                            group->Enter();
+                            Game::Instance()->LoadLevel("Level_HaskIsland");
+                        }
+                        UIUtil::CloseCurrentView();
+                    }),
+};

@@ -1,0 +1,70 @@
+// A small feature that joins the game from this one source, as others do from theirs.
+#include "game/ui/hud/Hud.h"
+#include "game/ui/hud/HudButton.h"
+#include "tests/game/ui/Screen.h"
+
+namespace {
+
+constexpr const char* templates = R"(
+    <node name="Hud/Left/Joining" from="HudButton"><HudButton lands="MainLand, HaskLand" guide="5" panel="JoiningPanel"/></node>
+    <node name="Hud/Left/Unbuilt" from="HudButton"><HudButton panel="UnbuiltPanel"/></node>
+    <node name="Hud/Left/First" from="HudButton"><HudButton order="-1" lands="OceanLand"/></node>
+    <node name="NormalUI/JoiningPanel"><NormalUIPanel/></node>)";
+
+struct {
+    bool isNew = false;
+    std::string done;
+    int taps = 0;
+} feature;
+
+const bool joined[]{
+    HudButton::Marks("JoiningPanel", [] { return feature.isNew; }),
+    HudButton::Badge("Joining", [] { return feature.done; }),
+    HudButton::Taps("First", [] { ++feature.taps; }),
+};
+
+class JoiningFeature : public LevelScreenTest {
+protected:
+    JoiningFeature() {
+        feature = {};
+        Scene::Reset();
+        Templates::AddText("<templates>" + std::string(templates) + "</templates>", "JoiningFeature");
+        screen = Templates::Make("LevelScreen");
+        hud = Hud::Instance();
+        Stand(LandType::MainLand);
+        buttons = hud->Object().Find("Left/Buttons");
+    }
+    void Stand(LandType land) {
+        hud->curLandType = land;
+        HudButton::RefreshAll();
+        Play(0.05f);
+    }
+    SceneObject& Button(const char* name) { return *buttons->Find(name); }
+    Ref<Hud> hud;
+    Ref<SceneObject> buttons;
+};
+
+TEST_F(JoiningFeature, ItsButtonStandsOnItsLandsWithMarkAndText) {
+    SceneObject& button = Button("Joining");
+    EXPECT_TRUE(button.IsActive());
+    EXPECT_FALSE(button.Find("RedMark")->IsActive());
+    EXPECT_FALSE(button.Find("Badge")->IsActive());
+    feature = {.isNew = true, .done = "3/5"};
+    Play(1.1f);
+    EXPECT_TRUE(button.Find("RedMark")->IsActive());
+    EXPECT_EQ(button.Find("Badge/Text")->Get<Label>()->Text(), "3/5");
+    Stand(LandType::OceanLand);
+    EXPECT_FALSE(button.IsActive());
+    EXPECT_TRUE(Button("First").IsActive());
+}
+
+TEST_F(JoiningFeature, ItsButtonOpensThePanelOrAnswersItself) {
+    Button("Joining").Get<::Button>()->Click();
+    EXPECT_EQ(UIUtil::CurrentName(), "JoiningPanel");
+    Button("First").Get<::Button>()->Click();
+    EXPECT_EQ(feature.taps, 1);
+    EXPECT_EQ(buttons->Find("Unbuilt"), nullptr);  // nothing lies behind it
+    EXPECT_EQ(buttons->Children().front()->Name(), "First");
+}
+
+}  // namespace
