@@ -1,6 +1,6 @@
 #include "tools/bake/Drawings.h"
 
-#include <SDL_image.h>
+#include <librsvg/rsvg.h>
 #include <zstd.h>
 
 #include <atomic>
@@ -62,10 +62,41 @@ std::string Compressed(const Pages::Pixels& pixels) {
 
 // ---- reading ----
 
+// The materials and shapes that every drawing may use, by id.
+using Shared = std::map<std::string, pugi::xml_node>;
+
+// Finds what a node uses of the shared ones, and what these use in turn. A name that nobody has would leave a hole.
+void FindUsed(pugi::xml_node node, const Shared& shared, const std::set<std::string>& own,
+              std::set<std::string>& used) {
+    for (const pugi::xpath_node& each : node.select_nodes("descendant-or-self::*/@*")) {
+        std::string_view name = each.attribute().name(), value = each.attribute().value();
+        std::string id;
+        if (value.starts_with("url(#")) id = value.substr(5, value.find(')') - 5);
+        if (name.ends_with("href") && value.starts_with('#')) id = value.substr(1);
+        if (id.empty() || own.contains(id)) continue;
+        auto found = shared.find(id);
+        if (found == shared.end()) throw std::runtime_error("nothing has the id " + id);
+        if (used.insert(id).second) FindUsed(found->second, shared, own, used);
+    }
+}
+
+// As text, to be put into the drawing.
+std::string UsedBy(pugi::xml_node root, const Shared& shared) {
+    std::set<std::string> own, used;
+    for (const pugi::xpath_node& each : root.select_nodes(".//@id")) {
+        std::string id = each.attribute().value();
+        if (shared.contains(id) || !own.insert(id).second) throw std::runtime_error("something else has the id " + id);
+    }
+    FindUsed(root, shared, own, used);
+    std::ostringstream text;
+    for (const std::string& id : used) shared.at(id).print(text, "", pugi::format_raw);
+    return "<defs>" + text.str() + "</defs>";
+}
+
 // What the drawings of a folder have in common stands in its atlas.xml, what is its own on a drawing's root:
 // data-units (how many of its units make one of the world), data-pivot (shares, from the lower left), data-borders
 // (left, bottom, right, top), data-detail (pixels for each unit).
-Drawing Read(const fs::path& file, const std::string& common, pugi::xml_node atlas) {
+Drawing Read(const fs::path& file, const Shared& shared, pugi::xml_node atlas) {
     Drawing drawing{file.stem().string(), file};
     std::string text = ReadWhole(file);
     pugi::xml_document document;
@@ -92,51 +123,46 @@ Drawing Read(const fs::path& file, const std::string& common, pugi::xml_node atl
     constexpr float room = Pages::side - 8;
     drawing.detail = std::min({drawing.detail, room / drawing.width, room / drawing.height});
 
-    // The shared gradients, filters and shapes come first, so that each drawing may use them.
     size_t start = text.find("<svg"), end = text.find('>', start);
-    drawing.svg = text.substr(0, end + 1) + common + text.substr(end + 1);
+    drawing.svg = text.substr(0, end + 1) + UsedBy(root, shared) + text.substr(end + 1);
     drawing.hash = Hash(fmt::format("{}{}", drawing.svg, drawing.detail));
     return drawing;
 }
 
 // ---- drawing ----
 
-Raster Draw(const Drawing& drawing, const fs::path& scratch) {
-    fs::path svg = scratch, png = scratch;
-    WriteWhole(svg += ".svg", drawing.svg);
-    png += ".png";
+Raster Draw(const Drawing& drawing) {
     int width = std::max(1, int(std::lround(drawing.width * drawing.detail)));
     int height = std::max(1, int(std::lround(drawing.height * drawing.detail)));
-    std::string command = fmt::format("rsvg-convert --width {} --height {} --output '{}' '{}'", width, height,
-                                      png.string(), svg.string());
-    SDL_Surface* read = std::system(command.c_str()) == 0 ? IMG_Load(png.c_str()) : nullptr;
-    SDL_Surface* surface = read ? SDL_ConvertSurfaceFormat(read, SDL_PIXELFORMAT_RGBA32, 0) : nullptr;
-    SDL_FreeSurface(read);
-    if (!surface) throw std::runtime_error("rsvg-convert can't draw it");
-    fs::remove(svg);
-    fs::remove(png);
+    std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)> surface(
+        cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height), cairo_surface_destroy);
+    std::unique_ptr<cairo_t, decltype(&cairo_destroy)> canvas(cairo_create(surface.get()), cairo_destroy);
+    auto* text = reinterpret_cast<const uint8_t*>(drawing.svg.data());
+    std::unique_ptr<RsvgHandle, decltype(&g_object_unref)> svg(
+        rsvg_handle_new_from_data(text, drawing.svg.size(), nullptr), g_object_unref);
+    RsvgRectangle whole{0, 0, drawing.width * drawing.detail, drawing.height * drawing.detail};
+    if (!svg || !rsvg_handle_render_document(svg.get(), canvas.get(), &whole, nullptr))
+        throw std::runtime_error("it can't be drawn");
+    cairo_surface_flush(surface.get());
 
-    auto pixel = [&](int x, int y) {
-        return static_cast<const uint8_t*>(surface->pixels) + y * surface->pitch + x * 4;
-    };
-    int left = surface->w, right = 0, top = surface->h, bottom = 0;
-    for (int y = 0; y < surface->h; ++y)
-        for (int x = 0; x < surface->w; ++x)
+    // Colours multiplied by alpha, as blue, green, red, alpha.
+    const uint8_t* pixels = cairo_image_surface_get_data(surface.get());
+    int stride = cairo_image_surface_get_stride(surface.get());
+    auto pixel = [&](int x, int y) { return pixels + y * stride + x * 4; };
+    int left = width, right = 0, top = height, bottom = 0;
+    for (int y = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x)
             if (pixel(x, y)[3])
                 left = std::min(left, x), right = std::max(right, x + 1), top = std::min(top, y), bottom = y + 1;
     Raster raster;
-    if (left < right) {
-        raster = {left, top, right - left, bottom - top, Pages::Pixels(size_t(right - left) * (bottom - top) * 4)};
-        uint8_t* to = raster.pixels.data();
-        for (int y = top; y < bottom; ++y)
-            for (int x = left; x < right; ++x, to += 4) {
-                const uint8_t* from = pixel(x, y);
-                for (int channel = 0; channel < 3; ++channel)
-                    to[channel] = uint8_t((from[channel] * from[3] + 127) / 255);
-                to[3] = from[3];
-            }
-    }
-    SDL_FreeSurface(surface);
+    if (left >= right) return raster;
+    raster = {left, top, right - left, bottom - top, Pages::Pixels(size_t(right - left) * (bottom - top) * 4)};
+    uint8_t* to = raster.pixels.data();
+    for (int y = top; y < bottom; ++y)
+        for (int x = left; x < right; ++x, to += 4) {
+            const uint8_t* from = pixel(x, y);
+            to[0] = from[2], to[1] = from[1], to[2] = from[0], to[3] = from[3];
+        }
     return raster;
 }
 
@@ -201,14 +227,15 @@ std::string Line(const Drawing& drawing) {
     float left = float(raster.x) / drawing.detail, right = float(raster.x + raster.width) / drawing.detail;
     float top = drawing.height - float(raster.y) / drawing.detail,
           bottom = drawing.height - float(raster.y + raster.height) / drawing.detail;
-    std::string line = fmt::format("{} {} {} {} {} {} {} {} {} {} {} {} {} {} {}", drawing.width, drawing.height,
-                                   drawing.pivot.x, drawing.pivot.y, drawing.units, drawing.borders, left, bottom, right, top,
-                                   drawing.page, drawing.place.x, drawing.place.y, raster.width, raster.height);
+    std::string line =
+        fmt::format("{} {} {} {} {} {} {} {} {} {} {} {} {} {} {}", drawing.width, drawing.height, drawing.pivot.x,
+                    drawing.pivot.y, drawing.units, drawing.borders, left, bottom, right, top, drawing.page,
+                    drawing.place.x, drawing.place.y, raster.width, raster.height);
     std::replace(line.begin(), line.end(), ' ', '\t');
     return drawing.name + "\t" + line + "\n";
 }
 
-bool BakeAtlas(const fs::path& folder, const std::string& common, const fs::path& target) {
+bool BakeAtlas(const fs::path& folder, const Shared& shared, const fs::path& target) {
     std::string name = folder.filename().string();
     std::vector<fs::path> files;
     for (const auto& entry : fs::recursive_directory_iterator(folder))
@@ -227,10 +254,11 @@ bool BakeAtlas(const fs::path& folder, const std::string& common, const fs::path
     std::set<std::string> names;
     for (const fs::path& file : files) {
         try {
-            if (!names.insert(file.stem().string()).second) throw std::runtime_error("its atlas has another of that name");
-            Drawing& drawing = drawings.emplace_back(Read(file, common, settings.child("atlas")));
-            whole = Hash(fmt::format("{} {} {} {} {} {}", drawing.name, drawing.hash, drawing.pivot.x, drawing.pivot.y, drawing.units,
-                                     drawing.borders),
+            if (!names.insert(file.stem().string()).second)
+                throw std::runtime_error("its atlas has another of that name");
+            Drawing& drawing = drawings.emplace_back(Read(file, shared, settings.child("atlas")));
+            whole = Hash(fmt::format("{} {} {} {} {} {}", drawing.name, drawing.hash, drawing.pivot.x, drawing.pivot.y,
+                                     drawing.units, drawing.borders),
                          whole);
         } catch (const std::exception& error) {
             tell(file, error.what());
@@ -246,7 +274,7 @@ bool BakeAtlas(const fs::path& folder, const std::string& common, const fs::path
             fs::path place = kept / drawings[i].name;
             if (Recall(drawings[i], place)) continue;
             try {
-                drawings[i].raster = Draw(drawings[i], place);
+                drawings[i].raster = Draw(drawings[i]);
                 Keep(drawings[i], place);
             } catch (const std::exception& error) {
                 problems[i] = error.what();
@@ -273,16 +301,16 @@ bool BakeAtlas(const fs::path& folder, const std::string& common, const fs::path
 
 bool BakeDrawings(const fs::path& source, const fs::path& target) {
     fs::create_directories(target);
-    // Only what stands inside the shared file's root.
-    std::string common = ReadWhole(source / "common.svg");
-    if (size_t start = common.find('>', common.find("<svg")); start != common.npos)
-        common = common.substr(start + 1, common.rfind("</svg>") - start - 1);
+    pugi::xml_document common;
+    common.load_file((source / "common.svg").c_str());
+    Shared shared;
+    for (pugi::xml_node each : common.child("svg").child("defs")) shared[each.attribute("id").value()] = each;
     bool allWell = true;
     std::set<std::string> atlases;
     for (const auto& entry : fs::directory_iterator(source)) {
         if (!entry.is_directory()) continue;
         atlases.insert(entry.path().filename().string());
-        allWell &= BakeAtlas(entry.path(), common, target);
+        allWell &= BakeAtlas(entry.path(), shared, target);
     }
     for (const auto& entry : fs::directory_iterator(target))
         if (entry.path().extension() == ".atlas" && !atlases.contains(entry.path().stem().string()))
