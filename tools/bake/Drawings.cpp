@@ -1,6 +1,5 @@
 #include "tools/bake/Drawings.h"
 
-#include <librsvg/rsvg.h>
 #include <zstd.h>
 
 #include <atomic>
@@ -13,6 +12,7 @@
 #include "engine/render/Pages.h"
 #include "engine/render/Shelves.h"
 #include "engine/scene/Vector.h"
+#include "tools/bake/Svg.h"
 
 namespace fs = std::filesystem;
 
@@ -27,8 +27,8 @@ struct Raster {
 struct Drawing {
     std::string name;
     fs::path file;
+    std::shared_ptr<Svg> svg;
     uint64_t hash = 0;  // of all that decides how it looks
-    std::string svg;
     float width = 0, height = 0, detail = 1;
     Vec2 pivot{0.5f, 0.5f};
     std::string units = "100", borders = "0 0 0 0";
@@ -62,46 +62,13 @@ std::string Compressed(const Pages::Pixels& pixels) {
 
 // ---- reading ----
 
-// The materials and shapes that every drawing may use, by id.
-using Shared = std::map<std::string, pugi::xml_node>;
-
-// Finds what a node uses of the shared ones, and what these use in turn. A name that nobody has would leave a hole.
-void FindUsed(pugi::xml_node node, const Shared& shared, const std::set<std::string>& own,
-              std::set<std::string>& used) {
-    for (const pugi::xpath_node& each : node.select_nodes("descendant-or-self::*/@*")) {
-        std::string_view name = each.attribute().name(), value = each.attribute().value();
-        std::string id;
-        if (value.starts_with("url(#")) id = value.substr(5, value.find(')') - 5);
-        if (name.ends_with("href") && value.starts_with('#')) id = value.substr(1);
-        if (id.empty() || own.contains(id)) continue;
-        auto found = shared.find(id);
-        if (found == shared.end()) throw std::runtime_error("nothing has the id " + id);
-        if (used.insert(id).second) FindUsed(found->second, shared, own, used);
-    }
-}
-
-// As text, to be put into the drawing.
-std::string UsedBy(pugi::xml_node root, const Shared& shared) {
-    std::set<std::string> own, used;
-    for (const pugi::xpath_node& each : root.select_nodes(".//@id")) {
-        std::string id = each.attribute().value();
-        if (shared.contains(id) || !own.insert(id).second) throw std::runtime_error("something else has the id " + id);
-    }
-    FindUsed(root, shared, own, used);
-    std::ostringstream text;
-    for (const std::string& id : used) shared.at(id).print(text, "", pugi::format_raw);
-    return "<defs>" + text.str() + "</defs>";
-}
-
 // What the drawings of a folder have in common stands in its atlas.xml, what is its own on a drawing's root:
 // data-units (how many of its units make one of the world), data-pivot (shares, from the lower left), data-borders
 // (left, bottom, right, top), data-detail (pixels for each unit).
-Drawing Read(const fs::path& file, const Shared& shared, pugi::xml_node atlas) {
-    Drawing drawing{file.stem().string(), file};
-    std::string text = ReadWhole(file);
-    pugi::xml_document document;
-    if (auto result = document.load_string(text.c_str()); !result) throw std::runtime_error(result.description());
-    pugi::xml_node root = document.child("svg");
+Drawing Read(const fs::path& file, const SharedShapes& shared, pugi::xml_node atlas) {
+    Drawing drawing{file.stem().string(), file, std::make_shared<Svg>(file, shared)};
+    const Svg& svg = *drawing.svg;
+    pugi::xml_node root = svg.document.child("svg");
     auto setting = [&](const char* name, auto& value) {
         pugi::xml_attribute own = root.attribute((std::string("data-") + name).c_str());
         pugi::xml_attribute found = own ? own : atlas.attribute(name);
@@ -114,38 +81,21 @@ Drawing Read(const fs::path& file, const Shared& shared, pugi::xml_node atlas) {
     setting("units", drawing.units);
     setting("borders", drawing.borders);
     setting("detail", drawing.detail);
-    float x, y;
-    if (std::sscanf(root.attribute("viewBox").as_string(), "%f%*[ ,]%f%*[ ,]%f%*[ ,]%f", &x, &y, &drawing.width,
-                    &drawing.height) != 4)
-        throw std::runtime_error("it needs a viewBox");
-    if (x < 0 && y < 0 && x + drawing.width > 0 && y + drawing.height > 0)
-        drawing.pivot = {-x / drawing.width, 1 + y / drawing.height};
+    drawing.width = svg.width;
+    drawing.height = svg.height;
+    if (svg.left < 0 && svg.top < 0 && svg.left + svg.width > 0 && svg.top + svg.height > 0)
+        drawing.pivot = {-svg.left / svg.width, 1 + svg.top / svg.height};
     constexpr float room = Pages::side - 8;
     drawing.detail = std::min({drawing.detail, room / drawing.width, room / drawing.height});
-
-    size_t start = text.find("<svg"), end = text.find('>', start);
-    drawing.svg = text.substr(0, end + 1) + UsedBy(root, shared) + text.substr(end + 1);
-    drawing.hash = Hash(fmt::format("{}{}", drawing.svg, drawing.detail));
+    drawing.hash = Hash(fmt::format("{}{}", svg.text, drawing.detail));
     return drawing;
 }
 
 // ---- drawing ----
 
 Raster Draw(const Drawing& drawing) {
-    int width = std::max(1, int(std::lround(drawing.width * drawing.detail)));
-    int height = std::max(1, int(std::lround(drawing.height * drawing.detail)));
-    std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)> surface(
-        cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height), cairo_surface_destroy);
-    std::unique_ptr<cairo_t, decltype(&cairo_destroy)> canvas(cairo_create(surface.get()), cairo_destroy);
-    auto* text = reinterpret_cast<const uint8_t*>(drawing.svg.data());
-    std::unique_ptr<RsvgHandle, decltype(&g_object_unref)> svg(
-        rsvg_handle_new_from_data(text, drawing.svg.size(), nullptr), g_object_unref);
-    RsvgRectangle whole{0, 0, drawing.width * drawing.detail, drawing.height * drawing.detail};
-    if (!svg || !rsvg_handle_render_document(svg.get(), canvas.get(), &whole, nullptr))
-        throw std::runtime_error("it can't be drawn");
-    cairo_surface_flush(surface.get());
-
-    // Colours multiplied by alpha, as blue, green, red, alpha.
+    Surface surface = drawing.svg->Draw(drawing.detail);
+    int width = cairo_image_surface_get_width(surface.get()), height = cairo_image_surface_get_height(surface.get());
     const uint8_t* pixels = cairo_image_surface_get_data(surface.get());
     int stride = cairo_image_surface_get_stride(surface.get());
     auto pixel = [&](int x, int y) { return pixels + y * stride + x * 4; };
@@ -160,7 +110,7 @@ Raster Draw(const Drawing& drawing) {
     uint8_t* to = raster.pixels.data();
     for (int y = top; y < bottom; ++y)
         for (int x = left; x < right; ++x, to += 4) {
-            const uint8_t* from = pixel(x, y);
+            const uint8_t* from = pixel(x, y);  // blue, green, red, alpha
             to[0] = from[2], to[1] = from[1], to[2] = from[0], to[3] = from[3];
         }
     return raster;
@@ -235,7 +185,7 @@ std::string Line(const Drawing& drawing) {
     return drawing.name + "\t" + line + "\n";
 }
 
-bool BakeAtlas(const fs::path& folder, const Shared& shared, const fs::path& target) {
+bool BakeAtlas(const fs::path& folder, const SharedShapes& shared, const fs::path& target) {
     std::string name = folder.filename().string();
     std::vector<fs::path> files;
     for (const auto& entry : fs::recursive_directory_iterator(folder))
@@ -301,10 +251,7 @@ bool BakeAtlas(const fs::path& folder, const Shared& shared, const fs::path& tar
 
 bool BakeDrawings(const fs::path& source, const fs::path& target) {
     fs::create_directories(target);
-    pugi::xml_document common;
-    common.load_file((source / "common.svg").c_str());
-    Shared shared;
-    for (pugi::xml_node each : common.child("svg").child("defs")) shared[each.attribute("id").value()] = each;
+    SharedShapes shared(source / "common.svg");
     bool allWell = true;
     std::set<std::string> atlases;
     for (const auto& entry : fs::directory_iterator(source)) {

@@ -1,0 +1,65 @@
+#include "tools/bake/Svg.h"
+
+#include <librsvg/rsvg.h>
+
+#include <cmath>
+#include <fstream>
+#include <set>
+#include <sstream>
+
+SharedShapes::SharedShapes(const std::filesystem::path& file) {
+    document.load_file(file.c_str());
+    for (pugi::xml_node each : document.child("svg").child("defs")) byId[each.attribute("id").value()] = each;
+}
+
+std::string SharedShapes::UsedBy(pugi::xml_node root) const {
+    std::set<std::string> own, used;
+    for (const pugi::xpath_node& each : root.select_nodes(".//@id")) {
+        std::string id = each.attribute().value();
+        if (byId.contains(id) || !own.insert(id).second) throw std::runtime_error("something else has the id " + id);
+    }
+    // What they use in turn is added, too.
+    std::vector<pugi::xml_node> left{root};
+    while (!left.empty()) {
+        pugi::xml_node node = left.back();
+        left.pop_back();
+        for (const pugi::xpath_node& each : node.select_nodes("descendant-or-self::*/@*")) {
+            std::string_view name = each.attribute().name(), value = each.attribute().value();
+            std::string id;
+            if (value.starts_with("url(#")) id = value.substr(5, value.find(')') - 5);
+            if (name.ends_with("href") && value.starts_with('#')) id = value.substr(1);
+            if (id.empty() || own.contains(id)) continue;
+            auto found = byId.find(id);
+            if (found == byId.end()) throw std::runtime_error("nothing has the id " + id);
+            if (used.insert(id).second) left.push_back(found->second);
+        }
+    }
+    std::ostringstream text;
+    for (const std::string& id : used) byId.at(id).print(text, "", pugi::format_raw);
+    return "<defs>" + text.str() + "</defs>";
+}
+
+Svg::Svg(const std::filesystem::path& file, const SharedShapes& shared) {
+    std::ifstream stream(file, std::ios::binary);
+    text.assign(std::istreambuf_iterator<char>(stream), {});
+    if (auto result = document.load_string(text.c_str()); !result) throw std::runtime_error(result.description());
+    pugi::xml_node root = document.child("svg");
+    if (std::sscanf(root.attribute("viewBox").as_string(), "%f%*[ ,]%f%*[ ,]%f%*[ ,]%f", &left, &top, &width,
+                    &height) != 4)
+        throw std::runtime_error("it needs a viewBox");
+    text.insert(text.find('>', text.find("<svg")) + 1, shared.UsedBy(root));
+}
+
+Surface Svg::Draw(float detail) const {
+    auto length = [&](float units) { return std::max(1, int(std::lround(units * detail))); };
+    Surface surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, length(width), length(height)),
+                    cairo_surface_destroy);
+    std::unique_ptr<cairo_t, decltype(&cairo_destroy)> canvas(cairo_create(surface.get()), cairo_destroy);
+    std::unique_ptr<RsvgHandle, decltype(&g_object_unref)> svg(
+        rsvg_handle_new_from_data(reinterpret_cast<const uint8_t*>(text.data()), text.size(), nullptr), g_object_unref);
+    RsvgRectangle whole{0, 0, width * detail, height * detail};
+    if (!svg || !rsvg_handle_render_document(svg.get(), canvas.get(), &whole, nullptr))
+        throw std::runtime_error("it can't be drawn");
+    cairo_surface_flush(surface.get());
+    return surface;
+}

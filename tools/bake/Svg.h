@@ -1,0 +1,34 @@
+// Reads SVG drawings, which may use the shared materials and shapes, and draws them.
+#pragma once
+
+#include <filesystem>
+#include <map>
+#include <memory>
+#include <string>
+
+#include <cairo.h>
+#include <pugixml.hpp>
+
+using Surface = std::shared_ptr<cairo_surface_t>;
+
+class SharedShapes {
+public:
+    explicit SharedShapes(const std::filesystem::path& file);
+    // Those that a drawing uses, as text. Throws where a name is missing, or given twice.
+    std::string UsedBy(pugi::xml_node root) const;
+
+private:
+    pugi::xml_document document;
+    std::map<std::string, pugi::xml_node> byId;
+};
+
+struct Svg {
+    Svg(const std::filesystem::path& file, const SharedShapes& shared);
+
+    pugi::xml_document document;
+    std::string text;  // with all that it uses
+    float left = 0, top = 0, width = 0, height = 0;
+
+    // So many pixels for each unit; colours are multiplied by alpha.
+    Surface Draw(float detail) const;
+};
