@@ -7,7 +7,7 @@
 DESCRIBE(FigurePart, name, on, picture, at, turn, scale, alpha)
 DESCRIBE(FigureMove, part, at, turn, scale, alpha, pictures, times)
 DESCRIBE(FigureClip, name, seconds, moves)
-DESCRIBE(FigureShape, parts, clips)
+DESCRIBE(FigureShape, parts, changes, clips)
 DESCRIBE(Figure, shape, clip, loop, timeScale, paused, blend, color)
 
 namespace {
@@ -45,6 +45,16 @@ int FigureShape::PartNumber(const std::string& name) const {
 const std::vector<int>& FigureShape::OuterFirst() {
     if (!outerFirst.empty()) return outerFirst;
     for (FigurePart& part : parts) part.onNumber = PartNumber(part.on);
+    for (const FigureMove& change : changes) {
+        const int number = PartNumber(change.part);
+        if (number < 0) continue;
+        FigurePart& part = parts[number];
+        if (!change.at.IsEmpty()) part.at = part.at + change.at.At(0, 0);
+        if (!change.turn.IsEmpty()) part.turn += change.turn.At(0, 0);
+        if (!change.scale.IsEmpty()) part.scale = change.scale.At(0, 0) * part.scale;
+        if (!change.alpha.IsEmpty()) part.alpha = change.alpha.At(0, 0);
+        if (!change.pictures.empty()) part.picture = change.pictures.front();
+    }
     for (FigureClip& clip : clips)
         for (FigureMove& move : clip.moves) move.number = PartNumber(move.part);
     std::vector<char> taken(parts.size());

@@ -13,6 +13,12 @@
 //         </FigureShape>
 //     </node>
 //
+// A figure made `from` another has its parts and clips; its `changes` are moves that hold for ever:
+//
+//     <node name="figures/Hatchling" from="figures/Dragon">
+//         <FigureShape><changes><change part="Tail" scale="0.6" pictures="figures|ShortTail"/></changes></FigureShape>
+//     </node>
+//
 // Parts are drawn in their order. Places are units of the drawings, y upwards, from the part on which it hangs; a part
 // turns about the point 0 0 of its drawing. A move is laid over the part's place at rest; its values are keys, see
 // Keys. A hundred units make one of the figure's object: in the UI, give that the scale 100.
@@ -65,6 +71,7 @@ class FigureShape : public Component {
     DESCRIBED(FigureShape, Component)
 public:
     std::vector<FigurePart> parts;
+    std::vector<FigureMove> changes;
     std::vector<FigureClip> clips;
 
     const FigureClip* Find(std::string_view clip) const;

@@ -118,11 +118,12 @@ int main(int count, char** arguments) {
         double x = double(i % columns) * room, top = tops[i / columns], high = top + bottom + 24;
         if (picture.OnBoard()) {
             Rectangle(canvas, x, y, room, high, 0x9fd65c);
-            Cell(canvas, x + left, y + top, 1, 0xaede65);
+            double cells = picture.svg->width > 250 ? 2 : 1, dead = std::min(0.4, 100.0 / picture.svg->width);
+            Cell(canvas, x + left, y + top, cells, 0xaede65);
             Paint(canvas, picture, picture.surface, x + left, y + top, 1);
             Paint(canvas, picture, picture.surface, x + small, y + 10 + top * 0.25, 0.25);
-            Cell(canvas, x + small, y + high - 45, 0.4, 0x9aa585);
-            Paint(canvas, picture, Dead(picture.surface, gray, value), x + small, y + high - 45, 0.4);
+            Cell(canvas, x + small, y + high - 45, dead * cells, 0x9aa585);
+            Paint(canvas, picture, Dead(picture.surface, gray, value), x + small, y + high - 45, dead);
         } else {
             Paint(canvas, picture, picture.surface, x + left, y + top, 1);
             double scale = 34 / std::max(picture.svg->width, picture.svg->height);

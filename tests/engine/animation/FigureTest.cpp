@@ -60,6 +60,21 @@ TEST_F(FigureTest, TellsWhichClipEndedAndGoesOnFromThere) {
     EXPECT_EQ(figure.Playing(), "idle");
 }
 
+TEST_F(FigureTest, ChangesOfAFigureMadeFromAnotherHoldForEver) {
+    Templates::AddText(R"(<node name="Young" from="Dragon"><FigureShape>
+        <changes><change part="Body" at="0,-40" scale="0.5" turn="10"/></changes></FigureShape></node>)",
+                       "test");
+    for (int i = 0; i < 2; ++i) {
+        FigureShape& young = *Templates::Find("Young")->Get<FigureShape>();
+        young.OuterFirst();
+        EXPECT_EQ(young.parts[1].at, Vec2(0, 60));
+        EXPECT_EQ(young.parts[1].scale.x, 0.5f);
+        EXPECT_EQ(young.parts[1].turn, 10);
+    }
+    EXPECT_EQ(Templates::Find("Dragon")->Get<FigureShape>()->parts[1].at, Vec2(0, 100));
+    EXPECT_TRUE(Templates::Find("Young")->Get<FigureShape>()->Find("show"));
+}
+
 TEST_F(FigureTest, QueuesTracksAndLengths) {
     figure.Play("idle", true);
     figure.Queue("still");
