@@ -27,6 +27,7 @@
 #include "game/progression/GoalManager.h"
 #include "game/progression/GuideManager.h"
 #include "game/save/records/LevelRecords.h"
+#include "game/save/records/Shares.h"
 #include "game/save/storage/TvSaveLoad.h"
 #include "game/sdk/AdManager.h"
 #include "game/sdk/Track.h"
@@ -99,6 +100,7 @@ void Level::Build(const std::string& path) {
         RestoreFrom(*saved);
     else
         SetUpFresh();
+    LevelShares::Load(saved, *this);
 
     Board& board = *Board::Instance();
     board.LoadNewBoard(*this, mapData);

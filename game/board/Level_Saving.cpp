@@ -8,6 +8,7 @@
 #include "game/core/Game.h"
 #include "game/objects/core/DrawnObject.h"
 #include "game/save/records/LevelRecords.h"
+#include "game/save/records/Shares.h"
 #include "game/save/storage/TvSaveLoad.h"
 
 static constexpr const char* decorationIsland = "Level_HaskIsland";
@@ -46,6 +47,8 @@ std::shared_ptr<SaveData_Level> Level::GetSaveDataObject() const {
     record->BagDrawnDataList = bag;
     record->FishPoolDataList = fishPool;
     SaveExtraMissions();
+    record->others = TvSaveLoad::LoadOthers<SaveData_Level>(data->SaveKey);
+    LevelShares::Save(*record, *this);
     return record;
 }
 

@@ -23,10 +23,11 @@
 static void LoadPlayer() {
     std::shared_ptr<SaveData_PlayerData> player = TvSaveLoad::LoadPlayerData();
     UNBUILT("GameVersionDealManager.OnLoad, boosts, skins");
-    if (player) player->InitGameWithLoadedPlayerData();
-    else Currencies::SetNewGameData();
+    PlayerShares::Load(player.get());
+    if (!player) Currencies::SetNewGameData();
     ABGameManager::CollectStaticGroups();
     Game::Instance()->InitManagersFromPlayer(player.get());
+    TravelShares::Load(TvSaveLoad::LoadTravel().get());
 }
 
 static void LoadSettings() {
@@ -37,6 +38,11 @@ static void LoadSettings() {
 
 static void LoadObjectDefState() {
     if (auto known = TvSaveLoad::LoadObjectStates()) known->InitObjectDefStateFromSaveData();
+}
+
+static void LoadCollectData() {
+    UNBUILT("FoodIngredientManager.Init, FishIslandManager.Init");
+    CollectShares::Load(TvSaveLoad::LoadCollect().get());
 }
 
 static void LoadAudioManager() {
@@ -101,7 +107,7 @@ std::vector<LoadStep> LoadSequence::Steps() {
         {"World Map", 0.2f, goOn, {{"world map", WorldMapManager::Init}}},
         {"Events", 1, goOn, {{"live events", [] { UNBUILT("TvEventManager.Init, TvEventManager.LoadEvent"); }}}},
         {"Breeds", 0.2f, goOn, {{"breeds", [] { UNBUILT("DragonBreedLoader.Load"); }}}},
-        {"CollectData", 1, goOn, {{"ingredients and fish", [] { UNBUILT("FoodIngredientManager.Init, FishIslandManager.Init"); }}}},
+        {"CollectData", 1, goOn, {{"ingredients and fish", LoadCollectData}}},
         {"FoodData", 1, goOn, {{"food", [] { UNBUILT("FoodManager.Init"); }}}},
         {"ExcavateData", 1, goOn, {{"excavation", [] { UNBUILT("ExcavateManager.LoadData"); }}}},
         {"GiftDefinition", 1, goOn, {{"gifts", [] { UNBUILT("GiftDefinitionManager.Init, ShopSaveManager.CheckRefresh"); }}}},
@@ -119,5 +125,6 @@ void LoadSequence::ReadSavesAgain() {
         return std::find_if(all.begin(), all.end(), [&](const LoadStep& step) { return step.name == name; });
     };
     LoadSequence again({at("Player Game Data"), at("Events")});
-    while (again.RunFrame() == Loading) {}
+    while (again.RunFrame() == Loading) {
+    }
 }

@@ -8,6 +8,7 @@ class Level;
 enum class DeathReasonID : int;
 struct Deed;
 struct Merge;
+struct SaveFiles;
 
 namespace Moments {
 
@@ -28,6 +29,9 @@ inline Moment<const Merge&, DrawnObject&> Merged;
 
 // The player has done something that tasks may count; see Deeds.h.
 inline Moment<const Deed&> Done;
+
+// Who owns a file of its own adds it to those that are written together.
+inline Moment<SaveFiles&> Saving;
 
 inline Moment<> EachSecond;
 inline Moment<> NewDay;

@@ -72,6 +72,8 @@ void Currencies::SetNewGameData_IndividualCurrency(CurrencyID currency) {
     Add(currency, CurrencyNewGameAmounts[currency]);
 }
 
+static const bool kept = PlayerShares::Join("currencies", Currencies::OnSave, Currencies::OnLoad);
+
 void Currencies::OnSave(SaveData_PlayerData& data) {
     data.m_cap_emblems = CurrencyCaps[ID::Emblems];
     data.m_cap_stone = CurrencyCaps[ID::Stone];

@@ -65,6 +65,10 @@ void EnergyManager::OnResetData() {
     m_CurRefreshDay = DayIndex();
 }
 
+static const bool kept = PlayerShares::Join(
+    "energy", [](SaveData_PlayerData& data) { EnergyManager::Instance()->OnSave(data); },
+    [](const SaveData_PlayerData& data) { EnergyManager::Instance()->OnLoad(data); });
+
 void EnergyManager::OnSave(SaveData_PlayerData& playerData) const {
     playerData.m_MainRewardEneryCount = m_CurMainRewardEnergyCount;
     playerData.m_MainRewardEnergyRefreshDay = m_CurRefreshDay;

@@ -1,6 +1,10 @@
 #include "game/economy/PurchaseHistory.h"
 
+#include "game/save/records/Shares.h"
 #include "game/save/records/SmallRecords.h"
+
+static const bool kept = PlayerShares::Keep<SaveData_PermaCostIncs>(
+    18, "dearer goods", PermaCostIncManager::GetSaveDataObject, PermaCostIncManager::InitFromSaveData);
 
 SaveData_PermaCostIncs PermaCostIncManager::GetSaveDataObject() {
     SaveData_PermaCostIncs record;

@@ -1,6 +1,10 @@
 #include "game/economy/TvCurrencyManager.h"
 
-#include "game/save/records/PlayerRecord.h"
+#include "game/save/records/Shares.h"
+
+static const bool kept = PlayerShares::Keep<int>(
+    26, "wallet of events", [] { return TvCurrencyManager::currencies[TvCurrencyId::EventCurrency].Value; },
+    [](int value) { TvCurrencyManager::SetCurrency(TvCurrencyId::EventCurrency, value); });
 
 void TvCurrencyManager::SetCurrency(TvCurrencyId id, int value) { currencies[id].Value = value; }
 
@@ -16,11 +20,4 @@ bool TvCurrencyManager::TryAdjustCurrency(TvCurrencyId id, int delta) {
     if (value < 0 || (currency.MaxValue > 0 && value > currency.MaxValue)) return false;
     currency.Value = value;
     return true;
-}
-
-void TvCurrencyManager::OnLoad(const SaveData_PlayerData& playerData) {
-    SetCurrency(TvCurrencyId::EventCurrency, playerData.eventCurrencyValue);
-}
-void TvCurrencyManager::OnSave(SaveData_PlayerData& playerData) {
-    playerData.eventCurrencyValue = GetCurrencyValue(TvCurrencyId::EventCurrency);
 }

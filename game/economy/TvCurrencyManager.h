@@ -5,8 +5,6 @@
 
 #include "engine/scene/Enumeration.h"
 
-struct SaveData_PlayerData;
-
 struct TvCurrency {
     int Value = 0;
     int MaxValue = -1;  // none
@@ -24,9 +22,6 @@ public:
     static bool TryAdjustCurrency(TvCurrencyId id, int delta);
 
     static void SetNewGameData() { SetCurrency(TvCurrencyId::EventCurrency, 0); }
-    static void OnLoad(const SaveData_PlayerData& playerData);
-    static void OnSave(SaveData_PlayerData& playerData);
-
     static inline std::map<TvCurrencyId, TvCurrency> currencies;
 
 private:

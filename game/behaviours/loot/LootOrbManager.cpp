@@ -3,6 +3,9 @@
 #include "game/behaviours/loot/LootOrb.h"
 #include "game/board/CameraManager.h"
 #include "game/objects/core/DrawnObject.h"
+#include "game/save/records/Shares.h"
+
+static const bool kept = PlayerShares::Keep(80, "what is owed to levels", &LootOrbManager::lootorbList);
 
 void LootOrbManager::AddLootorb(const std::string& levelID, const std::string& name) {
     auto owed =

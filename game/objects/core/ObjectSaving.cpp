@@ -13,9 +13,16 @@
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/objects/interaction/Component_ObjectLabel.h"
 #include "game/save/records/ObjectRecord.h"
+#include "game/save/records/PlayerRecord.h"
 #include "game/text/ScriptLocalization.h"
 
 DEFINE_DUTY(ObjectSaving)
+
+static const bool kept = PlayerShares::Join(
+    "the ids of objects", [](SaveData_PlayerData& data) { data.m_guidCounter = DrawnObject::s_guidCounter; },
+    [](const SaveData_PlayerData& data) {
+        DrawnObject::s_guidCounter = std::max(DrawnObject::s_guidCounter, data.m_guidCounter);
+    });
 
 // ---- what is saved ----
 

@@ -8,7 +8,8 @@ SAVE_FIELDS(SaveData_Mission, Key(0, &R::finishedTalkIds), Key(1, &R::saveData_M
             Key(2, &R::everFinishedMissions), Key(3, &R::haveReceiveNormalReward), Key(4, &R::HaveBuyExtraReward),
             Key(5, &R::haveReceiveExtraReward))
 
-// Keys 14 to 16 and 23 to 25 aren't in use. Key 6 belongs to the director of the level's enemies.
+// Keys 14 to 16 and 23 to 25 aren't in use. Key 6 belongs to the director of the level's enemies, who joins
+// LevelShares.
 SAVE_FIELDS(SaveData_Level, Key(0, &R::m_currentExp), Key(1, &R::m_boardData),
             Key(2, &R::m_drawnObjectsData).KeyedBy(&SaveData_DrawnObject::SaveKey), Key(3, &R::m_cameraData),
             Key(4, &R::m_goals).KeyedBy(&SaveData_Goal::m_localID), Key(5, &R::m_playTimeData),

@@ -51,6 +51,7 @@ struct SaveData_Level : SaveFile<SaveData_Level> {
     std::vector<SaveData_BagDrawn> BagDrawnDataList, FishPoolDataList;
     std::vector<FogGroupID> m_ChargeIslandFogIDList;  // what the player has paid for
     std::vector<std::string> m_WallPaperIDList;       // by wall, empty for a bare one
+    TvSyncObject others;                              // the features' keys
     static const SaveFields<SaveData_Level> fields;
 
     // Of the level that is being built, while it is; none for one that wasn't saved.

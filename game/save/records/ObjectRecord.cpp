@@ -32,10 +32,10 @@ void Check(SaveData_DrawnObject& object, const TvSyncObject& from) {
 }  // namespace
 
 // Keys 15 to 17 belong to creatures, their nests and homes. Key 9 isn't in use.
-SAVE_FIELDS(SaveData_DrawnObject, Key(0, &R::m_guid), Key(1, &R::m_prefabName), Custom<R>{WritePosition, ReadPosition},
-            Key(3, &R::m_tapsLeft).When(&R::m_exists_tapsLeft), Key(4, &R::m_startingTaps).While(&R::m_exists_tapsLeft),
-            Key(6, &R::m_tapRechargeTimer), Key(5, &R::m_onTapCostPaid),
-            Key(7, &R::m_harvestChargesLeft).When(&R::m_exists_harvestCharges),
+SAVE_FIELDS(SaveData_DrawnObject, Key(0, &R::m_guid), Key(1, &R::m_prefabName),
+            Custom<R>{WritePosition, ReadPosition, "2"}, Key(3, &R::m_tapsLeft).When(&R::m_exists_tapsLeft),
+            Key(4, &R::m_startingTaps).While(&R::m_exists_tapsLeft), Key(6, &R::m_tapRechargeTimer),
+            Key(5, &R::m_onTapCostPaid), Key(7, &R::m_harvestChargesLeft).When(&R::m_exists_harvestCharges),
             Key(8, &R::m_startingHarvestCharges).While(&R::m_exists_harvestCharges), Key(46, &R::m_DeathTimeStempData),
             Key(10, &R::m_constructibleData), Key(11, &R::m_customLootData), Key(12, &R::m_spawnChargesLeft),
             Key(14, &R::m_objectLabelComponent), Key(18, &R::m_hp), Key(13, &R::m_dynamicStrength),

@@ -16,6 +16,9 @@
 //
 // A record that is a save file of its own derives from SaveFile<SaveData_X>, so that the save facade can take it.
 //
+// What a record doesn't know comes back as it was where it has a place for it, `TvSyncObject others`: the keys of later
+// versions, and those that features keep there (Shares.h).
+//
 // What a field's type makes of it:
 //
 //     type                              is stored as                     without its key reads as
@@ -36,6 +39,7 @@
 #include <initializer_list>
 #include <memory>
 #include <optional>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -288,33 +292,60 @@ struct Constant {
     int key, value;
 };
 
-// Something of its own, at its place among the fields: two functions, each may be none.
+// Something of its own, at its place among the fields: two functions, each may be none, and the key that they use.
 template <class R>
 struct Custom {
     std::function<void(const R&, TvSyncObject&)> write;
     std::function<void(R&, const TvSyncObject&)> read;
+    std::string key{};
+};
+
+// A record that keeps what it doesn't know.
+template <class R>
+concept KeepsOthers = requires(R record) {
+    { record.others } -> std::same_as<TvSyncObject&>;
+};
+
+class SaveKeys {
+public:
+    bool Knows(std::string_view key) const { return keys.contains(key); }
+    // What isn't known of a stored record.
+    void CarryOthers(const TvSyncObject& from, TvSyncObject& to) const {
+        for (const auto& [key, value] : from.Entries())
+            if (!Knows(key)) to.SetValue(key, value);
+    }
+
+protected:
+    std::set<std::string, std::less<>> keys;
 };
 
 template <class R>
-class SaveFields {
+class SaveFields : public SaveKeys {
 public:
     class Entry {
     public:
         template <class V>
         Entry(SaveField<R, V> field) {
+            key = field.key;
             auto shared = std::make_shared<const SaveField<R, V>>(std::move(field));
             write = [shared](const R& record, TvSyncObject& to) { shared->Export(record, to); };
             read = [shared](R& record, const TvSyncObject& from) { shared->Import(record, from); };
         }
-        Entry(Constant mark) : write([mark](const R&, TvSyncObject& to) { to.SetValue(mark.key, mark.value); }) {}
-        Entry(Custom<R> custom) : write(std::move(custom.write)), read(std::move(custom.read)) {}
+        Entry(Constant mark)
+            : key(std::to_string(mark.key)),
+              write([mark](const R&, TvSyncObject& to) { to.SetValue(mark.key, mark.value); }) {}
+        Entry(Custom<R> custom)
+            : key(std::move(custom.key)), write(std::move(custom.write)), read(std::move(custom.read)) {}
 
     private:
         friend class SaveFields;
+        std::string key;
         std::function<void(const R&, TvSyncObject&)> write;
         std::function<void(R&, const TvSyncObject&)> read;
     };
-    SaveFields(std::initializer_list<Entry> entries) : entries(entries) {}
+    SaveFields(std::initializer_list<Entry> entries) : entries(entries) {
+        for (const Entry& entry : entries) keys.insert(entry.key);
+    }
 
     // In the order of the list, both of them.
     TvSyncObject Export(const R& record) const {
@@ -322,11 +353,14 @@ public:
         data.Reserve(entries.size());
         for (const Entry& entry : entries)
             if (entry.write) entry.write(record, data);
+        if constexpr (KeepsOthers<R>)
+            for (const auto& [key, value] : record.others.Entries()) data.AddValue(key, value);
         return data;
     }
     void Import(R& record, const TvSyncObject& data) const {
         for (const Entry& entry : entries)
             if (entry.read) entry.read(record, data);
+        if constexpr (KeepsOthers<R>) CarryOthers(data, record.others = {});
     }
 
 private:
@@ -372,6 +406,8 @@ public:
     virtual ~ISyncObject() = default;
     virtual TvSyncObject Export() const = 0;
     virtual void Import(const TvSyncObject& syncData) = 0;
+    // Adds what a later version stored in the same file, unless the record has it already.
+    virtual void CarryOthers(const TvSyncObject& /*from*/, TvSyncObject& /*to*/) const {}
 };
 
 template <class R>
@@ -379,4 +415,7 @@ class SaveFile : public ISyncObject {
 public:
     TvSyncObject Export() const override { return R::fields.Export(static_cast<const R&>(*this)); }
     void Import(const TvSyncObject& syncData) override { R::fields.Import(static_cast<R&>(*this), syncData); }
+    void CarryOthers(const TvSyncObject& from, TvSyncObject& to) const override {
+        if constexpr (!KeepsOthers<R>) R::fields.CarryOthers(from, to);
+    }
 };

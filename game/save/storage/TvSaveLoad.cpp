@@ -4,33 +4,32 @@
 #include "engine/io/Files.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
+#include "game/core/Moments.h"
+#include "game/save/records/LevelRecords.h"
 #include "game/save/records/PlayerRecord.h"
 #include "game/save/records/SettingsRecords.h"
 #include "game/save/storage/TvSyncManagerSQLite.h"
 
 // ---- saving ----
 
-TvSaveLoad::Records TvSaveLoad::GetEssentialSaveObjects() {
-    Records files;
+SaveFiles TvSaveLoad::GetEssentialSaveObjects() {
+    SaveFiles files;
     auto add = [&](const char* file, auto&& build) { Guard(file, [&] { files.emplace_back(file, build()); }); };
     add(PLAYER, SaveData_PlayerData::GetSaveDataObject);
-    UNBUILT("EnergyShopMgr.GetSaveDataObject, for Tutorial");
     add(OBJECT_STATES, SaveData_ObjectDefState::GetSaveDataObject);
-    UNBUILT("InnerMetrics.GetSaveDataObject, for _InnerMetrics");
     add(SETTINGS, SaveData_Settings::GetSaveDataObject);
-    UNBUILT("SaveData_Collect.GetSaveDataObject, for _CollectData");
-    UNBUILT("SaveData_ActivityLevel.GetSaveDataObject, for _TravelData");
-    UNBUILT("SaveData_MainActivity.GetSaveDataObject, for _MainActivity");
+    // "Tutorial" comes with the energy shops, "_InnerMetrics" with the metrics, "_MainActivity" with its activities.
+    Moments::Saving(files);
     return files;
 }
 
-void TvSaveLoad::Save(const Records& saveObjs) { Write(saveObjs, Now); }
+void TvSaveLoad::Save(const SaveFiles& saveObjs) { Write(saveObjs, Now); }
 
 void TvSaveLoad::Save(const ISyncObject& data, const std::string& file) {
     Write({{file, std::shared_ptr<const ISyncObject>(std::shared_ptr<void>(), &data)}}, Now);
 }
 
-void TvSaveLoad::Write(const Records& files, Haste haste) {
+void TvSaveLoad::Write(const SaveFiles& files, Haste haste) {
     TvSyncManager* manager = TvSyncManager::Instance();
     if (!TvSyncManager::IsEnabled() || !manager) {
         UNBUILT("saves without the database");
@@ -38,7 +37,12 @@ void TvSaveLoad::Write(const Records& files, Haste haste) {
     }
     TvSyncAction action(SyncType::Asynchronous);
     for (const auto& [file, record] : files)
-        if (record) Guard(file, [&] { action.Add(SyncAction_ReplaceFile(file, record->Export())); });
+        if (record)
+            Guard(file, [&] {
+                TvSyncObject data = record->Export();
+                record->CarryOthers(Stored(file), data);
+                action.Add(SyncAction_ReplaceFile(file, std::move(data)));
+            });
     if (action.Payload().empty()) return;
     manager->ApplyActionToGameState(std::move(action));
     if (haste == Now) manager->Flush(nullptr);
@@ -46,8 +50,8 @@ void TvSaveLoad::Write(const Records& files, Haste haste) {
 
 // ---- levels ----
 
-TvSaveLoad::Records TvSaveLoad::RecordsOf(const Level& level) {
-    Records files = GetEssentialSaveObjects();
+SaveFiles TvSaveLoad::RecordsOf(const Level& level) {
+    SaveFiles files = GetEssentialSaveObjects();
     const LevelData& row = level.Data();
     files.emplace_back(row.SaveKey, level.GetSaveDataObject());
     files.emplace_back(GetLevelStatsFileName(row.SaveKey),
@@ -63,7 +67,7 @@ void TvSaveLoad::SaveLevel(const Level& level) { Save(RecordsOf(level)); }
 
 void TvSaveLoad::SaveCamp(const Level& camp) {
     Log::Info("[Save] Saving camp.保存营地数据");
-    Records files = RecordsOf(camp);
+    SaveFiles files = RecordsOf(camp);
     files.emplace_back(HOME_STATS, camp.GetHomeStatsSaveDataObject());
     Save(files);
 }

@@ -39,6 +39,11 @@ struct SaveData_PurchaseHistory;
 struct SaveData_Settings;
 struct SaveData_Tutorial;
 
+// Records by file, that are written together; none is left out.
+struct SaveFiles : std::vector<std::pair<std::string, std::shared_ptr<const ISyncObject>>> {
+    using vector::vector;
+};
+
 class TvSaveLoad {
 public:
     static constexpr const char* PLAYER = "_playerData";
@@ -62,13 +67,11 @@ public:
 
     // ---- saving ----
 
-    // Records by file; none is left out.
-    using Records = std::vector<std::pair<std::string, std::shared_ptr<const ISyncObject>>>;
-    static void Save(const Records& saveObjs);
+    static void Save(const SaveFiles& saveObjs);
     static void Save(const ISyncObject& data, const std::string& file);
 
-    // The records that are always saved together, built from the live game.
-    static Records GetEssentialSaveObjects();
+    // The records that are always saved together, built from the live game. Features add theirs in Moments::Saving.
+    static SaveFiles GetEssentialSaveObjects();
     static void SaveEssentials() { Save(GetEssentialSaveObjects()); }
     // With the essential files, the level and its statistics.
     static void SaveLevel(const Level& level);
@@ -103,6 +106,13 @@ public:
         const TvSyncObject& data = Stored(file);
         auto record = std::make_shared<R>();
         return !data.IsEmpty() && Import(*record, data, file) ? record : nullptr;
+    }
+    // Only what others keep in the record.
+    template <class R>
+    static TvSyncObject LoadOthers(const std::string& file) {
+        TvSyncObject others;
+        R::fields.CarryOthers(Stored(file), others);
+        return others;
     }
     // What is stored of it was no such record; its next save keeps that under another name.
     static bool IsDamaged(const std::string& file);
@@ -228,7 +238,7 @@ private:
     static const TvSyncObject& Stored(const std::string& file);
     static bool Import(ISyncObject& record, const TvSyncObject& data, const std::string& file);
     static std::string SaveKeyOf(const std::string& levelId);
-    static Records RecordsOf(const Level& level);
+    static SaveFiles RecordsOf(const Level& level);
     enum Haste { Now, InBackground };
-    static void Write(const Records& files, Haste haste);
+    static void Write(const SaveFiles& files, Haste haste);
 };

@@ -95,6 +95,7 @@ public:
     void ApplyPatch(const TvSyncObject& patch);
     std::vector<std::string> GetKeys() const;
     std::vector<std::string> GetStrings() const;  // each value as text
+    const std::vector<SyncMap::Entry>& Entries() const { return data->Entries(); }
     int GetCount() const { return int(data->Entries().size()); }
     bool IsEmpty() const { return data->Entries().empty(); }
     void Clear() { data = std::make_shared<SyncMap>(); }

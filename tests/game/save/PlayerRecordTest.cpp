@@ -20,9 +20,9 @@ TEST_F(PlayerRecordTest, EveryFieldComesBack) {
     data.m_emblems = 5;
     data.m_vipWorkerEffectTimestamp = SaveData_TimeStamp{1'700'000'000};
     data.m_savedInLevelID = "Level_Home";
-    data.purchasedAlarmIds = {"a", "b"};
-    data.HaskBagDrawnDataList = {{"Chair_1", 3}};
-    data.timeOfLastDailyChest = 133'000'000'000'000'000;
+    data.startedEvents = {"a", "b"};
+    data.timeOfLastFreeGacha = 133'000'000'000'000'000;
+    data.others.SetValue(120, "of a later version");
     TvSaveLoad::SavePlayerData(data);
     ASSERT_TRUE(Start());
     EXPECT_EQ(TvSaveLoad::LoadPlayerData()->Export().WriteToJson(), data.Export().WriteToJson());
