@@ -15,6 +15,8 @@
 #include "game/save/storage/TvSyncManager.h"
 #include "game/sdk/TvNotifications.h"
 #include "game/text/ScriptLocalization.h"
+#include "game/ui/dialogs/CommonPops.h"
+#include "game/ui/panels/UIPanelManager.h"
 
 bool Game::AndroidBackButtonOrESCPressed() { return Input::BackReleased(); }
 
@@ -83,7 +85,12 @@ void Game::CheckTimeInBackground() {
         account->StopAll();
         account->forceQuit = true;
     }
-    InitPop::Show({.tip = ScriptLocalization::Get("Dialogs/Reconnect"), .onOkay = [this] { QuitGame(); }});
+    std::string text = ScriptLocalization::Get("Dialogs/Reconnect");
+    auto quit = [this] { QuitGame(); };
+    if (!UIPanelManager::Exists()) return InitPop::Show({.tip = text, .onOkay = quit});
+    auto tip = std::make_shared<CommomTipDefinition>(text);
+    tip->SetCallbacks(quit, quit)->SetExternalTapClose(false)->SetShowOrder(false);
+    PopupManager::Show(tip, PopupAdditionMode::ENQUEUE);
 }
 
 // ---- the end ----

@@ -3,17 +3,15 @@
 #include "engine/text/Text.h"
 #include "game/core/Game.h"
 #include "game/economy/Currencies.h"
-#include "game/ui/dialogs/Component_Ui_UITransition.h"
 
-DESCRIBE(Component_Ui_ModalCurrencyInfo, m_currencyType, Label_CurrentAmount, Slider_CurrencyBar, OnClickClose)
+DESCRIBE(Component_Ui_ModalCurrencyInfo, m_currencyType, Label_CurrentAmount, Slider_CurrencyBar)
 DESCRIBE(Component_Ui_Button_Currency, m_currencyType, OnClick)
 
-void Component_Ui_ModalCurrencyInfo::InitFromDefinition(ModalDialogDefinition&) {
+void Component_Ui_ModalCurrencyInfo::Fill() {
     int amount = Currencies::GetCurrencyAmount(m_currencyType), cap = Currencies::CurrencyCaps[m_currencyType];
     Label_CurrentAmount->SetText(Text::Format("{0:n0} / {1:n0}", amount, cap));
     Slider_CurrencyBar->SetValue(cap > 0 ? float(amount) / float(cap) : 0);
 }
-void Component_Ui_ModalCurrencyInfo::OnClickClose() { Get<Component_Ui_UITransition>()->Hide(); }
 
 void Component_Ui_Button_Currency::OnClick() {
     const char* dialog = "ModalEnergy";

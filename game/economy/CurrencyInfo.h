@@ -4,16 +4,13 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "game/economy/CurrencyID.h"
-#include "game/ui/dialogs/PopupManager.h"
+#include "game/ui/dialogs/ModalDialog.h"
 
 // How much of it there is, and how much can be held.
-class Component_Ui_ModalCurrencyInfo : public Component, public IModalDialog {
-    DESCRIBED(Component_Ui_ModalCurrencyInfo, Component)
-public:
-    void InitFromDefinition(ModalDialogDefinition& definition) override;
-
+class Component_Ui_ModalCurrencyInfo : public ModalDialog {
+    DESCRIBED(Component_Ui_ModalCurrencyInfo, ModalDialog)
 private:
-    void OnClickClose();
+    void Fill() override;
     CurrencyID m_currencyType = CurrencyID::NONE;
     Ref<Label> Label_CurrentAmount;
     Ref<Slider> Slider_CurrencyBar;

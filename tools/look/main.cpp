@@ -13,6 +13,9 @@
 #include "engine/resources/Templates.h"
 #include "engine/scene/Scene.h"
 #include "game/text/LanguageManager.h"
+#include "game/ui/panels/NormalUIPanel.h"
+
+void AddSamplePanel();
 
 int main(int count, char** arguments) {
     std::vector<std::string> given(arguments + 1, arguments + count);
@@ -25,6 +28,7 @@ int main(int count, char** arguments) {
     bool picture = given.size() > 1;
 
     Resources::AddFolder(Resources::BuiltInFolder());
+    AddSamplePanel();
     LanguageManager::Initialize();
     Screen::Open(given[0], width, height, picture ? Screen::Offscreen : Screen::Window);
     const SceneObject* shown = Templates::Find(given[0]);
@@ -37,7 +41,8 @@ int main(int count, char** arguments) {
     else {
         SceneObject* root = Templates::Make("UIRoot");
         root->GetInChildren<Camera>()->background = {0.56f, 0.81f, 0.48f, 1};
-        SceneObject::Copy(*shown, root);
+        auto* panel = SceneObject::Copy(*shown, root).Get<NormalUIPanel>();
+        if (panel) panel->OnShow();
     }
 
     if (picture) {

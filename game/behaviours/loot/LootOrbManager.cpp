@@ -2,22 +2,33 @@
 
 #include "game/behaviours/loot/LootOrb.h"
 #include "game/board/CameraManager.h"
+#include "game/board/Level.h"
+#include "game/core/ConstUtils.h"
+#include "game/core/Game.h"
 #include "game/objects/core/DrawnObject.h"
 #include "game/save/records/Shares.h"
 
 static const bool kept = PlayerShares::Keep(80, "what is owed to levels", &LootOrbManager::lootorbList);
 
+static auto OwedTo(const std::string& levelID) {
+    auto& all = LootOrbManager::lootorbList;
+    return std::find_if(all.begin(), all.end(), [&](auto& each) { return each.levelName == levelID; });
+}
+
+std::string LootOrbManager::IslandOf(const std::string& levelID) {
+    if (!levelID.empty()) return levelID;
+    return Game::CurrentLevel() ? Game::CurrentLevel()->ID : ConstUtils::Level_Home;
+}
+
 void LootOrbManager::AddLootorb(const std::string& levelID, const std::string& name) {
-    auto owed =
-        std::find_if(lootorbList.begin(), lootorbList.end(), [&](auto& each) { return each.levelName == levelID; });
+    auto owed = OwedTo(levelID);
     if (owed == lootorbList.end()) owed = lootorbList.insert(owed, {levelID, {}});
     owed->m_DrawnObjectName.push_back(name);
 }
 
 const SaveData_BringHome* LootOrbManager::GetLootorb(const std::string& levelID) {
-    for (const SaveData_BringHome& each : lootorbList)
-        if (each.levelName == levelID) return &each;
-    return nullptr;
+    auto owed = OwedTo(levelID);
+    return owed == lootorbList.end() ? nullptr : &*owed;
 }
 
 DrawnObject* LootOrbManager::CreatLootOrb(const std::vector<std::string>& names) {
@@ -31,6 +42,11 @@ DrawnObject* LootOrbManager::CreatLootOrb(const std::vector<std::string>& names)
 }
 
 void LootOrbManager::CreatFlyPanel(const std::string& levelID, const std::vector<std::string>& names) {
-    if (!names.empty() && !CreatLootOrb(std::vector(names))) return;  // still owed
-    std::erase_if(lootorbList, [&](auto& each) { return each.levelName == levelID; });
+    if (!CreatLootOrb(names)) return;  // still owed
+    auto owed = OwedTo(levelID);
+    if (owed == lootorbList.end()) return;
+    std::vector<std::string>& left = owed->m_DrawnObjectName;
+    for (const std::string& name : names)
+        if (auto paid = std::find(left.begin(), left.end(), name); paid != left.end()) left.erase(paid);
+    if (left.empty()) lootorbList.erase(owed);
 }

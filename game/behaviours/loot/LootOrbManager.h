@@ -13,10 +13,12 @@ public:
     static inline int CurMaxSort = 0;
     static inline std::vector<SaveData_BringHome> lootorbList;  // saved with the player
 
+    // An empty name stands for the level that is played.
+    static std::string IslandOf(const std::string& levelID);
     static void AddLootorb(const std::string& levelID, const std::string& name);
     static const SaveData_BringHome* GetLootorb(const std::string& levelID);
     // One orb at the middle of the screen.
     static DrawnObject* CreatLootOrb(const std::vector<std::string>& names);
-    // The same; what was owed to the level is paid with it.
+    // The same; these are no longer owed to the level.
     static void CreatFlyPanel(const std::string& levelID, const std::vector<std::string>& names);
 };

@@ -8,21 +8,14 @@
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/sdk/QCommonAPI.h"
 #include "game/text/ScriptLocalization.h"
-#include "game/ui/dialogs/Component_Ui_CloseWithExternalTap.h"
 #include "game/ui/hud/Hud.h"
 #include "game/ui/widgets/UiAtlasUtils.h"
 
-DESCRIBE(CommonPop, titleText, tipText, btnText, OnClickSure, OnClickClose)
+DESCRIBE(CommonPop, titleText, tipText, btnText)
 DESCRIBE(CommomTipPop, uiTable, cancelBtn)
 DESCRIBE(QuitGamePop)
 DESCRIBE(CommomUIPop, showIcon, countLabel, itemNameBg)
 DESCRIBE(CommentTipPop)
-
-void CommonPop::InitFromDefinition(ModalDialogDefinition& told) {
-    definition = told.shared_from_this();
-    if (auto* closer = Get<Component_Ui_CloseWithExternalTap>())
-        closer->Event_ToCallWhenHideIsActivated = {this, [this] { OnClickClose(); }};
-}
 
 void CommonPop::ShowTexts(const CommonTexts& texts) {
     auto show = [](Label& label, const std::string& text, const char* usual) {
@@ -33,14 +26,11 @@ void CommonPop::ShowTexts(const CommonTexts& texts) {
     tipText->SetText(texts.tipText);
 }
 
-void CommonPop::Close() { Get<Component_Ui_UITransition>()->Hide(); }
-
 // ---- a tip ----
 
 // The gift is there at once, but the bar shows it only when it has flown there.
-void CommomTipPop::InitFromDefinition(ModalDialogDefinition& definition) {
-    CommonPop::InitFromDefinition(definition);
-    auto& told = dynamic_cast<CommomTipDefinition&>(definition);
+void CommomTipPop::Fill() {
+    auto& told = Told<CommomTipDefinition>();
     ShowTexts(told);
     cancelBtn->SetActive(told.isShowCancelBtn);
     uiTable->RepositionLater();
@@ -50,35 +40,36 @@ void CommomTipPop::InitFromDefinition(ModalDialogDefinition& definition) {
 }
 
 bool CommomTipPop::BringsToHud() const {
-    auto& told = static_cast<CommomTipDefinition&>(*definition);
+    auto& told = Told<CommomTipDefinition>();
     bool hasBar = told.currencyID == CurrencyID::Premium || told.currencyID == CurrencyID::Emblems;
     return told.addCurrencyCount > 0 && hasBar && Hud::Instance();
 }
 
 void CommomTipPop::End(const Callback<>& answer) {
+    if (!Close()) return;
+    auto& told = Told<CommomTipDefinition>();
     answer();
-    Close();
-    auto& told = static_cast<CommomTipDefinition&>(*definition);
     if (BringsToHud()) Hud::Instance()->PlayCurrecyUITween(told.currencyID, told.addCurrencyCount, Object(), false);
 }
 
 // ---- the way out ----
 
-void QuitGamePop::InitFromDefinition(ModalDialogDefinition& definition) {
-    CommonPop::InitFromDefinition(definition);
-    ShowTexts(dynamic_cast<QuitGameTipDefinition&>(definition));
-    closed = definition.CloseCallback;
+void QuitGamePop::Fill() {
+    auto& told = Told<QuitGameTipDefinition>();
+    ShowTexts(told);
+    closed = told.CloseCallback;
 }
-void QuitGamePop::OnClickSure() {
-    definition->ConfirmCallback();
-    Close();
+void QuitGamePop::GivesWay() {
+    CommonPop::GivesWay();
+    closed = {};
 }
 
 // ---- one object ----
 
-void CommomUIPop::InitFromDefinition(ModalDialogDefinition& definition) {
-    CommonPop::InitFromDefinition(definition);
-    auto& told = dynamic_cast<CommomUIDefinition&>(definition);
+std::string CommomUIDefinition::Words() const { return titleText + "\n" + (def ? def->PrefabName : ""); }
+
+void CommomUIPop::Fill() {
+    auto& told = Told<CommomUIDefinition>();
     titleText->SetText(told.titleText);
     itemNameBg->SetActive(told.def && !told.def->Name().empty());
     if (!told.def) return;
@@ -89,11 +80,7 @@ void CommomUIPop::InitFromDefinition(ModalDialogDefinition& definition) {
 // ---- a rating ----
 
 void CommentTipPop::OnClickSure() {
-    if (std::exchange(haveClickBtn, true)) return;
+    if (!Close()) return;
     Currencies::Credit(CurrencyID::Energy, 100);
-    Close();
     QCommonAPI::JumpStoreAppPage();
-}
-void CommentTipPop::OnClickClose() {
-    if (!std::exchange(haveClickBtn, true)) Close();
 }

@@ -3,7 +3,7 @@
 //     PopupManager::Show(std::make_shared<CommomTipDefinition>(text), PopupAdditionMode::STACK);
 #pragma once
 
-#include "game/ui/dialogs/PopupManager.h"
+#include "game/ui/dialogs/ModalDialog.h"
 
 class Button;
 class Label;
@@ -13,6 +13,7 @@ class Sprite;
 
 struct CommonTexts {
     std::string titleText, tipText, btnText;
+    std::string All() const { return titleText + "\n" + tipText; }
 };
 
 // A tip; with an amount also a gift, which is credited when the tip first shows.
@@ -27,6 +28,7 @@ public:
         addCurrencyCount = amount;
     }
 
+    std::string Words() const override { return All(); }
     bool isShowCancelBtn = false;
     CurrencyID currencyID = CurrencyID::NONE;
     int addCurrencyCount = 0;
@@ -38,6 +40,7 @@ public:
     explicit QuitGameTipDefinition(std::string tip) : QuitGameTipDefinition("", std::move(tip)) {}
     QuitGameTipDefinition(std::string title, std::string tip, std::string button = "")
         : ModalDialogDefinition("QuitGameTipPop"), CommonTexts{std::move(title), std::move(tip), std::move(button)} {}
+    std::string Words() const override { return All(); }
 };
 
 // A title and one object.
@@ -45,6 +48,7 @@ class CommomUIDefinition : public ModalDialogDefinition {
 public:
     explicit CommomUIDefinition(std::string title, const MatchObjectDefinition* def = nullptr)
         : ModalDialogDefinition("CommomUIPop"), titleText(std::move(title)), def(def) {}
+    std::string Words() const override;
 
     std::string titleText;
     const MatchObjectDefinition* def;
@@ -68,19 +72,13 @@ public:
 
 // ---- the dialogs ----
 
-class CommonPop : public Component, public IModalDialog {
-    DESCRIBED(CommonPop, Component)
+class CommonPop : public ModalDialog {
+    DESCRIBED(CommonPop, ModalDialog)
 public:
     Ref<Label> titleText, tipText, btnText;
 
-    void InitFromDefinition(ModalDialogDefinition& definition) override;
-    virtual void OnClickSure() {}
-    virtual void OnClickClose() = 0;  // a tap beside it does the same
-
 protected:
     void ShowTexts(const CommonTexts& texts);
-    void Close();
-    std::shared_ptr<ModalDialogDefinition> definition;
 };
 
 class CommomTipPop : public CommonPop {
@@ -89,9 +87,11 @@ public:
     Ref<RowLayout> uiTable;
     Ref<SceneObject> cancelBtn;
 
-    void InitFromDefinition(ModalDialogDefinition& definition) override;
-    void OnClickSure() override { End(definition->ConfirmCallback); }
-    void OnClickClose() override { End(definition->CloseCallback); }
+    void OnClickSure() override { End(Told<CommomTipDefinition>().ConfirmCallback); }
+    void OnClickClose() override { End(Told<CommomTipDefinition>().CloseCallback); }
+
+protected:
+    void Fill() override;
 
 private:
     bool BringsToHud() const;
@@ -101,16 +101,15 @@ private:
 class QuitGamePop : public CommonPop {
     DESCRIBED(QuitGamePop, CommonPop)
 public:
-    void InitFromDefinition(ModalDialogDefinition& definition) override;
-    void GivesWay() override { closed = {}; }
-    void OnClickSure() override;
+    void GivesWay() override;
     void OnClickClose() override { Close(); }
 
 protected:
+    void Fill() override;
     void Disabled() override { std::exchange(closed, {})(); }
 
 private:
-    Callback<> closed;
+    Callback<> closed;  // whatever was answered
 };
 
 class CommomUIPop : public CommonPop {
@@ -120,17 +119,13 @@ public:
     Ref<Label> countLabel;
     Ref<SceneObject> itemNameBg;
 
-    void InitFromDefinition(ModalDialogDefinition& definition) override;
-    void OnClickClose() override { Close(); }
+protected:
+    void Fill() override;
 };
 
 // Asks for a rating in the store, with a gift of energy.
-class CommentTipPop : public CommonPop {
-    DESCRIBED(CommentTipPop, CommonPop)
+class CommentTipPop : public ModalDialog {
+    DESCRIBED(CommentTipPop, ModalDialog)
 public:
     void OnClickSure() override;
-    void OnClickClose() override;
-
-private:
-    bool haveClickBtn = false;
 };

@@ -35,6 +35,7 @@ void Component_Ui_UITransition::Show(bool playOpenSound) {
             break;
         case TransitionOut:
             m_state = TransitionIn;
+            if (isShowTween) PlayCustomTween(true);
             break;
         case DelayBeforeTransitionOut:
             m_state = FullyVisible;
@@ -52,6 +53,7 @@ void Component_Ui_UITransition::HideWithParamsEx(bool playCloseSound, bool skipD
             break;
         case TransitionIn:
             m_state = TransitionOut;
+            if (isShowTween) PlayCustomTween(false);
             break;
         case DelayBeforeTransitionOut:
             if (skipDelay) m_state = TransitionOut;
@@ -71,6 +73,7 @@ bool Component_Ui_UITransition::IsShowing() const {
     return IsShowCustomTween && (isShowTween || m_state == TransitionOut);
 }
 
+// One that is turned round on the way stops the other.
 void Component_Ui_UITransition::PlayCustomTween(bool show) {
     isShowTween = true;
     if (tweenInfo.IsNull()) tweenInfo = TweenInfo(Object(), {}, {});

@@ -20,6 +20,7 @@ public:
     bool ShowRaysForFocalObject = false;
 
     void SetTexts(std::string header, std::string body);
+    std::string Words() const override { return HeaderText + "\n" + BodyText; }
     // Also turns to the template that has room for it.
     void SetFocalObject(const MatchObjectDefinition* focalObject, bool rays);
 

@@ -23,13 +23,12 @@ DESCRIBE(Component_Ui_GenericPopup, OnConfirmClicked, OnCancelClicked)
 
 // ---- one button ----
 
-void Component_Ui_ModalDialog1ButtonPlain::InitFromDefinition(ModalDialogDefinition& definition) {
-    auto& told = dynamic_cast<ModalGeneric1ButtonDefinition&>(definition);
+void Component_Ui_ModalDialog1ButtonPlain::Fill() {
+    auto& told = Told<ModalGeneric1ButtonDefinition>();
     Header->SetText(told.HeaderText);
     Body->SetText(told.BodyText);
     if (Button) Button->SetText(told.ConfirmButtonLabel);
     ModalClosedCallback = told.CloseCallback;
-    ButtonPressed = told.ConfirmCallback;
     bool hasObject = told.FocalObjectDefinition;
     if (SpinningRays) SpinningRays->SetActive(hasObject && told.ShowRaysForFocalObject);
     if (DrawnFocalObject) DrawnFocalObject->SetEnabled(hasObject);
@@ -44,11 +43,10 @@ void Component_Ui_ModalDialog1ButtonPlain::ShowObject(const MatchObjectDefinitio
     if (idle && kind.defType != MatchObjectDefinitionType::Object) idle->SetEnabled(false);
 }
 
-void Component_Ui_ModalDialog1ButtonPlain::MainButtonPressed() {
-    ButtonPressed();
-    Hide();
+void Component_Ui_ModalDialog1ButtonPlain::GivesWay() {
+    ModalDialog::GivesWay();
+    ModalClosedCallback = {};
 }
-void Component_Ui_ModalDialog1ButtonPlain::Hide() { Get<Component_Ui_UITransition>()->Hide(); }
 
 void Component_Ui_ModalDialog1ButtonPlain::Disabled() {
     std::exchange(ModalClosedCallback, {})();
@@ -57,12 +55,11 @@ void Component_Ui_ModalDialog1ButtonPlain::Disabled() {
 
 // ---- two buttons ----
 
-void Component_Ui_ModalDialog2ButtonPlain::InitFromDefinition(ModalDialogDefinition& definition) {
-    Component_Ui_ModalDialog1ButtonPlain::InitFromDefinition(definition);
-    auto& told = dynamic_cast<ModalGeneric2ButtonDefinition&>(definition);
+void Component_Ui_ModalDialog2ButtonPlain::Fill() {
+    Component_Ui_ModalDialog1ButtonPlain::Fill();
+    auto& told = Told<ModalGeneric2ButtonDefinition>();
     Button->SetText(told.DeclineButtonLabel);
     ButtonActionLabel->SetText(told.ConfirmButtonLabel);
-    _buttonRedPressedCallback = told.DeclineCallback;
     // Below the object, when there is one.
     (told.FocalObjectDefinition ? Body : BodyBottom)->SetText("");
     if (!told.FocalObjectDefinition) return;
@@ -71,38 +68,30 @@ void Component_Ui_ModalDialog2ButtonPlain::InitFromDefinition(ModalDialogDefinit
 }
 
 void Component_Ui_ModalDialog2ButtonPlain::RedButtonPressed() {
-    Hide();
-    std::exchange(_buttonRedPressedCallback, {})();
+    Answer(Told<ModalGeneric2ButtonDefinition>().DeclineCallback);
 }
 
 // ---- a price ----
 
-void Component_Ui_ModalConfirmPurchase::InitFromDefinition(ModalDialogDefinition& definition) {
-    Component_Ui_ModalDialog1ButtonPlain::InitFromDefinition(definition);
-    ModalClosedCallback = ButtonPressed = {};
-    auto& told = dynamic_cast<ModalConfirmPurchaseDefinition&>(definition);
-    m_currencyType = told.CurrencyType;
-    m_currencyAmount = told.Cost;
-    m_purchaseConfirmedCallback = told.ConfirmCallback;
-    m_purchaseCancelledCallback = told.CloseCallback;
+void Component_Ui_ModalConfirmPurchase::Fill() {
+    Component_Ui_ModalDialog1ButtonPlain::Fill();
+    auto& told = Told<ModalConfirmPurchaseDefinition>();
     m_costLabel->SetText(Numbers::Grouped(told.Cost));
     UiAtlasUtils::SetCurrenySprite(*m_drawnCurrencyIcon, told.CurrencyType);
     // Without enough gems the button leads to where they are sold.
-    bool canPress = m_currencyType == CurrencyID::Premium || Currencies::CanAfford(m_currencyType, m_currencyAmount);
-    m_confirmButton->SetEnabled(canPress);
+    m_confirmButton->SetEnabled(told.CurrencyType == CurrencyID::Premium ||
+                                Currencies::CanAfford(told.CurrencyType, told.Cost));
 }
 
+// Closed in any other way, it was cancelled.
 void Component_Ui_ModalConfirmPurchase::ConfirmButtonPressed() {
-    m_purchaseCancelledCallback = {};
-    Hide();
-    if (Currencies::CanAfford(m_currencyType, m_currencyAmount)) return m_purchaseConfirmedCallback();
-    if (m_currencyType == CurrencyID::Premium) Currencies::ShowNotEnoughPremiumCurrency(false);
-}
-
-// However it was closed.
-void Component_Ui_ModalConfirmPurchase::Disabled() {
-    std::exchange(m_purchaseCancelledCallback, {})();
-    Component_Ui_ModalDialog1ButtonPlain::Disabled();
+    if (!Close()) return;
+    ModalClosedCallback = {};
+    auto& told = Told<ModalConfirmPurchaseDefinition>();
+    if (Currencies::CanAfford(told.CurrencyType, told.Cost))
+        told.ConfirmCallback();
+    else if (told.CurrencyType == CurrencyID::Premium)
+        Currencies::ShowNotEnoughPremiumCurrency(false);
 }
 
 void Component_Ui_GenericPopup::Init(Callback<> confirm, Callback<> cancel) {

@@ -1,7 +1,7 @@
 // The dialogs that show the definitions of GenericDialogs.h.
 #pragma once
 
-#include "game/ui/dialogs/PopupManager.h"
+#include "game/ui/dialogs/ModalDialog.h"
 
 class Button;
 class Component_Ui_DrawnObjectIcon;
@@ -11,25 +11,26 @@ class ScrollView;
 class Sprite;
 
 // A message, with one button, and perhaps an object that it is about.
-class Component_Ui_ModalDialog1ButtonPlain : public Component, public IModalDialog {
-    DESCRIBED(Component_Ui_ModalDialog1ButtonPlain, Component)
+class Component_Ui_ModalDialog1ButtonPlain : public ModalDialog {
+    DESCRIBED(Component_Ui_ModalDialog1ButtonPlain, ModalDialog)
 public:
     Ref<Label> Header, Body, Button;
     Ref<::ScrollView> ScrollView;
     Ref<SceneObject> SpinningRays;
     Ref<Component_Ui_DrawnObjectIcon> DrawnFocalObject;
 
-    void InitFromDefinition(ModalDialogDefinition& definition) override;
-    void GivesWay() override { ModalClosedCallback = {}; }
-    void MainButtonPressed();
-    void Event_CloseBoxPressed() { Hide(); }
-    void Hide();
+    void GivesWay() override;
+    void OnClickClose() override { Close(); }
+    void MainButtonPressed() { OnClickSure(); }
+    void Event_CloseBoxPressed() { Close(); }
+    void Hide() { Close(); }
 
 protected:
+    void Fill() override;
     void Disabled() override;
 
     void ShowObject(const MatchObjectDefinition& kind);
-    Callback<> ModalClosedCallback, ButtonPressed;
+    Callback<> ModalClosedCallback;  // whatever was answered
 };
 
 // A question with two answers.
@@ -39,11 +40,10 @@ public:
     Ref<Label> ButtonActionLabel, BodyBottom;
     int heightWithObject = 900;
 
-    void InitFromDefinition(ModalDialogDefinition& definition) override;
     void RedButtonPressed();
 
-private:
-    Callback<> _buttonRedPressedCallback;
+protected:
+    void Fill() override;
 };
 
 // Whether something may cost so much. The button shows the price.
@@ -54,18 +54,11 @@ public:
     Ref<Sprite> m_drawnCurrencyIcon;
     Ref<::Button> m_confirmButton;
 
-    void InitFromDefinition(ModalDialogDefinition& definition) override;
-    void GivesWay() override { m_purchaseCancelledCallback = {}; }
     void ConfirmButtonPressed();
-    void CloseBoxPressed() { Hide(); }
+    void CloseBoxPressed() { Close(); }
 
 protected:
-    void Disabled() override;
-
-private:
-    Callback<> m_purchaseConfirmedCallback, m_purchaseCancelledCallback;
-    CurrencyID m_currencyType = CurrencyID::NONE;
-    int m_currencyAmount = 0;
+    void Fill() override;
 };
 
 // Two buttons that only tell which one was clicked.

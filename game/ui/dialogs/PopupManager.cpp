@@ -20,16 +20,20 @@ void PopupManager::Show(Definition definition, PopupAdditionMode mode) {
             break;
         // The one on the screen comes back afterwards, unless it was closing already.
         case PopupAdditionMode::STACK:
-            if (IsClosing())
-                RemoveFromQueue(*_currentDefinition);
-            else if (_transition) {
+            if (IsClosing()) RemoveFromQueue(*_currentDefinition);
+            if (IsQueued(*definition)) {
+                DebugTool::LogError("重复触发弹框：{}", definition->PrefabName);
+                break;
+            }
+            if (GetModal(definition->PrefabName)) {
+                ModalDialogs.push_back(definition);
+                break;
+            }
+            if (_transition && !IsClosing()) {
                 if (auto* dialog = _transition->Get<IModalDialog>()) dialog->GivesWay();
                 _transition->Hide();
             }
-            if (GetModal(definition->PrefabName))
-                DebugTool::LogError("重复触发弹框：{}", definition->PrefabName);
-            else
-                ModalDialogs.push_front(definition);
+            ModalDialogs.push_front(definition);
             break;
         case PopupAdditionMode::REPLACE:
             if (_currentDefinition) RemoveFromQueue(*_currentDefinition);
@@ -55,6 +59,12 @@ std::shared_ptr<ModalDialogDefinition> PopupManager::GetModal(const std::string&
     for (const Definition& each : ModalDialogs)
         if (each->PrefabName == prefabName) return each;
     return nullptr;
+}
+
+bool PopupManager::IsQueued(const ModalDialogDefinition& definition) {
+    return std::any_of(ModalDialogs.begin(), ModalDialogs.end(), [&](const Definition& each) {
+        return each->PrefabName == definition.PrefabName && each->Words() == definition.Words();
+    });
 }
 
 std::string PopupManager::ShownName() {

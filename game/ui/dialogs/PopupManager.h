@@ -29,6 +29,8 @@ public:
     }
     // Asked when it is to join the queue.
     virtual bool CanShowPop() const { return true; }
+    // What it says. Another dialog of the same template with the same words is the same one, asked for again.
+    virtual std::string Words() const { return ""; }
 
     std::string PrefabName;            // of the dialog's template
     bool ObscureScreen = true;         // darkens what lies behind
@@ -93,6 +95,7 @@ protected:
 private:
     using Definition = std::shared_ptr<ModalDialogDefinition>;
     static bool IsClosing();
+    static bool IsQueued(const ModalDialogDefinition& definition);
     static void EndShown();
     static void ShowNext(SceneObject& layer);
     static SceneObject* MakeDialog(ModalDialogDefinition& definition, SceneObject& layer);

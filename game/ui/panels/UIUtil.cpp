@@ -13,6 +13,7 @@
 #include "game/travel/IslandActivityManager.h"
 #include "game/ui/dialogs/Component_Ui_IsModal.h"
 #include "game/ui/hud/InLevel_UIEventHandler.h"
+#include "game/ui/panels/UIPanelManager.h"
 
 // ---- the panels ----
 
@@ -75,11 +76,11 @@ void UIUtil::CloseView(NormalUIPanel* panel, bool openNext) {
     }
     if (currentShowUI && currentShowUI != panel) return;
     currentShowUI = nullptr;
-    if (openNext) ShowNext();
+    if (openNext) ShowNext(panel);
 }
 
 // Final results go first, then guides, completed missions, and the other panels in their order.
-void UIUtil::ShowNext() {
+void UIUtil::ShowNext(NormalUIPanel* closing) {
     std::erase_if(viewPoolList, [](const Ref<NormalUIPanel>& each) { return !each; });
     auto final = std::find_if(viewPoolList.begin(), viewPoolList.end(), [](auto& each) { return each->isFinalUI; });
     if (final == viewPoolList.end()) {
@@ -97,8 +98,18 @@ void UIUtil::ShowNext() {
     } else
         DebugTool::Log("优先弹出结算界面");
     Ref<NormalUIPanel> next = *final;
+    if (next == closing && closing && closing->Object().IsActive() && UIPanelManager::Exists()) {
+        UIPanelManager::Instance()->Run(ShowOnceGone(next));
+        return;
+    }
     viewPoolList.erase(final);
     Show(*next);
+}
+
+// Asked for again while it was open. The end of its way out would hide what is shown before.
+Routine UIUtil::ShowOnceGone(Ref<NormalUIPanel> panel) {
+    co_await Until([panel] { return !panel || !panel->Object().IsActive(); });
+    OpenWaiting();
 }
 
 void UIUtil::OpenWaiting() {
@@ -119,6 +130,7 @@ void UIUtil::SceneExitCleanup() {
     missionCompleteIDList.clear();
     curNotCachePanelCount = 0;
     CloseCurrentView();
+    currentShowUI = nullptr;
     uiDicts.clear();
 }
 

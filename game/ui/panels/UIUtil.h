@@ -58,7 +58,8 @@ public:
 
 private:
     static void Show(NormalUIPanel& panel);
-    static void ShowNext();
+    static void ShowNext(NormalUIPanel* closing = nullptr);
+    static Routine ShowOnceGone(Ref<NormalUIPanel> panel);
 
     static inline Ref<SceneObject> uiParent;
     static inline std::map<std::string, Ref<NormalUIPanel>> uiDicts;  // all that were made, by name

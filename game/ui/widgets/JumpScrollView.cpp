@@ -1,6 +1,7 @@
 #include "game/ui/widgets/JumpScrollView.h"
 
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/UIPanel.h"
 
 DESCRIBE(JumpScrollView)
 
@@ -19,13 +20,12 @@ Routine JumpScrollView::Jump(Ref<SceneObject> target) {
     co_await NextFrame();
     if (!target) co_return;
     ScrollView* view = Get<ScrollView>();
-    Vec3 place = Between(*target, &Object()).place;
-    Widget* widget = target->Get<Widget>();
-    float above = widget ? widget->Area().max.y : 0;
-    Vec2 to = m_InitPosition.Flat();
+    Box area = Widget::AreaBelow(*target, Object()), window = view->Panel()->Window();
+    if (area.IsEmpty()) area.Add(Between(*target, &Object()).place);
+    Vec2 to = Object().LocalPosition().Flat();
     if (view->movement == ScrollMovement::Horizontal)
-        to.x -= place.x;
+        to.x += window.min.x - area.min.x;
     else
-        to.y -= place.y + above;
+        to.y += window.max.y - area.max.y;
     view->SpringTo(to);
 }

@@ -12,11 +12,7 @@ public:
     void CenterJump(SceneObject& target);
     bool IsMoving() const;
 
-protected:
-    void Started() override { m_InitPosition = Object().LocalPosition(); }
-
 private:
     Routine Jump(Ref<SceneObject> target);
-    Vec3 m_InitPosition;
     RoutineHandle jump;
 };

@@ -71,6 +71,60 @@ TEST_F(DialogsTest, ReplacedOnesNeverComeBack) {
     EXPECT_EQ(Shown(), "");
 }
 
+// Its answer may open the next dialog; it never comes back itself.
+TEST_F(DialogsTest, OneClosesThenAnswersOnce) {
+    int answers = 0;
+    auto answer = [&] {
+        ++answers;
+        PopupManager::Show(ModalGeneric1ButtonDefinition::Simple1Button("Next", ""), STACK);
+    };
+    auto tip = std::make_shared<CommomTipDefinition>("Sure?");
+    PopupManager::Show(tip->SetCallbacks(answer, {}), STACK);
+    Play(0.2f);
+    Click("Modal/CommomTipPop/Buttons/Sure");
+    Click("Modal/CommomTipPop/Buttons/Sure");
+    Click("Modal/CommomTipPop/Close");
+    Play(0.2f);
+    EXPECT_EQ(answers, 1);
+    EXPECT_EQ(Shown(), "ModalDialogGeneric1Button");
+    Click("Modal/ModalDialogGeneric1Button/Buttons/Okay");
+    Play(0.2f);
+    EXPECT_EQ(Shown(), "");
+}
+
+TEST_F(DialogsTest, TipsWaitForEachOther) {
+    std::string closed;
+    for (const char* text : {"One", "Two", "One", "Three"}) {
+        auto tip = std::make_shared<CommomTipDefinition>(text);
+        PopupManager::Show(tip->SetCallbacks([&closed, text] { closed += text; }, {}), STACK);
+        Play(0.2f);
+    }
+    for (const char* text : {"One", "Two", "Three"}) {
+        EXPECT_EQ(Scene::Find("LevelScreen/Modal/CommomTipPop/Body")->Get<Label>()->Text(), text);
+        Click("Modal/CommomTipPop/Buttons/Sure");
+        Play(0.2f);
+    }
+    EXPECT_EQ(closed, "OneTwoThree");
+}
+
+TEST_F(DialogsTest, OneThatSlidesInCanBeClosedOnTheWay) {
+    Templates::AddText(
+        R"(<node name="SlidingTip" from="CommomTipPop"><Component_Ui_UITransition IsShowCustomTween="true"/></node>)",
+        "test");
+    int answers = 0;
+    auto tip = std::make_shared<CommomTipDefinition>("Sure?");
+    tip->PrefabName = "SlidingTip";
+    PopupManager::Show(tip->SetCallbacks([&] { ++answers; }, {}), ENQUEUE);
+    Play(0.2f);
+    for (int i = 0; i < 3; ++i) {
+        Click("Modal/SlidingTip/Buttons/Sure");
+        Play(0.05f);
+    }
+    Play(0.6f);
+    EXPECT_EQ(Shown(), "");
+    EXPECT_EQ(answers, 1);
+}
+
 TEST_F(DialogsTest, AMissingOneIsToldOnceAndLetsTheNextCome) {
     int closed = 0;
     PopupManager::Show(ModalDialogDefinition::Create("Nowhere")->SetCallbacks({}, [&] { ++closed; }), ENQUEUE);
