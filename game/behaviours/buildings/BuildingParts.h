@@ -1,0 +1,42 @@
+// What buildings, carts and workers on the board keep of their own, each a component that only its kinds have.
+#pragma once
+
+#include <optional>
+
+#include "engine/scene/SceneObject.h"
+#include "game/save/records/SmallRecords.h"
+
+// A finished building rises star by star on pieces of its chain, and rests after it has given something.
+class BuildingStars : public Component {
+    DESCRIBED(BuildingStars, Component)
+public:
+    static constexpr int maxStar = 5;
+    int buildStar = 1, buildExp = 0;  // toward the next star
+    std::optional<SaveData_TimeStamp> buildOutResourcesCD;
+    static const SaveFields<BuildingStars> fields;
+};
+
+// A foundation that takes four pieces.
+class CompoundFour : public Component {
+    DESCRIBED(CompoundFour, Component)
+public:
+    int buildFourCount = 0;
+    static const SaveFields<CompoundFour> fields;
+};
+
+// A cart that is unloaded round by round, and repaired for the next star.
+class ResourcesCar : public Component {
+    DESCRIBED(ResourcesCar, Component)
+public:
+    static constexpr int maxStar = 3;
+    int resourcesCarStar = 1, resourcesCarExcavateRound = 0;
+    static const SaveFields<ResourcesCar> fields;
+};
+
+// The seconds of work that a super worker still has in him.
+class SuperWorker : public Component {
+    DESCRIBED(SuperWorker, Component)
+public:
+    int superWorkerTime = 3600;
+    static const SaveFields<SuperWorker> fields;
+};
