@@ -118,7 +118,7 @@ int main(int count, char** arguments) {
         double x = double(i % columns) * room, top = tops[i / columns], high = top + bottom + 24;
         if (picture.OnBoard()) {
             Rectangle(canvas, x, y, room, high, 0x9fd65c);
-            double cells = picture.svg->width > 250 ? 2 : 1, dead = std::min(0.4, 100.0 / picture.svg->width);
+            double cells = picture.svg->width > 300 ? 2 : 1, dead = std::min(0.4, 100.0 / picture.svg->width);
             Cell(canvas, x + left, y + top, cells, 0xaede65);
             Paint(canvas, picture, picture.surface, x + left, y + top, 1);
             Paint(canvas, picture, picture.surface, x + small, y + 10 + top * 0.25, 0.25);
