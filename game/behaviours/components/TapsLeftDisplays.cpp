@@ -3,6 +3,7 @@
 #include "engine/input/Collider.h"
 #include "game/assets/AudioManager.h"
 #include "game/assets/PrefabDB.h"
+#include "game/behaviours/land/Component_FilledWithDeath.h"
 #include "game/behaviours/loot/LootTable.h"
 #include "game/behaviours/tap/OnTapBehaviorDefinition.h"
 #include "game/board/MasterObjectMover.h"
@@ -67,6 +68,8 @@ void TapsLeft_Visualizer::ShowIcon(Slot& slot) {
         slot.icon = HangUnder(*slot.locator, "LocatorPic");
         if (slot.icon && MasterObjectMover::Instance()->IsDraggingObject())
             for (Renderable* each : slot.icon->GetAllInChildren<Renderable>()) each->sortingOrder += 10;
+        // What hangs on a dead thing looks dead, too.
+        if (m_drawnObject->Dead()) m_drawnObject->DeathComponent->UpdateRendererSetAndAlignVisuals();
     }
     const SpriteRenderer* shown = PrefabDB::GetSpriteRendererFromPrefab(IconName());
     SpriteRenderer* picture = slot.icon ? slot.icon->GetInChildren<SpriteRenderer>(SceneObject::WithInactive) : nullptr;
