@@ -48,7 +48,7 @@ class SamplePanel : public SlidingPanel {
     std::vector<Good> goods{
         {0, "Pocket money", {CurrencyID::Emblems, 50}, {CurrencyID::Premium, 5}, 3},
         {0, "Treasure", {CurrencyID::Emblems, 1200}, {CurrencyID::Premium, 99}, 3},
-        {1, "Oak chest", Reward("Chest_1"), {CurrencyID::Emblems, 40}, 3},
+        {1, "Picnic basket", Reward("Chest_1"), {CurrencyID::Emblems, 40}, 3},
         {1, "Royal chests", Reward("Chest_6", 2), {CurrencyID::Emblems, 4000}, 0},
         {2, "Gift of the day", {CurrencyID::Energy, 20}, {CurrencyID::Emblems, 0}, 1},
     };
@@ -75,7 +75,7 @@ void AddSamplePanel() {
                 </node></node>
             </node>
             <node name="Empty"><Label text="New goods are on their way."/></node>
-            <node name="Basket" from="Basket" position="850,-420"/>
+            <node name="Basket" from="Basket" position="825,-420"/>
         </node>
     </node>
 </templates>)",
