@@ -116,6 +116,7 @@ void Screen::Open(const std::string& title, int toWidth, int toHeight, Kind kind
     uint32_t flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
     window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, toWidth, toHeight, flags);
     must(window);
+    SDL_SetWindowMinimumSize(window, 800, 600);  // below that no text can be read
     context = SDL_GL_CreateContext(window);
     must(context);
     SDL_GL_SetSwapInterval(1);

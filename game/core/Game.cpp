@@ -46,8 +46,7 @@ bool Game::WorldMapV2() { return KessaryAppConfig::TOBBEL_ENABLED(); }
 bool Game::ScrollLockActive() const { return ScrollLock_SavedState || InAnEventArea_Type2_ScorePuzzle(); }
 
 EnergyShopMgr& Game::EnergyShop(LandType land) {
-    if (land == LandType::ActivityLand_GP) land = LandType::ActivityLand_Chain;
-    if (land == LandType::ActivityLand_GP_Last) land = LandType::ActivityLand_Chain_last;
+    if (LandType shared = Land::Of(land).energyShop; shared != LandType::None) land = shared;
     std::shared_ptr<EnergyShopMgr>& shop = energyShops[land];
     if (!shop) {
         shop = std::make_shared<EnergyShopMgr>(land);

@@ -163,25 +163,10 @@ void LevelExpManager::AddExcavateBattleExp(const std::string& name, int step, Sc
     AddActivityRaceExp(UIActivityEnum::挖掘活动, GetExcavateActivityExp(name, step), start);
 }
 
-static RaceManager* RaceOn(LandType land) {
-    const TravelManager& travel = *Game::Instance()->TravelManager;
-    switch (land) {
-        case LandType::MainLand:
-            return travel.mainRaceMnager.get();
-        case LandType::ActivityLand_Server:
-            return travel.serverRaceMnager.get();
-        case LandType::ActivityLand_Chain:
-            return travel.serverRaceMnager_Chain.get();
-        case LandType::ActivityLand_Magic:
-            return travel.serverRaceMnager_Magic.get();
-        default:
-            return nullptr;
-    }
-}
-
 void LevelExpManager::AddActivityRaceExp(UIActivityEnum activity, int amount, SceneObject* start) {
     Hud* hud = Hud::Instance();
-    RaceManager* race = hud && amount > 0 ? RaceOn(hud->curLandType) : nullptr;
+    if (!hud || amount < 1 || !Land::Of(hud->curLandType).racesByDeeds) return;
+    RaceManager* race = Game::Instance()->TravelManager->On(hud->curLandType).race.get();
     if (!race || !race->IsInEventTime() || race->CurrentEventType != activity) return;
     race->AddScore(amount);
     if (start) hud->PlayRaceTween(hud->curLandType, amount, *start, true);

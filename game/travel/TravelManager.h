@@ -1,24 +1,30 @@
 // Which islands lie beside the home island now, and which lay there before.
+//
+//     if (RaceManager* race = travel.On(LandType::ActivityLand_Chain).race.get()) race->AddScore(5);
 #pragma once
 
+#include <array>
 #include <memory>
 #include <string>
 
-#include "engine/host/Log.h"
+#include "game/travel/schedule/Lands.h"
 
 class RaceManager;
 
 class TravelManager {
 public:
-    TravelManager() { UNBUILT("the schedule of islands"); }
+    TravelManager();
 
-    // The races that run now.
-    std::shared_ptr<RaceManager> mainRaceMnager, serverRaceMnager, serverRaceMnager_Chain, serverRaceMnager_Magic;
+    // What stands on a land now.
+    struct Island {
+        std::string level;                  // empty when there is none
+        std::shared_ptr<RaceManager> race;  // the one that runs
+    };
+    Island& On(LandType land) { return islands[size_t(land)]; }
+    const Island& On(LandType land) const { return islands[size_t(land)]; }
+    // The first in the order of LandType, or none.
+    LandType LandOf(const std::string& level) const;
 
-    // The levels of this period; empty when there is none.
-    std::string CurrentActivityLevelName, CurrentActivityLevelName_Special, ServerActivityName, ServerActivityName_GP,
-        ServerActivityName_Chain, ServerActivityName_Magic;
-    // Those of the past one.
-    std::string LastActivityLevelName, CurrentActivityLevelName_Special_Last, LastServerActivityName_GP,
-        LastServerActivityName_Chain, LastServerActivityName_Magic, LastServerActivityName;
+private:
+    std::array<Island, std::size(Lands)> islands;
 };

@@ -70,15 +70,10 @@ void GameLoader::UpdateServerLoadSpeed(float megabytesPerSecond) {
 
 // Islands of past periods can't be entered again.
 static bool IsPast(const std::string& levelID, const TravelManager& travel) {
-    if (levelID == travel.LastServerActivityName) {
-        IABGroup* group = ABGameManager::GetGroupByGameLevelName(levelID);
-        return !group || TvDate::Now() > group->LimitEndTime;
-    }
-    for (const std::string* past : {&travel.LastActivityLevelName, &travel.CurrentActivityLevelName_Special_Last,
-                                    &travel.LastServerActivityName_GP, &travel.LastServerActivityName_Chain,
-                                    &travel.LastServerActivityName_Magic})
-        if (levelID == *past) return true;
-    return false;
+    const Land& land = Land::Of(travel.LandOf(levelID));
+    if (!land.staysOpen) return land.isPast;
+    IABGroup* group = ABGameManager::GetGroupByGameLevelName(levelID);
+    return !group || TvDate::Now() > group->LimitEndTime;
 }
 
 void GameLoader::LoadLevelOrWorld() {

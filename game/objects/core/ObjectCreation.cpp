@@ -125,7 +125,9 @@ DrawnObject* ObjectCreation::CreateInFreeCell(const std::string& name, const Fre
     if (kind->RequiresCellPlacement) {
         object->OccupyMetaCell(place);
         object->SetRootPosition(place.Center);
-    } else if (const Cell* cell = board.GetRandomLivingCell(true))
+    } else if (options.searchCenter)
+        object->SetRootPosition(center.Flat());
+    else if (const Cell* cell = board.GetRandomLivingCell(true))
         object->SetRootPosition(cell->Center());
     FinishArrival(*object, options);
     object->AttachParticles(options.particles, options.particleZPush);

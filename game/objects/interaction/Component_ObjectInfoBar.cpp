@@ -41,9 +41,7 @@ void Component_ObjectInfoBar::SayAgain() {
 }
 
 void Component_ObjectInfoBar::Forget(DrawnObject* gone) {
-    if (m_activeInfoObject != gone) return;
-    m_activeInfoObject = nullptr;
-    HideButtons();
+    if (m_activeInfoObject == gone) ClearInfo();
 }
 
 void Component_ObjectInfoBar::HideButtons() {

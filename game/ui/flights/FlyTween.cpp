@@ -14,15 +14,21 @@
 #include "game/ui/widgets/GuiManager.h"
 #include "game/ui/widgets/UiAtlasUtils.h"
 
-DESCRIBE(FlyTween, moveTime, delayTime, expMoveTime, expDelayTime, bigMulti, smallMulti, scaleTime, expEaseX, expEaseY,
-         collectCurveX, collectCurveY)
+DESCRIBE(FlyTween, moveTime, delayTime, expMoveTime, expDelayTime, bigMulti, smallMulti, scaleTime, overBoard, expEaseX,
+         expEaseY, collectCurveX, collectCurveY)
 
 // ---- one flight: icons that start one after the other and land the same way ----
 
+// In the UI.
+struct Start {
+    Vec3 place;
+    bool isOnBoard = false;
+};
 struct FlyTween::Flight {
     std::string prefab;
     int icons = 0;
-    Vec3 start, end;          // both in the UI
+    Start start;
+    Vec3 end;
     Ref<SceneObject> target;  // where `end` is, while it lives; it swells as they land
     float gap = 0, time = 0;  // between two icons, and on their way
     bool collects = false;    // they move as what is collected on the board
@@ -51,9 +57,9 @@ void FlyTween::Send(std::shared_ptr<Flight> flight) {
     SceneObject* icon = GetFlyObj(flight->prefab);
     if (!icon) return Land(*flight);
     if (flight->dress) flight->dress(*icon);
-    icon->SetParent(&Object(), false);
+    icon->SetParent(flight->start.isOnBoard && overBoard ? overBoard.Get() : &Object(), false);
     icon->SetLocalScale(1);
-    icon->SetPosition({flight->start.x, flight->start.y, 0});
+    icon->SetPosition({flight->start.place.x, flight->start.place.y, 0});
     if (Widget* widget = icon->Get<Widget>()) {
         Widget* behind = flight->target ? flight->target->Get<Widget>() : nullptr;
         widget->depth = behind ? behind->depth + 5 : 50;
@@ -97,8 +103,8 @@ void FlyTween::Pulse(SceneObject& target) {
     Tweens::ScaleTo(target, target.LocalScale() * 1.2f, delayTime).Name(name).Loop(TweenLoop::PingPong, 2);
 }
 
-static Vec3 PlaceOf(Vec3 start, bool isFromWorld) {
-    return isFromWorld ? GuiManager::GetUIPositionOfWorld(start) : start;
+static Start PlaceOf(Vec3 start, bool isFromWorld) {
+    return {isFromWorld ? GuiManager::GetUIPositionOfWorld(start) : start, isFromWorld};
 }
 
 // ---- currencies and experience ----
@@ -118,7 +124,7 @@ void FlyTween::PlayCurrencyTween(const FlyParams& params) {
     flight.gap = self.delayTime;
     bool isSomewhere = params.startObj || params.startPos != Vec3{};
     Vec3 start = params.startObj ? params.startObj->Position() : params.startPos;
-    flight.start = isSomewhere ? PlaceOf(start, params.isFromWorld) : self.Object().Position();
+    flight.start = isSomewhere ? PlaceOf(start, params.isFromWorld) : Start{self.Object().Position()};
     flight.target = params.endObj;
     flight.lands = [bar = params.bar] {
         if (bar) bar->IconLanded();

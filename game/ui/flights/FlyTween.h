@@ -41,6 +41,7 @@ public:
     float scaleTime = 0.5f;                       // the share of the time for which they grow
     Ease expEaseX = Ease::InBack, expEaseY = Ease::InFlash;
     Curve collectCurveX, collectCurveY;  // of what is collected on the board
+    Ref<SceneObject> overBoard;          // what icons from the board hang below, behind panels and dialogs
 
     // ---- currencies and experience ----
     static void PlayCurrencyTween(const FlyParams& params);

@@ -24,7 +24,7 @@ DESCRIBE(Hud,
          // bars
          Bar_Premium, Bar_Coins, Bar_Stone, Bar_Winnower, Bar_Worker, Bar_Energy, Bar_Energy_Extra, Bar_Energy_Activity,
          Bar_LotteryTicket_Coin, Bar_LotteryTicket_Premium, Bar_LotteryTicket_Limit, main_LevelExp, ocean_LevelExp,
-         hask_LevelExp, topLeftGrid,
+         hask_LevelExp, barRows,
          // slides
          edges, moveTime, maskWidget)
 
@@ -32,66 +32,22 @@ using enum LandType;
 
 // ---- the land the player is on ----
 
-bool Hud::IsGPLevel() const { return curLandType == ActivityLand_GP || curLandType == ActivityLand_GP_Last; }
-bool Hud::IsActivityLand() const {
-    switch (curLandType) {
-        case SpecialActvityLand:
-        case SpecialActvityLand_Last:
-        case ActivityLand_Server:
-        case ActivityLand_Server_Last:
-        case ActivityLand_Chain:
-        case ActivityLand_Chain_last:
-        case ActivityLand_Magic:
-        case ActivityLand_Magic_last:
-            return true;
-        default:
-            return false;
-    }
-}
 bool Hud::IsHaskHouse() const { return Game::CurrentLevel() && Game::CurrentLevel()->IsHaskHouse(); }
 
-static const std::pair<LandType, std::string TravelManager::*> landLevels[]{
-    {CurrentActivityLand, &TravelManager::CurrentActivityLevelName},
-    {LastActivityLand, &TravelManager::LastActivityLevelName},
-    {SpecialActvityLand, &TravelManager::CurrentActivityLevelName_Special},
-    {ActivityLand_Server, &TravelManager::ServerActivityName},
-    {ActivityLand_Server_Last, &TravelManager::LastServerActivityName},
-    {ActivityLand_GP, &TravelManager::ServerActivityName_GP},
-    {ActivityLand_GP_Last, &TravelManager::LastServerActivityName_GP},
-    {ActivityLand_Chain, &TravelManager::ServerActivityName_Chain},
-    {ActivityLand_Chain_last, &TravelManager::LastServerActivityName_Chain},
-    {ActivityLand_Magic, &TravelManager::ServerActivityName_Magic},
-    {ActivityLand_Magic_last, &TravelManager::LastServerActivityName_Magic},
-};
-
-// On an island that belongs to no land the last one stays.
+// On an island that belongs to no land the last one stays, and so does the special land as its period ends.
 void Hud::CheckIsland() {
     const Level* level = Game::CurrentLevel();
+    const auto& travel = Game::Instance()->TravelManager;
     if (!level || level->IsHomeLevel())
         curLandType = MainLand;
     else if (level->IsOceanLevel())
         curLandType = OceanLand;
     else if (level->IsBelongHask())
         curLandType = HaskLand;
-    else if (const auto& travel = Game::Instance()->TravelManager)
-        for (const auto& [land, name] : landLevels)
-            if ((*travel).*name == level->ID) {
-                curLandType = land;
-                break;
-            }
+    else if (LandType land = travel ? travel->LandOf(level->ID) : None; land != None && land != SpecialActvityLand_Last)
+        curLandType = land;
     isLandLoaded = true;
     CurrencyCheckShow();
-}
-
-std::string Hud::TryGetLevelNamByLand(LandType land) {
-    if (land == MainLand) return "Level_Home";
-    const auto& travel = Game::Instance()->TravelManager;
-    if (!travel) return "";
-    if (land == SpecialActvityLand_Last) return travel->CurrentActivityLevelName_Special_Last;
-    if (land > ActivityLand_Server) return "";
-    for (const auto& [each, name] : landLevels)
-        if (each == land) return (*travel).*name;
-    return "";
 }
 
 // ---- a level comes ----
@@ -169,9 +125,7 @@ void Hud::CheckNewDay() {
 }
 
 void Hud::RefreshEnergyShop() {
-    static constexpr LandType withShop[]{MainLand,           CurrentActivityLand, LastActivityLand,
-                                         SpecialActvityLand, ActivityLand_Server, ActivityLand_Server_Last};
-    if (std::find(std::begin(withShop), std::end(withShop), curLandType) == std::end(withShop)) return;
+    if (!Land::Of(curLandType).renewsEnergy) return;
     EnergyShopMgr& shop = Game::Instance()->EnergyShop(curLandType);
     shop.RefreshDailyEnergyTime();
     shop.CheckRefreshFirstBigEnergyBuyTime();

@@ -12,7 +12,7 @@
 #include "game/core/Singletons.h"
 #include "game/core/time/SyncTime.h"
 #include "game/core/time/Timer.h"
-#include "game/travel/schedule/LandType.h"
+#include "game/travel/schedule/Lands.h"
 #include "game/ui/hud/HudCurrencyMono.h"
 #include "game/ui/hud/HudTween.h"
 
@@ -27,13 +27,13 @@ public:
     bool IsServerLand() const { return curLandType == LandType::ActivityLand_Server; }
     bool IsChainLand() const { return curLandType == LandType::ActivityLand_Chain; }
     bool IsMagicLand() const { return curLandType == LandType::ActivityLand_Magic; }
-    bool IsGPLevel() const;
-    bool IsActivityLand() const;
+    bool IsGPLevel() const {
+        return curLandType == LandType::ActivityLand_GP || curLandType == LandType::ActivityLand_GP_Last;
+    }
+    bool IsActivityLand() const { return Land::Of(curLandType).isActivity; }
     bool IsHaskLand() const { return curLandType == LandType::HaskLand; }
     bool IsHaskHouse() const;
     bool IsHaskOutdoor() const { return IsHaskLand() && !IsHaskHouse(); }
-    // Empty for a land that has no level now.
-    static std::string TryGetLevelNamByLand(LandType land);
 
     // ---- a level comes, in this order ----
     void RefreshLevelExp();  // shows its experience, and calls the next

@@ -2,7 +2,7 @@
 // itself:
 //
 //     <node name="Hud/Left/taskObj" from="HudButton"><HudButton lands="MainLand" guide="16" panel="TaskUIPanel"/>
-//         <node name="Icon"><Sprite picture="icons|List"/></node>
+//         <node name="Icon"><Sprite picture="ui|List"/></node>
 //     </node>
 //
 // What a template can't say, the feature joins in its own source, by the button's name or its panel's:

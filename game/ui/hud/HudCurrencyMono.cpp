@@ -57,7 +57,7 @@ void HudCurrencyMono::RefreshBars() {
     SetShown(main_LevelExp, isUnlocked);
     SetShown(ocean_LevelExp, hud.IsOceanLand());
     SetShown(hask_LevelExp, hud.IsHaskLand());
-    if (topLeftGrid) topLeftGrid->RepositionLater();
+    for (RowLayout* row : barRows) row->RepositionLater();
 }
 
 void HudCurrencyMono::CurrencyCheckShow() {

@@ -15,7 +15,7 @@ public:
     Ref<Component_CurrencyBar> Bar_Energy, Bar_Energy_Extra, Bar_Energy_Activity;
     Ref<Component_CurrencyBar> Bar_LotteryTicket_Coin, Bar_LotteryTicket_Premium, Bar_LotteryTicket_Limit;
     Ref<LevelExp> main_LevelExp, ocean_LevelExp, hask_LevelExp;
-    Ref<RowLayout> topLeftGrid;  // where the bars stand
+    std::vector<Ref<RowLayout>> barRows;
 
     // What counts the currency on the island where the player is, and where its icons land.
     struct Place {

@@ -101,15 +101,15 @@ void HudTween::PlayCurrencyTween(CurrencyID currency, int amount, SceneObject& s
             UNBUILT("races");
             return;
         default:
-            return;
+            return ItemData::AddItem({currency, amount});
     }
 }
 
 void HudTween::PlayCurrencyInGame(CurrencyID currency, int amount, Vec3 position, bool isFromWorld) {
     using enum CurrencyID;
-    if (currency != Winnower && currency != Premium && currency != Emblems && currency != Energy) return;
-    HudCurrencyMono::Place place = Owner().PlaceOf(currency);
-    if (!place.end) return Currencies::Credit(currency, amount);
+    bool flies = currency == Winnower || currency == Premium || currency == Emblems || currency == Energy;
+    HudCurrencyMono::Place place = flies ? Owner().PlaceOf(currency) : HudCurrencyMono::Place{};
+    if (!place.end) return ItemData::AddItem({currency, amount});
     FlyTween::PlayCurrencyTween({.currencyID = currency,
                                  .addCount = amount,
                                  .startPos = position,
@@ -126,7 +126,7 @@ void HudTween::PlayCurrecyUITween(CurrencyID currency, int amount, SceneObject& 
     switch (currency) {
         case LotteryTick_Premium:
         case LotteryTick_Coin:
-            if (!bar) return Currencies::Credit(currency, amount);
+            if (!bar) break;
             [[fallthrough]];
         case Emblems:
         case Premium:
@@ -138,16 +138,17 @@ void HudTween::PlayCurrecyUITween(CurrencyID currency, int amount, SceneObject& 
                                                     .endObj = place.end,
                                                     .bar = place.bar,
                                                     .realAddCurrency = realAddCurrency});
-            if (realAddCurrency) Currencies::Credit(currency, amount);
-            return;
+            break;
         case MainLevelExp:
         case OceanLevelExp:
         case HaskLevelExp:
             if (place.bar && place.end) FlyTween::PlayMainExpTween(*place.bar, amount, start, *place.end, false, false);
             return;
         default:
-            return;
+            break;
     }
+    // What can't fly is credited all the same, unless this only shows what was paid before.
+    if (realAddCurrency) ItemData::AddItem({currency, amount});
 }
 
 void HudTween::SetCurrencyTween(CurrencyID currency, bool follows) {

@@ -46,6 +46,21 @@ TEST_F(HudTest, AGiftIsCreditedOnceAndFliesToItsBar) {
     EXPECT_EQ(Gems(), "450");
 }
 
+TEST_F(HudTest, EachGainIsCreditedWhetherItFliesOrNot) {
+    using enum CurrencyID;
+    for (CurrencyID currency : {Emblems, Stone, Winnower, Sun, Booster_Bomb, LotteryTick_Coin}) {
+        int before = Currencies::GetCurrencyAmount(currency);
+        hud.PlayCurrencyTween(currency, 2, *screen, false);
+        EXPECT_EQ(Currencies::GetCurrencyAmount(currency), before + 2) << ToText(currency);
+        hud.PlayCurrencyInGame(currency, 2, {}, false);
+        EXPECT_EQ(Currencies::GetCurrencyAmount(currency), before + 4) << ToText(currency);
+        hud.PlayCurrecyUITween(currency, 2, *screen, false);  // was paid before
+        EXPECT_EQ(Currencies::GetCurrencyAmount(currency), before + 4) << ToText(currency);
+        hud.PlayCurrecyUITween(currency, 2, *screen, true);
+        EXPECT_EQ(Currencies::GetCurrencyAmount(currency), before + 6) << ToText(currency);
+    }
+}
+
 TEST_F(HudTest, NobodyPlaysOnWithoutAnAccount) {
     PopupManager::Show(std::make_shared<CommomTipDefinition>("Shown"), ENQUEUE);
     PopupManager::Show(std::make_shared<CommomTipDefinition>("Waits"), ENQUEUE);
