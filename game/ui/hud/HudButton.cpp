@@ -54,23 +54,24 @@ bool HudButton::IsThere() const {
                        [&](const Share& share) { return !share.isThere || !Is(share.button) || share.isThere(); });
 }
 
-// One that fails is asked again in a second, and leaves the others alone.
+// Marks and texts that nobody joined are left to the template. One that fails leaves the other buttons alone.
 void HudButton::Refresh() {
-    bool isThere = false, isNew = false;
-    std::string text;
+    bool isThere = false;
+    std::optional<bool> isNew;
+    std::optional<std::string> text;
     Guard(Object().Name(), [&] {
         isThere = IsThere();
         for (const Share& share : Shares()) {
             if (!isThere || !Is(share.button)) continue;
-            if (share.isNew) isNew = isNew || share.isNew();
+            if (share.isNew) isNew = isNew.value_or(false) || share.isNew();
             if (share.text) text = share.text();
         }
     });
     Object().SetActive(isThere);
-    SetShown(mark, isNew);
-    if (!badge) return;
-    badge->SetText(text);
-    badge->Object().Parent()->SetActive(!text.empty());
+    if (isNew) SetShown(mark, *isNew);
+    if (!text || !badge) return;
+    badge->SetText(*text);
+    badge->Object().Parent()->SetActive(!text->empty());
 }
 
 void HudButton::OnClick() {

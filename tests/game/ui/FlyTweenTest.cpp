@@ -22,9 +22,7 @@ protected:
     }
     SceneObject& Object(const char* name) { return SceneObject::Create(name, screen); }
     static int Flying() {
-        int count = 0;
-        for (SceneObject* each : FlyTween::Instance()->Object().Children()) count += each->IsActive();
-        return count;
+        return int(FlyTween::Instance()->Object().GetAllInChildren<Sprite>().size());
     }
     FlyParams Coins(int count) {
         return {.currencyID = CurrencyID::Emblems,
