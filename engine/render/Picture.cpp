@@ -112,9 +112,10 @@ const Picture* Place(Known& found) {
 void Picture::Spread(std::vector<Vertex>& corners, Vec2 min, Vec2 max, const Vertex& look, bool sliced,
                      float scale) const {
     if (trimMax.x <= trimMin.x || trimMax.y <= trimMin.y) return;
-    // Along each axis: the places where the stretch changes, on the picture and where they go.
+    // Along each axis: the places where the stretch changes, and what of the picture ends and begins there. A middle
+    // without room for all of it is cut, as squeezed it would blur.
     struct Cut {
-        float at, to, uv;
+        float at, to, end, begin;
     };
     auto cut = [&](std::array<Cut, 4>& cuts, float size, float low, float high, float trimLow, float trimHigh,
                    float from, float to, float uvLow, float uvHigh) {
@@ -129,12 +130,19 @@ void Picture::Spread(std::vector<Vertex>& corners, Vec2 min, Vec2 max, const Ver
         };
         int count = 0;
         auto add = [&](float at) {
-            cuts[count++] = {at, place(at), Lerp(uvLow, uvHigh, (at - trimLow) / (trimHigh - trimLow))};
+            float uv = Lerp(uvLow, uvHigh, (at - trimLow) / (trimHigh - trimLow));
+            cuts[count++] = {at, place(at), uv, uv};
         };
         add(trimLow);
         if (sliced && low > trimLow && low < trimHigh) add(low);
         if (sliced && high > 0 && size - high > std::max(trimLow, low) && size - high < trimHigh) add(size - high);
         add(trimHigh);
+        if (count == 4) {
+            Cut &start = cuts[1], &end = cuts[2];
+            float share = (end.to - start.to) / ((end.at - start.at) * border);
+            float spare = (end.end - start.begin) * (1 - std::min(share, 1.0f)) / 2;
+            start.begin += spare, end.end -= spare;
+        }
         return count;
     };
     std::array<Cut, 4> across, up;
@@ -147,7 +155,7 @@ void Picture::Spread(std::vector<Vertex>& corners, Vec2 min, Vec2 max, const Ver
             for (auto [x, y] : {std::pair{0, 0}, {1, 0}, {1, 1}, {0, 1}}) {
                 const Cut &at = across[column + x], &height = up[row + y];
                 corner.position = {at.to, height.to, look.position.z};
-                corner.uv = {at.uv, height.uv};
+                corner.uv = {x ? at.end : at.begin, y ? height.end : height.begin};
                 corners.push_back(corner);
             }
 }

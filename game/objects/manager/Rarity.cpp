@@ -24,7 +24,12 @@ const RarityRecord* RarityRecord::Find(const std::string& name) {
 
 std::string RarityRecord::Name() const { return ScriptLocalization::Get(m_locKey_Name); }
 
+// A light edge has to part dark letters from a dark bar, so it is wider and lets nothing through.
 void RarityRecord::FormatRarityLabel(Label& label) const {
     label.color = TextColor;
     label.effectColor = TextShadowColor;
+    bool isLight = TextShadowColor == Color_RareWhiteBG;
+    if (isLight) label.effectColor.a = 1;
+    float width = label.size * (isLight ? 0.16f : 0.125f);
+    label.effectDistance = {width, width};
 }

@@ -1,5 +1,7 @@
 // Icons fly to where gains are counted.
 #include "game/ui/flights/FlyTween.h"
+
+#include "engine/ui/Sprite.h"
 #include "tests/game/ui/Screen.h"
 
 class TestBar : public Component, public FlightTarget {
