@@ -120,6 +120,12 @@ TEST_F(DropTest, WhatStillFliesHereCanBeCaughtAndPushedAway) {
     EXPECT_EQ(pushed.Position2D(), pushed.m_metaCell.Center);
 }
 
+TEST_F(DropTest, WhatNeedsNoCellAppearsWhereItWasMade) {
+    Kind("Test_Heart", {{"Off-Grid", "x"}});
+    Vec3 dew(Place(-3, 1).Center);
+    EXPECT_EQ(DrawnObject::CreateInFreeCell("Test_Heart", {.searchCenter = &dew})->Position2D(), dew.Flat());
+}
+
 TEST_F(DropTest, WhatFloatsPushesNothing) {
     DrawnObject &pebble = Put("Test_Pebble", 3, 0), &orb = *LootOrb::Create("Test_Shell");
     orb.SetRootPosition(Place(0, 0).Center);
