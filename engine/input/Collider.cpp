@@ -4,7 +4,7 @@
 #include "engine/render/Renderable.h"
 
 DESCRIBE(Collider, pickDepth)
-DESCRIBE(BoxCollider, size, center)
+DESCRIBE(BoxCollider, size, center, leastReach)
 DESCRIBE(CircleCollider, radius, center)
 DESCRIBE(PolygonCollider, path)
 
@@ -42,7 +42,17 @@ float BoxCollider::Reach() const { return size != Vec2{} ? center.Length() + siz
 
 Vec2 BoxCollider::Size() const { return Area().Size().Flat(); }
 
-bool BoxCollider::Contains(Vec2 world) const { return Area().Contains(Object().World().Inverse().Point(world).Flat()); }
+bool BoxCollider::ContainsExactly(Vec2 world) const {
+    return Area().Contains(Object().World().Inverse().Point(world).Flat());
+}
+
+bool BoxCollider::Contains(Vec2 world) const {
+    Box area = Area();
+    if (area.IsEmpty()) return false;
+    Vec3 seen = area.Size();
+    area = Box::Around(area.Center(), {std::max(seen.x, leastReach), std::max(seen.y, leastReach), seen.z});
+    return area.Contains(Object().World().Inverse().Point(world).Flat());
+}
 
 Box BoxCollider::Bounds() const {
     Box area = Area();

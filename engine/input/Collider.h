@@ -32,9 +32,11 @@ class BoxCollider : public Collider {
 public:
     Vec2 size;  // none: as large as what the object draws
     Vec2 center;
+    float leastReach = 0;  // it can be hit so wide and high at least, around what is seen
 
     Vec2 Size() const;
     bool Contains(Vec2 world) const override;
+    bool ContainsExactly(Vec2 world) const;  // not just beside what is seen
     Box Bounds() const override;
 
 private:

@@ -2,6 +2,7 @@
 
 #include "engine/host/Log.h"
 #include "engine/render/Renderable.h"
+#include "engine/resources/Style.h"
 #include "engine/resources/TemplateValue.h"
 
 namespace {
@@ -30,6 +31,8 @@ void Material::ReadLooks(const std::filesystem::path& file) {
     std::vector<std::string> layers;
     for (pugi::xml_node layer : looks.children("layer")) layers.push_back(layer.attribute("name").as_string());
     if (!layers.empty()) SortingLayer::SetOrder(layers);
+    for (pugi::xml_node each : looks.children("style"))
+        Style::Define(each.attribute("name").as_string(), each.attribute("is").as_string());
     for (pugi::xml_node each : looks.children("material")) {
         Material material;
         material.name = each.attribute("name").as_string();

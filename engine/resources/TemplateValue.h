@@ -7,8 +7,10 @@
 
 class TemplateValue {
 public:
+    explicit TemplateValue(std::string_view text) : text(text), node(nullptr) {}  // one that refers to no node
     TemplateValue(std::string_view text, SceneObject& node) : text(text), node(&node) {}
-    TemplateValue(pugi::xml_node element, SceneObject& node) : text(element.child_value()), element(element), node(&node) {}
+    TemplateValue(pugi::xml_node element, SceneObject& node)
+        : text(element.child_value()), element(element), node(&node) {}
 
     std::string_view text;
     pugi::xml_node element;  // none for an attribute

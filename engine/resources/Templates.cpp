@@ -4,6 +4,7 @@
 #include <fstream>
 
 #include "engine/host/Log.h"
+#include "engine/resources/Style.h"
 #include "engine/resources/TemplateValue.h"
 #include "engine/scene/Layers.h"
 
@@ -39,7 +40,7 @@ std::string_view Trimmed(std::string_view text) {
 
 template <class Number>
 bool ReadNumber(std::string_view text, Number& value) {
-    text = Trimmed(text);
+    text = Style::ValueOf(Trimmed(text));
     if (text.starts_with('+')) text.remove_prefix(1);
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
     return error == std::errc{} && end == text.data() + text.size();
@@ -106,9 +107,9 @@ bool ReadValue(const TemplateValue& from, Vec3& value) {
     value = {numbers[0], numbers[1], numbers[2]};
     return true;
 }
-// "#rrggbb" or "#rrggbbaa".
+// "#rrggbb", "#rrggbbaa" or a name.
 bool ReadValue(const TemplateValue& from, Color& value) {
-    std::string_view text = Trimmed(from.text);
+    std::string_view text = Style::ValueOf(Trimmed(from.text));
     if (!text.starts_with('#') || (text.size() != 7 && text.size() != 9)) return false;
     uint32_t bits = 0;
     auto [end, error] = std::from_chars(text.data() + 1, text.data() + text.size(), bits, 16);

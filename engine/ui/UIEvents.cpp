@@ -157,17 +157,27 @@ Collider* UIEvents::Find(Vec2 screen) {
     for (size_t i = cameras.size(); i-- > 0;) {
         Vec2 world = cameras[i]->ScreenToWorld(screen).Flat();
         if (!cameras[i]->View().Contains(world)) continue;
+        Collider* beside = nullptr;  // the front-most small one that the finger misses by little
         for (Collider* each : Picking::AllAt(world, cameras[i])) {
             const UIPanel* panel = each->Object().GetInParents<UIPanel>();
             const Widget* widget = each->Object().GetInParents<Widget>();
-            if (panel && panel->Shows(world) && (!widget || widget->ShownColor().a > 0)) return each;
+            if (!panel || !panel->Shows(world) || (widget && widget->ShownColor().a <= 0)) continue;
+            const auto* box = dynamic_cast<const BoxCollider*>(each);
+            if (box && !box->ContainsExactly(world)) {
+                if (!beside) beside = each;
+                continue;
+            }
+            // Backgrounds, and rows around a small button, leave it the finger.
+            bool another = box && box->leastReach > 0 && beside && !beside->Object().IsBelow(each->Object());
+            return beside && !another ? beside : each;
         }
+        if (beside) return beside;
     }
     return nullptr;
 }
 
 void UIEvents::MakeTouchable(SceneObject& object) {
-    if (!object.Get<Collider>()) object.Add<BoxCollider>();
+    if (!object.Get<Collider>()) object.Add<BoxCollider>().leastReach = finger;
 }
 
 // The front-most camera that sees the object.

@@ -63,6 +63,8 @@ public:
 
     // The front-most collider of the UI at a place of the screen.
     static Collider* Find(Vec2 screen);
-    // Gives an object a collider as large as what it shows, unless it has one.
+    // Gives an object a collider as large as what it shows, unless it has one. What is smaller than a finger is hit
+    // from beside it too, where nothing else can be pressed.
     static void MakeTouchable(SceneObject& object);
+    static constexpr float finger = 150;  // units of the UI
 };

@@ -8,7 +8,9 @@
 #include "engine/io/Json.h"
 #include "engine/resources/Bundle.h"
 #include "engine/resources/Resources.h"
+#include "engine/resources/Style.h"
 #include "engine/resources/Templates.h"
+#include "engine/ui/Label.h"
 #include "game/assets/ABKey.h"
 #include "game/core/tables/ExcelTextDatabase.h"
 #include "game/core/tables/XmlData.h"
@@ -38,6 +40,16 @@ TEST_F(ContentTest, AllTemplatesAreWhole) {
     Resources::AddFolder(Resources::BuiltInFolder());
     for (const std::string& name : Templates::Names()) EXPECT_TRUE(Templates::Find(name)) << name;
     for (const std::string& problem : Templates::Problems()) ADD_FAILURE() << problem;
+}
+
+// Screens of many hands stay alike, and readable on a phone; docs/ui.md tells what each size is for.
+TEST_F(ContentTest, LettersHaveTheNamedSizes) {
+    Resources::AddFolder(Resources::BuiltInFolder());
+    std::set<float> sizes;
+    for (const char* name : {"Small", "Plain", "Heading", "Title", "Giant"}) sizes.insert(Style::SizeOf(name));
+    for (const std::string& name : Templates::Names())
+        for (const Label* label : Templates::Find(name)->GetAllInChildren<Label>(SceneObject::WithInactive))
+            EXPECT_TRUE(sizes.contains(label->size)) << name << "/" << label->Object().Name() << " " << label->size;
 }
 
 TEST_F(ContentTest, TablesComeBackAsTheyWereWritten) {

@@ -68,10 +68,10 @@ void AddSamplePanel() {
             <node name="Time" from="Countdown"><Label top="-100"/></node>
             <node name="List"><Widget top="-180"/>
                 <node name="View/Rows"><node name="Row" from="Row" active="false"><Sprite width="1240" height="190"/>
-                    <node name="Item" from="ItemCell"><Sprite left="20"/></node>
-                    <node name="Name" from="Heading"><Label left="210" top="-40" pivot="TopLeft"/></node>
-                    <node name="Left" from="Text"><Label left="210" bottom="46" pivot="BottomLeft"/></node>
-                    <node name="Buy" from="PriceTag"><Sprite width="320" height="130" right="-24"/></node>
+                    <node name="Item" from="ItemCell"><Sprite width="160" height="160" left="20"/></node>
+                    <node name="Name" from="Heading"><Label left="210" top="-28" pivot="TopLeft"/></node>
+                    <node name="Left" from="SmallText"><Label left="210" bottom="34" pivot="BottomLeft"/></node>
+                    <node name="Buy" from="PriceTag"><Sprite width="330" height="140" right="-24"/></node>
                 </node></node>
             </node>
             <node name="Empty"><Label text="New goods are on their way."/></node>

@@ -2,6 +2,9 @@
 //
 //     look UIGallery                           in a window, to try it
 //     look UIGallery picture.png 1280x720      as a picture
+//     look UIGallery picture.png 1280x720 zh-CN
+//
+// It also tells which letters had to shrink below the smallest size.
 #include <charconv>
 #include <iostream>
 
@@ -10,26 +13,42 @@
 #include "engine/host/Screen.h"
 #include "engine/render/Camera.h"
 #include "engine/resources/Resources.h"
+#include "engine/resources/Style.h"
 #include "engine/resources/Templates.h"
 #include "engine/scene/Scene.h"
+#include "engine/ui/Label.h"
 #include "game/text/LanguageManager.h"
 #include "game/ui/panels/NormalUIPanel.h"
 
 void AddSamplePanel();
 
+static void TellSmallLetters() {
+    float least = Style::SizeOf("Small") - 1;
+    for (SceneObject* root : Scene::Roots())
+        root->VisitTree([&](SceneObject& each) {
+            const Label* label = each.IsActiveInTree() ? each.Get<Label>() : nullptr;
+            if (!label || label->Text().empty()) return each.IsActiveInTree();
+            const TextLayout& layout = label->Layout();
+            float size = layout.Size().y / float(std::max(layout.Lines(), 1)) / 1.2f;
+            if (size < least) std::cerr << fmt::format("{}: letters of {:.0f}, {}\n", each.Path(), size, label->Text());
+            return true;
+        });
+}
+
 int main(int count, char** arguments) {
     std::vector<std::string> given(arguments + 1, arguments + count);
-    if (given.empty() || given.size() > 3) {
-        std::cerr << "look TEMPLATE [FILE.png] [WIDTHxHEIGHT]\n";
+    if (given.empty() || given.size() > 4) {
+        std::cerr << "look TEMPLATE [FILE.png] [WIDTHxHEIGHT [LANGUAGE]]\n";
         return 1;
     }
     int width = 1280, height = 720;
-    if (given.size() == 3) std::sscanf(given[2].c_str(), "%dx%d", &width, &height);
+    if (given.size() > 2) std::sscanf(given[2].c_str(), "%dx%d", &width, &height);
     bool picture = given.size() > 1;
 
     Resources::AddFolder(Resources::BuiltInFolder());
     AddSamplePanel();
     LanguageManager::Initialize();
+    if (given.size() > 3) LanguageManager::SetCurrentLangaugeCode(given[3]);
     Screen::Open(given[0], width, height, picture ? Screen::Offscreen : Screen::Window);
     const SceneObject* shown = Templates::Find(given[0]);
     if (!shown) {
@@ -48,6 +67,7 @@ int main(int count, char** arguments) {
     if (picture) {
         for (int frame = 0; frame < 60; ++frame) Frame::Run(1.0f / 60);
         if (!Screen::Save(given[1])) return 1;
+        TellSmallLetters();
     } else {
         Audio::Open();
         Frame::RunLoop();

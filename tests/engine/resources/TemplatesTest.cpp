@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/host/Log.h"
+#include "engine/resources/Style.h"
 #include "engine/resources/Templates.h"
 #include "engine/scene/Scene.h"
 
@@ -41,7 +42,8 @@ TEST_F(TemplatesTest, ATemplateReferencesItsNodesAndChangesWhatItPlaces) {
             <node name="A" from="Part" scale="2"><Shelf click="Shelf.Take(3)"/><node name="Inner" active="false"/>
                 <node name="Inner/Deep" tag="changed"><node name="New"/></node></node>
         </node>
-    </templates>)x", "test");
+    </templates>)x",
+                       "test");
     SceneObject* whole = Templates::Make("folder/Whole");
     ASSERT_TRUE(whole);
     EXPECT_EQ(Templates::Problems(), std::vector<std::string>{});
@@ -74,6 +76,7 @@ TEST_F(TemplatesTest, WhatAClassDoesNotKnowIsReported) {
         R"x(<node name="T" from="T"/>)x",
         R"x(<node name="T" from="Nowhere"/>)x",
         R"x(<node name="T" color="#ffffff"/>)x",
+        R"x(<node name="T"><Shelf color="Nameless"/></node>)x",
         R"x(<node name="T"><node name="Missing/Inner"/></node>)x",
         R"x(<node name="T">)x",
     };
@@ -83,4 +86,18 @@ TEST_F(TemplatesTest, WhatAClassDoesNotKnowIsReported) {
         Templates::Find("T");
         EXPECT_FALSE(Templates::Problems().empty()) << text;
     }
+}
+
+TEST_F(TemplatesTest, SizesAndColoursHaveNames) {
+    Style::Define("Many", "12");
+    Style::Define("Loud", "#ff0000");
+    Templates::AddText(
+        R"x(<node name="T" position="Many,1"><Shelf color="Loud"><slots><slot count="Many"/></slots></Shelf></node>)x",
+        "test");
+    const SceneObject& made = *Templates::Find("T");
+    EXPECT_EQ(Templates::Problems(), std::vector<std::string>{});
+    EXPECT_EQ(made.LocalPosition(), Vec3(12, 1));
+    EXPECT_EQ(made.Get<Shelf>()->slots[0].count, 12);
+    EXPECT_EQ(made.Get<Shelf>()->color, Style::ColorOf("Loud"));
+    EXPECT_EQ(Style::SizeOf("Many"), 12);
 }
