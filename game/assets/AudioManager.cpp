@@ -1,5 +1,6 @@
 #include "game/assets/AudioManager.h"
 
+#include "engine/host/Clock.h"
 #include "game/assets/ABGameManager.h"
 #include "game/assets/Component_PlayingAudio.h"
 #include "game/board/CameraManager.h"
@@ -61,8 +62,18 @@ void AudioManager::ResetSequentialPlayIndicesForAllBundles() {
 
 // ---- playing ----
 
+// More of one clip at the same moment would only be a bang.
+bool AudioManager::IsCrowded(const AudioClip& clip) {
+    constexpr double moment = 0.05;
+    double now = Clock::SinceStart();
+    auto& starts = m_lastStarts.try_emplace(clip.Name(), std::array{-1.0, -1.0, -1.0}).first->second;
+    if (starts.back() > now - moment) return true;
+    starts = {now, starts[0], starts[1]};
+    return false;
+}
+
 void AudioManager::Play(const AudioClip& clip, SceneObject* source, Vec3 place, float share) {
-    if (!IsSoundOn || !clip) return;
+    if (!IsSoundOn || !clip || IsCrowded(clip)) return;
     SceneObject* player = Globals::CreateFromPrefab("AudioPlayer3D");
     if (!player) return;
     if (source)

@@ -56,9 +56,11 @@ private:
     AudioClip GetClipByName(const std::string& key);
     AudioClip FromBundle(const std::string& key, BundlePlayTypeID type, int itemLevel = 1);
     void Play(const AudioClip& clip, SceneObject* source, Vec3 place, float share);
+    bool IsCrowded(const AudioClip& clip);
     int Loop(const AudioClip& clip, SceneObject& source, bool killSoundWhenSourceDies);
 
     static inline UberDictionary<std::string, Bundle> BaseClipPool{"BaseClipPool", "AudioManager"};
     UberDictionary<int, Ref<Component_PlayingAudio>> m_loopedSounds{"LoopedSounds"};
     int m_currentLoopClipGuid = 1;
+    std::map<std::string, std::array<double, 3>> m_lastStarts;  // of each clip, the latest first
 };

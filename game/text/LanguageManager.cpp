@@ -20,6 +20,17 @@ const std::vector<LanguageManager::Choice>& LanguageManager::Choices() {
     return choices;
 }
 
+bool LanguageManager::HasTexts(std::string_view code) {
+    // No two languages have the same word for it.
+    constexpr std::string_view term = "Dialogs/Language";
+    for (const LanguageSource* source : Localization::Sources())
+        for (size_t i = 0; source && i < source->languages.size(); ++i) {
+            std::string text = source->languages[i].code == code ? source->Translation(term, int(i)) : "";
+            if (!text.empty() && (code == ENLANGUAGECODE || text != GetEnglish(term))) return true;
+        }
+    return false;
+}
+
 void LanguageManager::Initialize() { Localization::Initialize(); }
 
 std::string LanguageManager::CurrentLangaugeCode() {

@@ -1,7 +1,7 @@
 #include "game/text/Modal_LanguageSelector.h"
 
-#include "engine/host/Log.h"
 #include "engine/resources/Templates.h"
+#include "game/assets/AudioManager.h"
 #include "game/core/ExtensionUtils.h"
 #include "game/text/LanguageManager.h"
 
@@ -21,6 +21,7 @@ void LanguageSelectorItem::ShowSelectionHighlight(bool on) { m_selectionHighligh
 void Modal_LanguageSelector::InitFromDefinition(ModalDialogDefinition&) {
     if (GridChildren.empty()) {
         for (const LanguageManager::Choice& choice : LanguageManager::Choices()) {
+            if (!LanguageManager::HasTexts(choice.code)) continue;
             SceneObject* item = Templates::Make("LanguageSelectorItem", &m_grid->Object());
             GridChildren.push_back(item->Get<LanguageSelectorItem>());
             GridChildren.back()->SetInfo(choice.name, choice.code);
@@ -41,7 +42,7 @@ void Modal_LanguageSelector::Select(LanguageSelectorItem* item) {
 
 void Modal_LanguageSelector::Event_LanguageSelected(LanguageSelectorItem& languageItem) {
     Select(&languageItem);
-    UNBUILT("the sound of a choice, SFX_OptionToggleOn");
+    AudioManager::Instance()->PlayByClipName("SFX_OptionToggleOn");
 }
 
 void Modal_LanguageSelector::Event_SaveAndExit() {

@@ -37,7 +37,7 @@ public:
 private:
     void Select(LanguageSelectorItem* item);
 
-    Ref<Grid> m_grid;
+    Ref<RowLayout> m_grid;
     std::vector<Ref<LanguageSelectorItem>> GridChildren;
     Ref<LanguageSelectorItem> m_currentSelection;
 };

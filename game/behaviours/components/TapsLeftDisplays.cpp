@@ -40,7 +40,10 @@ bool TapsLeft_Visualizer::Init() {
 }
 
 void TapsLeft_Visualizer::TapAmountChanged() {
+    bool isFirst = slots.empty();
     if (IsDoomed() || !Init()) return;
+    // What a loaded level already had comes without a sound.
+    sounds = !isFirst || !(m_drawnObject->LoadedFromSave || m_drawnObject->CreatedDuringFreshMapLoad);
     m_drawnObject->GetRechargeCount();
     auto isShown = [](const Slot& slot) { return slot.IsShown(); };
     int wanted = std::clamp(m_drawnObject->m_tapsLeft, 0, int(slots.size()));
@@ -84,7 +87,7 @@ void TapsLeft_Visualizer::ShowIcon(Slot& slot) {
     picture->Object().SetLocalScale(scale);
     slot.icon->SetLocalPosition(
         Vec3{(drawn.pivot * drawn.size - (drawn.trimMin + drawn.trimMax) * 0.5f) * (scale / drawn.pixelsPerUnit)});
-    AudioManager::Instance()->PlayAt("SFX_ObjectGrowsOrMiscAppears", m_drawnObject->Position(), 1);
+    if (sounds) AudioManager::Instance()->PlayAt("SFX_ObjectGrowsOrMiscAppears", m_drawnObject->Position(), 1);
     ChangeTapState(false);
 }
 

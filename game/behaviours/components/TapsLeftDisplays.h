@@ -36,6 +36,7 @@ private:
     std::vector<Slot> slots;
     std::vector<Ref<SpriteRenderer>> LocatorBGs;
     Ref<DrawnObject> m_drawnObject;
+    bool sounds = true;
 };
 
 // Shows its child "Going" while the object is busy, and "Done" once it is ready.

@@ -49,6 +49,7 @@ TEST_F(KindsTest, AnObjectComesBackAsItWas) {
     box.CustomLootBundle().AddLoot("Test_Box");  // kept as a whole object
     auto record = box.GetSaveDataObject();
     std::string saved = AsText(*record);
+    EXPECT_NE(saved.find("Obj/Name/Coin_1"), saved.npos) << "the label";
     // What happens later doesn't reach the record.
     box.CustomLootBundle().Clear();
     box.m_tapsLeft = 1;

@@ -99,14 +99,18 @@ TEST_F(TapTest, ACoinIsCreditedAndNoLongerSaved) {
 
 TEST_F(TapTest, WhatRestsDiesInItsTimeAndLeavesSomething) {
     Kind("Test_Moth", {{"Lifetime Range", "60,60"}, {"Lifetime / Tap / Harvest: On Die", "Test_Seed"}});
-    Put("Test_Moth", 0, 0);
+    DrawnObject& moth = Put("Test_Moth", 0, 0);
     Frames(30);
+    auto bar = [] { return Board::Instance()->InWorldUIRoot()->Find("Ui_InWorld_ProgressMeter_LifeTime"); };
+    ASSERT_TRUE(bar());
+    EXPECT_GT(bar()->Position().y, moth.Y() + moth.m_originalHeightOffsetToTop) << "above it";
     Clock::Drive(50);
     Frames(5);
     EXPECT_EQ(Count("Test_Moth"), 1);
     Clock::Drive(15);
     Frames(5);
     EXPECT_EQ(Count("Test_Moth"), 0);
+    EXPECT_FALSE(bar());
     EXPECT_EQ(CellOf(First("Test_Seed")), (TvIndex{0, 0}));
 }
 

@@ -22,6 +22,7 @@ protected:
     LocalizationTest() {
         Resources::AddText("_Data_Lumo",
                            "Script/Button_Okay\tOkay\t好的\t好\tOK\r\n"
+                           "Dialogs/Language\tLanguage\t语言\t語言\tSprache\tLanguage\r\n"
                            "Script/Time Limit\tTime\t时间\t\t\r\n"
                            " Default/Misc\\Odd \tOdd\tA\t\r\n"
                            "Twice\tfirst\t1\t1\r\nTwice\tsecond\t2\t2\r\n"
@@ -144,7 +145,7 @@ TEST_F(LocalizationTest, PlacesObjectsByLanguage) {
     Templates::Clear();
 }
 
-TEST_F(LocalizationTest, TheChooserOffersAllLanguagesOnce) {
+TEST_F(LocalizationTest, TheChooserOffersLanguagesWithTextsOnce) {
     LanguageManager::Initialize();
     Templates::AddText(R"(<templates>
         <node name="LanguageSelectorItem"><LanguageSelectorItem label_languageName="Name" m_selectionHighlight="Mark"/>
@@ -156,7 +157,7 @@ TEST_F(LocalizationTest, TheChooserOffersAllLanguagesOnce) {
     ModalDialogDefinition definition("Chooser");
     for (int i = 0; i < 2; ++i) chooser->InitFromDefinition(definition);
     auto items = chooser->Object().GetAllInChildren<LanguageSelectorItem>();
-    ASSERT_EQ(items.size(), 13u);
+    ASSERT_EQ(items.size(), 4u);
     auto marked = [&] {
         std::string codes;
         for (auto* item : items)
