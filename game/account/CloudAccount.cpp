@@ -53,7 +53,8 @@ void CloudAccount::OnLogin(const LoginResult& result) {
     DebugTool::Log("服务器存档的最后更新时间戳（秒）: {}", user.ArchiveTimeTs);
     bool keepsDeviceClock = USDKUtils::UServerData::GetServerParamI("IsCorrectionTime", 0) == 1;
     CheatManager::Instance()->useServerTime = !keepsDeviceClock;
-    DebugTool::OpenDebug = keepsDeviceClock;
+    // Whoever tests the game goes on hearing of mistakes.
+    DebugTool::OpenDebug = keepsDeviceClock || CheatManager::Instance()->IsOpenDebug;
     SyncTime::Sync(user.LoginTimeTs);
     AutoSaveSeconds = float(USDKUtils::UServerData::GetServerParamI("Uploadtime", 10)) * 60;
     TvSyncManagerSQLite::DB_NAME = DatabaseName(user);

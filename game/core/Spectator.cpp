@@ -64,8 +64,8 @@ std::vector<std::string> Spectator::Dialogs() {
 
 std::map<std::string, int64_t> Spectator::Currencies() {
     std::map<std::string, int64_t> amounts;
-    for (const auto& [name, value] : NamesOf(CurrencyID{}).Members())
-        if (int amount = ::Currencies::GetCurrencyAmount(CurrencyID(value))) amounts[name] = amount;
+    for (const auto& [currency, amount] : ::Currencies::CurrencyAmounts)
+        if (amount) amounts[ToText(currency)] = amount;
     if (const ::Level* level = Game::CurrentLevel()) amounts["Energy"] = level->m_CurLevelEnergy;
     return amounts;
 }

@@ -11,10 +11,12 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Renderable.h"
 #include "engine/scene/Scene.h"
+#include "engine/text/Numbers.h"
 
 static constexpr double step = 1.0 / 60;
 
 void Player::Step() {
+    if (Frame::IsQuitting()) return;
     for (int patience = 60'000; Worker::IsAnyRunning(); --patience) {
         if (!patience) throw std::runtime_error("what works beside the game doesn't end");
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
@@ -86,6 +88,25 @@ void Player::Pinch(float factor) {
     Step();
 }
 
+void Player::Point(Vec2 place) {
+    Input::PutMouse(place);
+    Step();
+}
+
+void Player::Click(Vec2 place) {
+    Point(place);
+    Input::PutButton(0, true);
+    Wait(0.05);
+    Input::PutButton(0, false);
+    Step();
+    Step();
+}
+
+void Player::Wheel(float steps) {
+    Input::PutWheel(steps);
+    Step();
+}
+
 void Player::Press(std::string_view key) {
     Input::PutKey(key, true);
     Step();
@@ -107,24 +128,29 @@ static bool HasName(const SceneObject& object, std::string_view name) {
     return own == name || (own.ends_with(copy) && own.substr(0, own.size() - copy.size()) == name);
 }
 
-static SceneObject* FindBelow(SceneObject& object, std::string_view path) {
-    if (!object.IsActiveInTree()) return nullptr;
+static void Gather(SceneObject& object, std::string_view name, std::vector<SceneObject*>& found) {
+    if (!object.IsActiveInTree()) return;
+    if (HasName(object, name)) found.push_back(&object);
+    for (SceneObject* child : object.Children()) Gather(*child, name, found);
+}
+
+static SceneObject* FindIn(const std::vector<SceneObject*>& tops, std::string_view path) {
     size_t slash = path.find('/');
-    if (HasName(object, path.substr(0, slash))) {
-        if (slash == path.npos) return &object;
-        for (SceneObject* child : object.Children())
-            if (SceneObject* found = FindBelow(*child, path.substr(slash + 1))) return found;
+    std::string_view name = path.substr(0, slash);
+    size_t mark = name.rfind('#');
+    std::vector<SceneObject*> found;
+    for (SceneObject* top : tops) Gather(*top, name.substr(0, mark), found);
+    if (mark != name.npos) {
+        size_t number = size_t(std::max(Numbers::ParseInt(name.substr(mark + 1)).value_or(0), 0));
+        if (number == 0 || number > found.size()) return nullptr;
+        found = {found[number - 1]};
     }
-    for (SceneObject* child : object.Children())
-        if (SceneObject* found = FindBelow(*child, path)) return found;
+    for (SceneObject* each : found)
+        if (SceneObject* end = slash == path.npos ? each : FindIn(each->Children(), path.substr(slash + 1))) return end;
     return nullptr;
 }
 
-SceneObject* Player::Find(std::string_view path) {
-    for (SceneObject* root : Scene::Roots())
-        if (SceneObject* found = FindBelow(*root, path)) return found;
-    return nullptr;
-}
+SceneObject* Player::Find(std::string_view path) { return FindIn(Scene::Roots(), path); }
 
 std::optional<Vec2> Player::PlaceOf(Vec3 world, int layer) {
     Camera* front = nullptr;

@@ -11,7 +11,7 @@
 
 class Player {
 public:
-    // One frame. While something works beside the game, it waits for that first.
+    // One frame, unless the game has ended. While something works beside the game, it waits for that first.
     static void Step();
     static void Wait(double seconds);
     // Whether the test came true within that time.
@@ -25,11 +25,15 @@ public:
     static void Drop();
     // Two fingers around the middle; above 1 they part.
     static void Pinch(float factor);
+    // The mouse.
+    static void Point(Vec2 place);
+    static void Click(Vec2 place);
+    static void Wheel(float steps);
     static void Press(std::string_view key);
     static void Type(std::string_view text);
 
-    // An active object by a name, or by several between slashes: each somewhere below the one before. None when there
-    // is none.
+    // An active object by a name, or by several between slashes: each somewhere below the one before; "Row#2" is the
+    // second of that name. None when there is none.
     static SceneObject* Find(std::string_view path);
     // Where a finger would touch it; none when no camera shows it.
     static std::optional<Vec2> PlaceOf(const SceneObject& object);

@@ -1,11 +1,11 @@
 #include "tests/drive/Script.h"
 
-#include <random>
 #include <sstream>
 
 #include "engine/host/Clock.h"
 #include "engine/host/Frame.h"
 #include "engine/host/Log.h"
+#include "engine/host/Random.h"
 #include "engine/host/Screen.h"
 #include "engine/io/Files.h"
 #include "engine/io/Json.h"
@@ -13,6 +13,7 @@
 #include "engine/text/Date.h"
 #include "engine/text/Numbers.h"
 #include "engine/ui/Label.h"
+#include "game/core/Game.h"
 #include "game/core/Spectator.h"
 #include "game/ui/dialogs/PopupManager.h"
 #include "tests/drive/Player.h"
@@ -132,6 +133,8 @@ Way ReadWay(Words& words) {
 
 // ---- what can be known ----
 
+std::vector<std::string> toldRightly;  // errors that the script provokes
+
 Json State() {
     Json state;
     state["scene"] = Scene::Name();
@@ -234,19 +237,24 @@ void Expect(Words& words) {
 
 // Taps and drags without sense, on what lies between the bars.
 void Fumble(Words& words) {
-    static std::minstd_rand chance;
     auto place = [] {
-        std::uniform_real_distribution<float> share(0.15f, 0.85f);
-        float x = share(chance);
-        return Vec2{x * float(Screen::Width()), share(chance) * float(Screen::Height())};
+        float x = Random::Range(0.15f, 0.85f);
+        return Vec2{x * float(Screen::Width()), Random::Range(0.15f, 0.85f) * float(Screen::Height())};
     };
     for (int left = int(words.Number("a number of times")); left > 0; --left) {
         Vec2 from = place();
-        if (chance() % 3)
+        if (Random::Range(0, 3))
             Player::Drag(from, place());
         else
             Player::Tap(from);
     }
+}
+
+void LoadLevel(Words& words) {
+    std::string name = words.Next("a level");
+    Game::Instance()->LoadLevel(name);
+    if (!Player::WaitFor([&] { return Spectator::Level() == name; }, 30))
+        throw std::runtime_error(fmt::format("{} can't be played", name));
 }
 
 void SetClock(Words& words) {
@@ -279,10 +287,14 @@ const std::map<std::string, void (*)(Words&)> commands{
      }},
     {"drop", [](Words&) { Player::Drop(); }},
     {"pinch", [](Words& words) { Player::Pinch(float(words.Number("a factor"))); }},
+    {"point", [](Words& words) { Player::Point(ReadPlace(words)); }},
+    {"click", [](Words& words) { Player::Click(ReadPlace(words)); }},
+    {"wheel", [](Words& words) { Player::Wheel(float(words.Number("a number of steps"))); }},
     {"fumble", Fumble},
     {"back", [](Words&) { Player::Press("Escape"); }},
     {"type", [](Words& words) { Player::Type(words.Rest()); }},
     {"open", [](Words& words) { PopupManager::Show(words.Next("a dialog"), PopupAdditionMode::STACK); }},
+    {"level", LoadLevel},
     {"clock", SetClock},
     {"pause", [](Words&) { Frame::Pause(true); }},
     {"resume", [](Words&) { Frame::Pause(false); }},
@@ -296,9 +308,19 @@ const std::map<std::string, void (*)(Words&)> commands{
              throw std::runtime_error("the file can't be written");
      }},
     {"expect", Expect},
+    {"told", [](Words& words) { toldRightly.push_back(words.Rest()); }},
 };
 
 }  // namespace
+
+std::string Script::Mistake() {
+    for (const Log::Line& line : Log::Lines())
+        if (line.level == Log::Level::Error &&
+            std::none_of(toldRightly.begin(), toldRightly.end(),
+                         [&](const std::string& text) { return line.text.find(text) != line.text.npos; }))
+            return line.text;
+    return "";
+}
 
 void Script::Do(const std::string& line) {
     Words words(line);
@@ -322,8 +344,8 @@ Before the game starts, all optional:
   with TEXT                with it again
   shell COMMAND            in the folder of the player's data; the script fails with it
 
-WHAT and WHERE are: object NAME[#n]; cell X Y; ui PATH (names, each somewhere below the one before); at X Y (pixels from
-the upper left). Names with spaces stand in quotes.
+WHAT and WHERE are: object NAME[#n]; cell X Y; ui PATH (names, each somewhere below the one before, as Shop/Row#3/Buy);
+at X Y (pixels from the upper left). Names with spaces stand in quotes.
   wait SECONDS
   until [no] CONDITION [SECONDS]    rest; scene, level, panel or dialog [NAME]; object NAME; ui PATH
   tap WHAT
@@ -331,10 +353,14 @@ the upper left). Names with spaces stand in quotes.
   drag WHAT to WHERE
   carry WHAT to WHERE      the same, but the finger stays down until: drop
   pinch FACTOR             above 1 the fingers part
+  point WHAT               the mouse goes there
+  click WHAT               with the mouse
+  wheel STEPS              the mouse's; above 0 away from the player
   fumble TIMES             taps and drags at random
   back                     the phone's back key
   type TEXT
   open DIALOG              by its template, where no button leads to it yet
+  level NAME               loads it and waits until it is played
   clock +3d                also h, m, s: as if the machine had slept; or a date
   pause, resume            the program is minimised, and shown again
   shot FILE.png
@@ -342,7 +368,8 @@ the upper left). Names with spaces stand in quotes.
   expect PATH VALUE        such as: expect objects.0.name Tree_1; expect count.Tree_1 3; expect cells.2,5 Tree_1
   expect PATH as FILE.json the same as in that state
   expect text PATH TEXT    what that part of the UI says
-  quit, kill               the player closes the game; it ends at once, as in a crash
+  told TEXT                an error that says so was provoked; any other fails the script
+  quit, kill               the player closes the game, unless it asks back; it ends at once, as in a crash
   start                    again, with the same data
 )";
 }

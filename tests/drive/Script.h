@@ -23,6 +23,8 @@ namespace Script {
 
 // Does what the line says, or throws what went wrong.
 void Do(const std::string& line);
+// The first error in the log that the script didn't provoke, or nothing.
+std::string Mistake();
 const char* Help();
 
 // A clock reading or a way to go on, as "+3d", "+12h", "+30m", "+10s": seconds.

@@ -10,7 +10,7 @@
 #include <iostream>
 
 #include "engine/host/Clock.h"
-#include "engine/host/Log.h"
+#include "engine/host/Frame.h"
 #include "engine/host/Screen.h"
 #include "engine/host/System.h"
 #include "engine/io/Files.h"
@@ -18,6 +18,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/text/Date.h"
 #include "game/core/StartGame.h"
+#include "game/devtools/CheatManager.h"
 #include "tests/drive/Player.h"
 #include "tests/drive/Script.h"
 
@@ -90,16 +91,25 @@ bool Play(const Settings& settings, Progress& progress) {
     Clock::SetWallTicks(progress.wallTicks);
     Files::SetDataFolder(settings.data);
     Screen::Resize(settings.width, settings.height);
+    auto isWithoutMistake = [&] {
+        std::string mistake = Script::Mistake();
+        return mistake.empty() || Tell(progress.line, "there was an error: " + mistake);
+    };
     try {
         StartGame(settings.start);
+        CheatManager::Instance()->IsOpenDebug = true;
+        CheatManager::Instance()->SetDebugTool();
         for (; progress.line < lines.size(); ++progress.line) {
             const std::string& line = lines[progress.line];
             if (line == "kill") {
                 progress.wallTicks = Clock::WallTicks();
-                std::_Exit(0);
+                std::_Exit(isWithoutMistake() ? 0 : 1);
             }
-            if (line == "quit") break;
-            if (!line.empty()) Script::Do(line);
+            if (line == "quit")
+                Frame::Quit();
+            else if (!line.empty())
+                Script::Do(line);
+            if (Frame::IsQuitting()) break;  // a button may end the game too
         }
         progress.wallTicks = Clock::WallTicks();
         Scene::TellQuitting();
@@ -109,8 +119,7 @@ bool Play(const Settings& settings, Progress& progress) {
         Player::Shoot(shot.string());
         return Tell(progress.line, fmt::format("{} (see {})", error.what(), fs::absolute(shot).string()));
     }
-    if (Log::CaughtCount() > 0) return Tell(progress.line, "something was thrown in the game");
-    return true;
+    return isWithoutMistake();
 }
 
 }  // namespace
@@ -141,11 +150,13 @@ int main(int count, char** arguments) {
         *new (mmap(nullptr, sizeof(Progress), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0)) Progress;
     progress.wallTicks = Date(2026, 3, 4, 10).ToUnixSeconds() * TimeSpan::second;
 
+    // A button may have ended the game before.
+    auto isNothing = [](const std::string& line) { return line.empty() || line == "start" || line == "quit"; };
     bool allWell = true, isOver = false;
     try {
         while (allWell && !isOver) {
-            while (progress.line < lines.size() && (lines[progress.line].empty() || lines[progress.line] == "start" ||
-                                                    Prepare(lines[progress.line], settings, progress)))
+            while (progress.line < lines.size() &&
+                   (isNothing(lines[progress.line]) || Prepare(lines[progress.line], settings, progress)))
                 ++progress.line;
             std::fflush(nullptr);
             pid_t game = fork();

@@ -13,7 +13,7 @@ void SyncTime::Sync(int64_t time) {
     startTimeUtc = Greenwich0().AddSeconds(double(time) - Clock::SinceStart());
     eastEight = CheatManager::Instance()->UseEastTime;
     synced = true;
-    DebugTool::LogError("校验后当前时间: {0}", Now().ToText());
+    DebugTool::Log("校验后当前时间: {0}", Now().ToText());
 }
 
 bool SyncTime::IsSynced() { return synced; }

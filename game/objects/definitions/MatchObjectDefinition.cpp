@@ -128,6 +128,7 @@ void MatchObjectDefinition::Clear() {
     DefinitionUIAtlasList.Clear();
     TapArrow_EverTappedList.clear();
     s_maxStartingHPFound = 1;
+    DiscoveryChains::Chains.Clear();
     Definitions.Clear();
 }
 

@@ -12,8 +12,11 @@
 #include "game/core/Singletons.h"
 #include "game/core/framework/TvServices.h"
 #include "game/core/start/InitPop.h"
+#include "game/devtools/CheatManager.h"
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/text/LanguageManager.h"
+#include "game/text/Localization.h"
 #include "game/text/ScriptLocalization.h"
 #include "tests/game/save/Saving.h"
 
@@ -26,6 +29,7 @@ protected:
         Scene::Load("Scene__GameLoader");
     }
     ~GameTest() override {
+        DebugTool::OpenDebug = false;
         Scene::Reset();  // while what its objects use is still there
         TvServices::Reset();
         DrawnObject::SceneChangeCleanup();
@@ -33,6 +37,7 @@ protected:
         MatchObjectDefinition::Clear();
         Component_FilledWithDeath::Clear();
         Managers::Forget();
+        Localization::Reset();
         Templates::Clear();
         Resources::Clear();
     }
@@ -44,6 +49,12 @@ protected:
             Frame::Run(1.0f / 60);
         }
         return test();
+    }
+    // From now on mistakes in tables are errors too.
+    static void HearMistakes() {
+        LanguageManager::Initialize();
+        CheatManager::Instance()->IsOpenDebug = true;
+        CheatManager::Instance()->SetDebugTool();
     }
     static bool UntilInLevel() {
         return Until([] { return Game::GameState == Enums::GameStateID::InLevel; });
