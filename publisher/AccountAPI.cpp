@@ -5,24 +5,30 @@
 using Value = Sqlite::Value;
 static int64_t Number(const Value& value) { return std::get<int64_t>(value); }
 
-// A guest and a player with an account are two players; each is made at the first login.
+// One player a device, made at the first login: a guest who logs in with an account keeps the island.
 static Json Login(Server::Request& request, bool guest) {
     Sqlite& database = request.database;
-    const char* find = "SELECT uid, nickname, registered, archived, archives FROM account WHERE guest = @guest";
-    auto found = database.Query(find, {{"guest", int64_t(guest)}}).rows;
-    if (found.empty()) {
-        Sqlite::Transaction transaction(database);
-        int64_t uid = Number(database.Query("SELECT coalesce(max(uid), 100000000) + 1 FROM account").rows[0][0]);
+    const char* find =
+        "SELECT uid, nickname, registered, archived, archives FROM account ORDER BY guest <> @guest, uid LIMIT 1";
+    Sqlite::Parameters kind{{"guest", int64_t(guest)}};
+    Sqlite::Transaction transaction(database);
+    if (database.Query(find, kind).rows.empty()) {
+        int64_t uid = 100000001;
         database.Run("INSERT INTO account (uid, guest, nickname, registered) VALUES (@uid, @guest, @nickname, @now)",
                      {{"uid", uid},
                       {"guest", int64_t(guest)},
                       {"nickname", fmt::format("Player{}", uid % 1000)},
                       {"now", request.now}});
-        transaction.Commit();
-        found = database.Query(find, {{"guest", int64_t(guest)}}).rows;
     }
-    const std::vector<Value>& account = found[0];
-    Server::Account session{std::to_string(Number(account[0])), std::get<std::string>(account[1])};
+    std::vector<Value> account = database.Query(find, kind).rows[0];
+    Sqlite::Parameters uid{{"uid", account[0]}};
+    if (!guest) database.Run("UPDATE account SET guest = 0 WHERE uid = @uid", uid);
+    database.Run("INSERT INTO login VALUES (@uid, 1) ON CONFLICT (uid) DO UPDATE SET number = number + 1", uid);
+    int64_t login = Number(database.Query("SELECT number FROM login WHERE uid = @uid", uid).rows[0][0]);
+    transaction.Commit();
+    request.KeepCopy();
+
+    Server::Account session{std::to_string(Number(account[0])), std::get<std::string>(account[1]), login};
     Server::SetSession(session);
     return {{"user",
              {{"uid", session.uid},
@@ -34,6 +40,9 @@ static Json Login(Server::Request& request, bool guest) {
 
 static Json Beat(Server::Request& request) {
     auto one = [&](const char* query) { return request.database.Query(query, {{"uid", request.uid}}).rows[0][0]; };
+    constexpr int loggedInElsewhere = 10004;
+    if (Number(one("SELECT number FROM login WHERE uid = @uid")) != Server::Session().login)
+        throw ServerError(loggedInElsewhere, "the account has logged in on another device");
     return {{"time", request.now},
             {"mail", Number(one("SELECT EXISTS (SELECT 1 FROM mail WHERE uid = @uid)"))},
             {"pay", std::get<double>(one("SELECT total(price) FROM purchase WHERE uid = @uid"))}};

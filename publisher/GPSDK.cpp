@@ -33,6 +33,7 @@ static const JavaMethods methods(
          }},
         {"getUid", [] { return Server::Session().uid; }},
         {"getNickName", [] { return Server::Session().nickname; }},
+        {"CheckHasAccountSuccessRecordLocal", Server::KnowsAccount},
         {"getChannelId", [] { return channel; }},
         {"getRemoteStringParam", Remote<std::string>},
         {"getRemoteBooleanParam", Remote<bool>},

@@ -14,6 +14,7 @@ namespace {
 constexpr const char* tables[] = {
     "CREATE TABLE IF NOT EXISTS account (uid INTEGER PRIMARY KEY, guest INTEGER NOT NULL, nickname TEXT NOT NULL,"
     " registered INTEGER NOT NULL, archived INTEGER NOT NULL DEFAULT 0, archives INTEGER NOT NULL DEFAULT 0)",
+    "CREATE TABLE IF NOT EXISTS login (uid INTEGER PRIMARY KEY, number INTEGER NOT NULL)",
     "CREATE TABLE IF NOT EXISTS archive (uid INTEGER, key TEXT, value TEXT NOT NULL, PRIMARY KEY (uid, key))",
     "CREATE TABLE IF NOT EXISTS mail (id INTEGER PRIMARY KEY, uid INTEGER NOT NULL, type INTEGER NOT NULL,"
     " title TEXT NOT NULL, content TEXT NOT NULL, value TEXT NOT NULL, sent INTEGER NOT NULL)",
@@ -43,13 +44,33 @@ void ServeAll() {
     }
 }
 
+Files::Path File() { return Files::DataFolder() / "Publisher.db"; }
+Files::Path With(Files::Path file, const char* ending) { return file += ending; }
+
+void OpenSound(const Files::Path& file) {
+    database.Open(file);
+    database.Check();
+    for (const char* table : tables) database.Run(table);
+}
+
+// A damaged file is set aside: the player's saves are whole, and found by the account that the copy knows.
+void Open(const Files::Path& file) {
+    try {
+        return OpenSound(file);
+    } catch (const SqliteError& error) {
+        if (!error.IsDamage()) throw;
+        Log::Error("{}: {}; it goes on from its copy", file.string(), error.what());
+    }
+    database.Close();
+    Sqlite::Move(file, With(file, ".damaged"));
+    if (Files::Exists(With(file, ".copy"))) Files::Copy(With(file, ".copy"), file);
+    OpenSound(file);
+}
+
 Json Answer(const Server::Work& work, const Files::Path& file, int64_t now) {
     try {
-        if (!database.IsOpen()) {
-            database.Open(file);
-            for (const char* table : tables) database.Run(table);
-        }
-        Server::Request request{database, now, Server::Session().uid};
+        if (!database.IsOpen()) Open(file);
+        Server::Request request{database, now, Server::Session().uid, file};
         return {{"status", 1}, {"msg", ""}, {"data", work(request)}};
     } catch (const ServerError& error) {
         return {{"status", error.status}, {"msg", error.what()}};
@@ -62,8 +83,8 @@ Json Answer(const Server::Work& work, const Files::Path& file, int64_t now) {
 }  // namespace
 
 void Server::Serve(std::string object, std::string method, Work work) {
-    auto serve = [object = std::move(object), method = std::move(method), work = std::move(work),
-                  file = Files::DataFolder() / "Publisher.db", now = Date::UtcNow().ToUnixSeconds()] {
+    auto serve = [object = std::move(object), method = std::move(method), work = std::move(work), file = File(),
+                  now = Date::UtcNow().ToUnixSeconds()] {
         Java::SendMessage(object, method, JsonHelper::ToText(Answer(work, file, now)));
     };
     std::lock_guard lock(mutex);
@@ -85,6 +106,23 @@ Server::Account Server::Session() {
 void Server::SetSession(Account account) {
     std::lock_guard lock(mutex);
     session = std::move(account);
+}
+
+void Server::Request::KeepCopy() const {
+    Guard("the copy of the publisher's file", [&] {
+        std::string copy = With(file, ".copy"), fresh = copy + ".new";
+        Files::Delete(fresh);
+        database.Run("VACUUM INTO @file", {{"file", fresh}});
+        std::filesystem::rename(fresh, copy);
+    });
+}
+
+bool Server::KnowsAccount() {
+    try {
+        return Files::Exists(File()) && !Sqlite(File()).Query("SELECT 1 FROM account WHERE guest = 0").rows.empty();
+    } catch (const SqliteError&) {
+        return false;  // the login tells what is wrong
+    }
 }
 
 void Server::Reset() {

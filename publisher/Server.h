@@ -21,6 +21,9 @@ public:
         Sqlite& database;
         int64_t now;      // Unix seconds
         std::string uid;  // whoever is logged in; empty when nobody is
+        std::filesystem::path file;
+        // So that the accounts are found again when the file is damaged.
+        void KeepCopy() const;
     };
     using Work = std::function<Json(Request&)>;
     // Sends the answer to a method of a scene object.
@@ -30,9 +33,12 @@ public:
 
     struct Account {
         std::string uid, nickname;
+        int64_t login = 0;  // its number: a later one, on another device, ends this one
     };
     static Account Session();
     static void SetSession(Account account);
+    // Whether somebody has logged in with an account on this device. Answers at once.
+    static bool KnowsAccount();
 
     // Closes the file: when the data folder changed.
     static void Reset();

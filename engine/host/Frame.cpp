@@ -69,7 +69,7 @@ void Frame::Pause(bool to) {
     Scene::TellPaused(to);
 }
 
-void Frame::Quit() { quitting = true; }
+void Frame::Quit() { quitting = quitting || !mayQuit || mayQuit(); }
 bool Frame::IsQuitting() { return quitting; }
 
 void Frame::RunLoop() {

@@ -1,6 +1,8 @@
 // One frame, from input to picture, and the loop over them.
 #pragma once
 
+#include <functional>
+
 class Frame {
 public:
     // Tests and the driver call it with a fixed step.
@@ -13,5 +15,7 @@ public:
     // Runs until the player closes the window or Quit is called, then tells all that the program ends.
     static void RunLoop();
     static void Quit();
+    // Asked first, when it is set. Whoever says no tells the player why.
+    static inline std::function<bool()> mayQuit;
     static bool IsQuitting();
 };

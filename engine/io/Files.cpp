@@ -1,6 +1,7 @@
 #include "engine/io/Files.h"
 
 #include <fcntl.h>
+#include <sys/file.h>
 #include <unistd.h>
 
 #include <cerrno>
@@ -56,6 +57,18 @@ const Files::Path& Files::DataFolder() {
 void Files::SetDataFolder(Path folder) {
     dataFolder = fs::absolute(folder);
     CreateFolder(dataFolder);
+}
+
+bool Files::ClaimDataFolder() {
+    static Path claimed;
+    if (claimed == DataFolder()) return true;
+    int handle = open((DataFolder() / "lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0644);
+    bool isOthers = handle >= 0 && flock(handle, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK;
+    if (isOthers)
+        close(handle);
+    else
+        claimed = DataFolder();  // the handle stays open
+    return !isOthers;
 }
 
 std::optional<std::string> Files::Read(const Path& file) {

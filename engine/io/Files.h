@@ -15,6 +15,9 @@ public:
     static const Path& DataFolder();
     static void SetDataFolder(Path folder);
 
+    // Takes the folder for this program alone until it ends; false while another one has it.
+    static bool ClaimDataFolder();
+
     static std::optional<std::string> Read(const Path& file);
     // Creates or replaces the file and the folders above it. It is whole at any moment, the old one or the new one,
     // even when the program is killed; Surely also when the power fails, which takes some milliseconds.

@@ -29,6 +29,11 @@ Sqlite::Value ValueAt(sqlite3_stmt* statement, int column) {
 
 }  // namespace
 
+bool SqliteError::IsDamage() const {
+    int kind = code & 0xff;
+    return kind == SQLITE_CORRUPT || kind == SQLITE_NOTADB;
+}
+
 void Sqlite::Open(const std::filesystem::path& file) {
     Close();
     int result = sqlite3_open_v2(file.c_str(), &connection,
@@ -123,13 +128,28 @@ void Sqlite::Transaction::Commit() {
     committed = true;
 }
 
+void Sqlite::Check() {
+    std::string found = std::get<std::string>(Query("PRAGMA quick_check(1)").rows.at(0).at(0));
+    if (found != "ok") throw SqliteError(SQLITE_CORRUPT, found);
+}
+
 void Sqlite::Settle() { Query("PRAGMA wal_checkpoint(PASSIVE)"); }
 
 std::string Sqlite::Version() { return sqlite3_libversion(); }
 
+static constexpr const char* companions[] = {"-wal", "-shm", "-journal"};
+
 bool Sqlite::Delete(const std::filesystem::path& file) {
     // The companions go last: without them the file would be older than it was, but whole.
     bool existed = std::filesystem::remove(file);
-    for (const char* companion : {"-wal", "-shm", "-journal"}) std::filesystem::remove(file.string() + companion);
+    for (const char* companion : companions) std::filesystem::remove(file.string() + companion);
     return existed;
+}
+
+void Sqlite::Move(const std::filesystem::path& from, const std::filesystem::path& to) {
+    Delete(to);
+    for (const char* companion : companions)
+        if (std::filesystem::exists(from.string() + companion))
+            std::filesystem::rename(from.string() + companion, to.string() + companion);
+    std::filesystem::rename(from, to);
 }

@@ -19,7 +19,8 @@ struct sqlite3_stmt;
 class SqliteError : public std::runtime_error {
 public:
     SqliteError(int code, const std::string& message) : std::runtime_error(message), code(code) {}
-    const int code;  // SQLite's own
+    bool IsDamage() const;  // of the file, which no second try can mend
+    const int code;         // SQLite's own
 };
 
 class Sqlite {
@@ -53,6 +54,9 @@ public:
     int Run(const std::string& statement, const Parameters& parameters = {});
     Rows Query(const std::string& statement, const Parameters& parameters = {});
 
+    // Reads the whole file, and throws when it is damaged.
+    void Check();
+
     // All or nothing: whatever was run since it began is undone unless it was committed.
     class Transaction {
     public:
@@ -71,6 +75,7 @@ public:
     static std::string Version();
     // With the companions that hold its latest changes; false when there was no such file.
     static bool Delete(const std::filesystem::path& file);
+    static void Move(const std::filesystem::path& from, const std::filesystem::path& to);
 
 private:
     [[noreturn]] void Fail(const std::string& statement) const;

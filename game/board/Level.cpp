@@ -29,6 +29,7 @@
 #include "game/save/records/LevelRecords.h"
 #include "game/save/records/Shares.h"
 #include "game/save/storage/TvSaveLoad.h"
+#include "game/save/storage/TvSyncManager.h"
 #include "game/sdk/AdManager.h"
 #include "game/sdk/Track.h"
 #include "game/ui/hud/Component_Ui_Button_ScrollLock.h"
@@ -101,6 +102,16 @@ void Level::Build(const std::string& path) {
     else
         SetUpFresh();
     LevelShares::Load(saved, *this);
+
+    // Things are saved even when there are none. Where their list is missing the map gives new ones, and what was
+    // stored is kept under another name.
+    constexpr int thingsKey = 2;
+    if (saved && !TvSyncManager::Instance()->GetGameState(data->SaveKey).ContainsKey(thingsKey)) {
+        Log::Error("the saved level {} has lost its things", ID);
+        TvSyncManager::Instance()->SetAside(data->SaveKey);
+        SaveData_Level::CurrentLoadedData = nullptr;
+        saved = nullptr;
+    }
 
     Board& board = *Board::Instance();
     board.LoadNewBoard(*this, mapData);

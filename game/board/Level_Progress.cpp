@@ -50,6 +50,8 @@ void Level::UpdateEnergy() {
     if (!LoadComplete() || !isCheckEnergyLevel() || !IsRecoverTime()) return;
     int each = EnergyRecoverTime();
     if (each < 1) return;
+    // No wait is longer than its full length, even when the clock was set back.
+    if (m_EnergyTimeS.SecondsLeft() > each) m_EnergyTimeS = TimeStamp(each);
     energyLeftTime = m_EnergyTimeS.SecondsLeft();
     if (energyLeftTime >= 1) {
         if (auto* countdown = Countdown(*this)) {
@@ -75,7 +77,7 @@ void Level::RestoreEnergy(const SaveData_Level& saved) {
     int away = TimeStamp::GetElapsedSecondsSince(TimeStamp(*saved.m_EnergyRecoverTimer));
     int over = away - saved.m_LeftRecoverTime;
     if (over <= 0) {
-        m_EnergyTimeS = TimeStamp(-over);
+        m_EnergyTimeS = TimeStamp(std::min(-over, each));
         return;
     }
     m_CurLevelEnergy = std::min(m_CurLevelEnergy + 1 + over / each, MaxLevelEnergy());

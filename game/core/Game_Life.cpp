@@ -25,6 +25,9 @@ bool Game::AndroidBackButtonOrESCPressed() { return Input::BackReleased(); }
 void Game::SaveCurrentSceneAndPlayerData() {
     using enum Enums::SceneID;
     if (m_currentScene == APP_LOADER || m_currentScene == GAME_LOADER) return;
+    // What is left was saved when the change began. After an error only what still waits may be written: it belongs
+    // together.
+    if (IsChangingScenes || GameState == Enums::GameStateID::Error) return;
     Guard("saving", [&] {
         if (m_currentScene == Scene_WorldMap)
             WorldMapManager::Save();
@@ -95,10 +98,31 @@ void Game::CheckTimeInBackground() {
 
 // ---- the end ----
 
-void Game::QuitGame() {
-    Quit();
-    Frame::Quit();
+void Game::QuitGame() { Frame::Quit(); }
+
+// What can't be written, as on a full disk, is told before it is lost.
+static bool MayQuit() {
+    static bool isDecided = false;
+    TvSyncManager* manager = TvSyncManager::Instance();
+    if (Game::IsShuttingDown || !manager || std::exchange(isDecided, false)) return true;
+    Game::Instance()->SaveCurrentSceneAndPlayerData();
+    bool written = false;
+    manager->Flush([&](bool well) { written = well; });
+    if (written) return true;
+    auto leave = [] {
+        isDecided = true;
+        Frame::Quit();
+    };
+    InitPop::Show({.tip = ScriptLocalization::Get("Dialogs/Quit_Unsaved"),
+                   .extra = manager->ErrorMessage(),
+                   .okay = ScriptLocalization::Get("Dialogs/Try_Again"),
+                   .cancel = ScriptLocalization::Get("Dialogs/Leave_Game"),
+                   .onOkay = Frame::Quit,
+                   .onCancel = leave,
+                   .backCancels = false});
+    return false;
 }
+static const bool isAsked = (Frame::mayQuit = MayQuit, true);
 
 void Game::Quit() {
     DebugTool::Log("Quit");

@@ -80,9 +80,9 @@ void Game::Request_LoadHome(bool fallBackToWorldMap) {
 
 void Game::PreSceneChange(bool save) {
     sceneChange.Stop();
-    IsChangingScenes = true;
     StopGoals(true);
     if (save) SaveCurrentSceneAndPlayerData();
+    IsChangingScenes = true;
 }
 
 // Each change stops them once, however many follow each other.
@@ -124,6 +124,9 @@ void Game::SceneLoaded(const std::string& scene) {
     if (m_currentScene != SCENE_SWITCH) m_previousScene = m_currentScene;
     m_currentScene = FromText<Enums::SceneID>(scene, APP_LOADER);
     didFirstSceneLoad = true;
+    // Nothing of the scene before stands any more.
+    currentLevel.reset();
+    DrawnObject::SceneChangeCleanup();
     TriggeredEventEligibilityPopup = TriggeredEventEntryPopup = false;
     if (m_currentScene == Scene__Error) InitPop::ShowFailure("Dialogs/Save_Failed", syncError, nullptr);
 }

@@ -17,18 +17,28 @@
 #include "game/travel/TravelManager.h"
 
 Routine Game::StartUp() {
-    TvSyncManager::SetEnabled(true);
-    TvServices::Init([] {});
-    Notifications = std::make_shared<TvNotifications>();
-    Notifications->ClearAllNotifications();
-    Notifications->OnLaunch();
+    while (true) {
+        std::string problem;
+        try {
+            TvSyncManager::SetEnabled(true);
+            TvServices::Init([] {});
+            Notifications = std::make_shared<TvNotifications>();
+            Notifications->ClearAllNotifications();
+            Notifications->OnLaunch();
 
-    co_await OpenSaves();
-    std::shared_ptr<SaveData_Level> home = TvSaveLoad::LoadLevelData(Globals::k_homeLevelID);
-    float bytes = ABGameManager::InitServerConfig(home ? home->m_CurLevel : 1);
-    if (bytes > 0) co_await DownloadResources(bytes);
-    co_await LoadGameData();
-    m_gameDataLoaded = true;
+            co_await OpenSaves();
+            std::shared_ptr<SaveData_Level> home = TvSaveLoad::LoadLevelData(Globals::k_homeLevelID);
+            float bytes = ABGameManager::InitServerConfig(home ? home->m_CurLevel : 1);
+            if (bytes > 0) co_await DownloadResources(bytes);
+            co_await LoadGameData();
+            m_gameDataLoaded = true;
+            co_return;
+        } catch (const std::exception& error) {
+            problem = error.what();
+        }
+        Log::Error("the start has failed: {}", problem);
+        co_await AskToTryAgain("Dialogs/Load_Failed", problem);
+    }
 }
 
 // Shows what is wrong until the player wants to try again.

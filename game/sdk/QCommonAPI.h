@@ -1,6 +1,7 @@
 // What the publisher's SDK knows of this device and its players.
 #pragma once
 
+#include "engine/bridge/Java.h"
 #include "engine/host/Log.h"
 #include "engine/scene/Event.h"
 
@@ -8,8 +9,7 @@ class QCommonAPI {
 public:
     // Whether somebody has logged in with an account here before.
     static bool CheckHasAccountSuccessRecordLocal() {
-        UNBUILT("accounts other than the guest's");
-        return false;
+        return JavaClass("com.vantic.sdks.account.GPSDK").Call<bool>("CheckHasAccountSuccessRecordLocal");
     }
     static void RegisterSwitchAccountEvent(Callback<> callback) { UNBUILT("changing the account"); }
     static void JumpStoreAppPage() { UNBUILT("the game's page in the store"); }

@@ -7,6 +7,7 @@
 #include "engine/io/MainThread.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Date.h"
+#include "game/sdk/QCommonAPI.h"
 #include "game/sdk/results/UserAPI.h"
 #include "publisher/Server.h"
 #include "tests/game/DataFolder.h"
@@ -57,12 +58,16 @@ TEST_F(PublisherTest, AGuestStaysTheSamePlayer) {
     EXPECT_EQ(guest.LoginTimeTs, 1'700'000'000);
     Clock::Drive(1000);
     Server::Reset();
-    UserInfo again = Login(true), other = Login(false);
+    UserInfo again = Login(true);
     EXPECT_FALSE(guest.Uid.empty());
     EXPECT_EQ(again.Uid, guest.Uid);
     EXPECT_EQ(again.RegTimeTs, 1'700'000'000);
     EXPECT_EQ(again.LoginTimeTs, 1'700'001'000);
-    EXPECT_NE(other.Uid, guest.Uid);
+
+    EXPECT_FALSE(QCommonAPI::CheckHasAccountSuccessRecordLocal());
+    EXPECT_EQ(Login(false).Uid, guest.Uid) << "the island goes along into the account";
+    EXPECT_TRUE(QCommonAPI::CheckHasAccountSuccessRecordLocal());
+    EXPECT_EQ(Login(true).Uid, guest.Uid);
 }
 
 TEST_F(PublisherTest, TheHeartbeatNeedsALogin) {
@@ -79,6 +84,14 @@ TEST_F(PublisherTest, TheHeartbeatNeedsALogin) {
     EXPECT_TRUE(status.Success());
     EXPECT_EQ(status.CurrentTimeTs, 1'700'000'000);
     EXPECT_FALSE(status.HasMail);
+
+    Server::Account here = Server::Session();
+    Login(true);  // on another device
+    beat();
+    EXPECT_TRUE(status.Success());
+    Server::SetSession(here);
+    beat();
+    EXPECT_EQ(status.StatusCode, 10004);
     UserAPI::logout();
     beat();
     EXPECT_FALSE(status.Success());
@@ -93,7 +106,7 @@ TEST_F(PublisherTest, TheArchiveKeepsEntriesOfEachAccount) {
     EXPECT_EQ(Ask(archive, "getArchies", "1|9")["data"]["archive"], Json::parse(R"({"1":"8"})"));
     EXPECT_EQ(Ask(archive, "uploadArchive", "words")["status"], 0);
     EXPECT_EQ(Login(true).ArchiveVersion, 2);
-    Login(false);
+    Server::SetSession({"7"});
     EXPECT_EQ(Ask(archive, "getAllArchives")["data"]["archive"], Json::object());
 }
 
@@ -103,14 +116,15 @@ TEST_F(PublisherTest, TheResourceListIsEmptyButValid) {
     EXPECT_EQ(list["data"], Json::array());
 }
 
-TEST_F(PublisherTest, AFileThatIsNoDatabaseFailsTheLoginAndStays) {
-    Files::Write(folder / "Publisher.db", "not a database, but perhaps the player's");
-    LoginResult login;
-    UserAPI::DoLogin(true, [&](const LoginResult& result) { login = result; });
-    Deliver();
-    EXPECT_TRUE(login.NetSuccess());
-    EXPECT_FALSE(login.Success());
-    EXPECT_EQ(Files::Read(folder / "Publisher.db"), "not a database, but perhaps the player's");
+TEST_F(PublisherTest, ADamagedFileCutsNobodyOffFromTheSaves) {
+    UserInfo player = Login(true);
+    Server::Reset();
+    std::string words = "no database, but perhaps somebody can mend it";
+    Files::Write(folder / "Publisher.db", words);
+    UserInfo again = Login(true);
+    EXPECT_EQ(again.Uid, player.Uid);
+    EXPECT_EQ(again.RegTimeTs, player.RegTimeTs);
+    EXPECT_EQ(Files::Read(folder / "Publisher.db.damaged"), words);
 }
 
 }  // namespace

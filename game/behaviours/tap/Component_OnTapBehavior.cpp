@@ -41,7 +41,8 @@ void Component_OnTapBehavior::Tap() {
     }
     if (!self.OnTapAudioOverride.empty()) AudioManager::Instance()->PlayAt(self.OnTapAudioOverride, self.Position(), 1);
     if (!m_behavior->OnTapParticles.empty()) Globals::CreateFromPrefabAt(m_behavior->OnTapParticles, self.Position());
-    if (m_behavior->Event_CustomTapFunction)
+    // What was refused for want of room pays nothing and restarts no wait.
+    if (m_tapBehaviorSuccess && m_behavior->Event_CustomTapFunction)
         Guard("tap handler of " + self.Definition->PrefabName, [&] { m_behavior->Event_CustomTapFunction(*this); });
     // The handler may have ended the object; its tap counts all the same.
     if (m_tapBehaviorSuccess) GameActionHandler::RegisterAction(GameActionTypeID::Activate, &self);

@@ -2,6 +2,7 @@
 
 #include "engine/host/Clock.h"
 #include "engine/host/Frame.h"
+#include "engine/io/Files.h"
 #include "engine/scene/Scene.h"
 #include "engine/tween/Tweens.h"
 #include "game/core/DebugTool.h"
@@ -35,7 +36,13 @@ void InitPanel::EachFrame() {
     if (frames < 2 && ++frames == 2) {
         LanguageManager::Initialize();
         LanguageRefresh();
+        ClaimSaves();
     }
+}
+
+// Two games on one save would write over each other.
+void InitPanel::ClaimSaves() {
+    if (!Files::ClaimDataFolder()) InitPop::ShowFailure("Dialogs/Already_Running", "", [this] { ClaimSaves(); });
 }
 
 void InitPanel::LanguageRefresh() {
@@ -87,6 +94,8 @@ void InitPanel::OnStartFail(LoginFailResult reason, const BaseResult& result) {
     if (reason == LoginFailResult::Cheat)
         InitPop::ShowLoginTip("Dialogs/LoginException", "",
                               fmt::format("Code:{}\nUID:{}", result.StatusCode, result.Msg));
+    else
+        InitPop::ShowLoginTip("Dialogs/Login_Failed", "", result.Msg);
     ShowStartButtons(true);
 }
 

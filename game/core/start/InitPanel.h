@@ -21,6 +21,7 @@ protected:
     void EachFrame() override;
 
 private:
+    void ClaimSaves();
     void LanguageRefresh();
     void LoginGame(bool isGuest);
     void OnStartFail(LoginFailResult reason, const BaseResult& result);

@@ -506,6 +506,8 @@ void DrawnObject::UpdateLifetimeAndTimers() {
     UpdateAutoTap();
     if (isBuildResourcesCD && buildOutResourcesCD && buildOutResourcesCD->Done()) ResourcesBuildDone();
     if (Definition->DiesAfterTimeout() && m_deathTimerStamp && CanLoseLifetimeRightNow()) {
+        if (int longest = int(Definition->LifetimeRange->Max); m_deathTimerStamp->SecondsLeft() > longest)
+            m_deathTimerStamp = TimeStamp(longest);  // the clock was set back
         int left = m_deathTimerStamp->SecondsLeft();
         if (left < 1) {
             m_deathReason = DeathReasonID::LifeTimedOut;

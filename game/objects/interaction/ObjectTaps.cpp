@@ -77,6 +77,9 @@ void ObjectTaps::UpdateReachargeTime() {
     const auto& behavior = Drawn().Definition->TapBehavior;
     if (!m_tapRechargeTimer || m_tapsLeft >= m_startingTaps || !m_tapRechargeTimeStamp || !behavior) return;
     if (behavior->IsNeedClickStartTap && !m_IsClickStartTap) return;
+    // The clock may have been set back.
+    if (int period = int(RechargePeriod()); m_tapRechargeTimeStamp->SecondsLeft() > period)
+        m_tapRechargeTimeStamp = TimeStamp(period);
     reachargeLeftTime = m_tapRechargeTimeStamp->SecondsLeft();
     if (reachargeLeftTime < 1) RechargeDone();
 }

@@ -6,7 +6,8 @@
 #include "game/economy/Currencies.h"
 #include "game/save/storage/SaveLoad.h"
 
-TEST_F(GameTest, EntersTheHomeIsland) {
+TEST_F(GameTest, EntersTheHomeIslandWithoutAMistakeInItsTables) {
+    HearMistakes();
     ASSERT_TRUE(UntilInLevel());
     EXPECT_EQ(Game::CurrentLevel()->ID, "Level_Home");
     EXPECT_TRUE(Game::IsLoaded() && Game::InAHomeArea() && !Game::IsChangingScenes);
@@ -35,6 +36,63 @@ TEST_F(GameTest, ALevelThatCantBeBuiltKeepsItsSave) {
     ASSERT_TRUE(UntilToldOf("Dialogs/Level_Unreadable"));
     EXPECT_EQ(Game::CurrentLevel()->ID, "Level_Home");
     EXPECT_EQ(Manager().GetGameState("Level_Lost").GetInt(0), 7);
+}
+
+TEST_F(GameTest, WhatStopsTheStartIsToldAndCanBeTriedAgain) {
+    ASSERT_TRUE(Start());
+    SaveAll({{"_playerData", TvSyncObject(R"({"8":5})")}, {"Level_Home", TvSyncObject(R"({"2":{},"13":"words"})")}});
+    ASSERT_TRUE(UntilToldOf("Dialogs/Load_Failed"));
+    EXPECT_TRUE(Rows().contains("Level_Home"));
+    Change("DELETE FROM storage WHERE file = 'Level_Home'");
+    Press("Okay");
+    EXPECT_TRUE(UntilInLevel());
+}
+
+TEST_F(GameTest, AHomeThatLostItsThingsGetsNewOnesAndIsKept) {
+    ASSERT_TRUE(Start());
+    SaveAll({{"_playerData", TvSyncObject(R"({"8":5})")}, {"Level_Home", TvSyncObject(R"({"0":0,"13":3})")}});
+    std::string stored = Rows()["Level_Home"];
+    ASSERT_TRUE(UntilInLevel());
+    EXPECT_GT(DrawnObject::GetAllDrawnObjects().size(), 10u);
+    EXPECT_EQ(Game::CurrentLevel()->curLevel, 3);
+    Game::Instance()->SaveScene();
+    int kept = 0;
+    for (auto& [file, data] : Rows()) kept += file.starts_with("Level_Home damaged") && data == stored;
+    EXPECT_EQ(kept, 1);
+}
+
+TEST_F(GameTest, MayBeMinimisedAtAnyMomentOfAChange) {
+    ASSERT_TRUE(UntilInLevel());
+    size_t things = DrawnObject::GetAllDrawnObjects().size();
+    Game::Instance()->LoadLevel("Level_Home");
+    ASSERT_TRUE(Until([] {
+        Frame::Pause(true);
+        Frame::Pause(false);
+        return Game::GameState == Enums::GameStateID::InLevel;
+    }));
+    EXPECT_EQ(DrawnObject::GetAllDrawnObjects().size(), things);
+    EXPECT_EQ(Log::ErrorCount(), 0);
+}
+
+// Coins beside an island that doesn't know of them yet would come twice.
+TEST_F(GameTest, AfterAFailureOnlyWhatWaitsIsWritten) {
+    ASSERT_TRUE(UntilInLevel());
+    Game::Instance()->SaveScene();
+    std::string player = Rows()["_playerData"];
+    Manager().ThrowInternalError("SAVE_FAILED", "the disk is full");
+    ASSERT_TRUE(UntilToldOf("Dialogs/Save_Failed"));
+    Currencies::SetCurrencyAmount(CurrencyID::Emblems, 4321, true);
+    Game::Instance()->Quit();
+    EXPECT_EQ(Rows()["_playerData"], player);
+}
+
+TEST_F(GameTest, TellsBeforeTheLastStepsAreLost) {
+    ASSERT_TRUE(UntilInLevel());
+    Change("CREATE TRIGGER full BEFORE INSERT ON storage BEGIN SELECT RAISE(FAIL, 'the disk is full'); END");
+    EXPECT_FALSE(Frame::mayQuit());
+    EXPECT_TRUE(UntilToldOf("Dialogs/Quit_Unsaved"));
+    Change("DROP TRIGGER full");
+    EXPECT_TRUE(Frame::mayQuit());
 }
 
 TEST_F(GameTest, BeginsAnewWhenAllSavesAreDeleted) {

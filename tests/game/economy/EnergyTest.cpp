@@ -37,6 +37,10 @@ TEST_F(EnergyTest, ComesBackWhilePlaying) {
     Currencies::Charge(CurrencyID::Energy, 30);
     EXPECT_EQ(level->m_CurLevelEnergy, 0);
 
+    level->m_EnergyTimeS = TimeStamp(7000);
+    level->UpdateEnergy();
+    EXPECT_EQ(level->m_EnergyTimeS.SecondsLeft(), 100) << "the clock was set back";
+
     level->Data().EnergyRecoverTime = 0;
     level->m_EnergyTimeS = TimeStamp(-250);
     level->UpdateEnergy();

@@ -52,6 +52,11 @@ TEST_F(TapTest, APlantRestsAndGivesAgain) {
     EXPECT_EQ(Count("Test_Seed"), 2);
     EXPECT_EQ(bush->m_tapsLeft, 0);
 
+    // The clock is set back.
+    bush->m_tapRechargeTimeStamp = TimeStamp(7000);
+    Frames(2);
+    EXPECT_EQ(bush->m_tapRechargeTimeStamp->SecondsLeft(), 60);
+
     // While the player is away too.
     auto record = bush->GetSaveDataObject();
     bush->DestroyDrawnObject();
@@ -63,6 +68,22 @@ TEST_F(TapTest, APlantRestsAndGivesAgain) {
     Tap(*bush);
     EXPECT_TRUE(UntilRest());
     EXPECT_EQ(Count("Test_Seed"), 3);
+}
+
+TEST_F(TapTest, ARefusedTapPaysNothing) {
+    Kind("Test_Bush", {{"On Tap: Num Taps", "2"},
+                       {"On Tap: Create", "Test_Slab"},
+                       {"On Tap: Creation Count", "1"},
+                       {"On Tap: Recharge Every N Seconds", "60"},
+                       {"On Tap: off-lineRecord", "x"},
+                       {"On Tap: Custom Script", "CustomCall_TapFactory"}});
+    DrawnObject& bush = Put("Test_Bush", 0, 0);
+    FillBoard(1);
+    bush.m_tapRechargeTimeStamp = TimeStamp(10);
+    Tap(bush);
+    EXPECT_TRUE(UntilRest());
+    EXPECT_EQ(bush.m_tapsLeft, 2);
+    EXPECT_LE(bush.m_tapRechargeTimeStamp->SecondsLeft(), 10) << "its handler would begin the wait anew";
 }
 
 TEST_F(TapTest, AnOrbPassesOverWhatIsUnknownAndWaitsForRoom) {

@@ -60,3 +60,11 @@ TEST_F(LevelRecordsTest, ADamagedObjectIsReportedAndKept) {
 }
 
 }  // namespace
+
+TEST_F(LevelRecordsTest, FogOfAnUnknownNameIsNone) {
+    SaveData_FogMap fog;
+    SaveData_FogMap::fields.Import(fog, TvSyncObject(R"({"0":{"0":{"0":"A","1":"Nowhere"},"1":{"0":"B"}}})"));
+    using enum FogGroupID;
+    EXPECT_EQ(fog.m_fogGroupIDMap, (std::vector<std::vector<FogGroupID>>{{A, NONE}, {B}}));
+    EXPECT_EQ(Log::ErrorCount(), 1);
+}
