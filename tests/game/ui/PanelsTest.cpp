@@ -1,5 +1,6 @@
 // The sample panel of tools/look, played: its tabs, rows, prices and times are those of all panels. And what panels
 // give.
+#include "engine/ui/Sprite.h"
 #include "game/behaviours/loot/LootOrb.h"
 #include "game/behaviours/loot/LootOrbManager.h"
 #include "game/economy/Currencies.h"
@@ -17,8 +18,7 @@ class PanelsTest : public LevelScreenTest {
 protected:
     PanelsTest() {
         AddSamplePanel();
-        for (CurrencyID each : {CurrencyID::Emblems, CurrencyID::Premium})
-            Currencies::SetCurrencyAmount(each, 12, true);
+        Currencies::CurrencyAmounts.Set(CurrencyID::Premium, 12);
         panel = UIUtil::Get<SlidingPanel>("SamplePanel");
         UIUtil::OpenView(panel);
         Play(0.5f);
@@ -171,6 +171,40 @@ TEST_F(GainTest, ObjectsComeOutWhenThePanelCloses) {
     EXPECT_EQ(Orbs(), 1);
     EXPECT_EQ(Owed("Level_Home"), 1u);
     EXPECT_EQ(Owed("Level_Townland"), 1u);
+}
+
+TEST_F(GainTest, ThingsTakeTheSlotsInTurn) {
+    auto& basket = *panel->Object().GetInChildren<FlysCtrl>(SceneObject::WithInactive);
+    auto lying = [&] {
+        std::string counts;
+        for (SceneObject* slot : basket.itemPos)
+            counts += std::to_string(std::count_if(slot->Children().begin(), slot->Children().end(),
+                                                   [](SceneObject* each) { return each->IsActive(); }));
+        return counts;
+    };
+    basket.AddItemInfos("Test_Seed", {}, 3);
+    basket.AddSelectItem(RarityID::Rare, "Test_Seed", {}, 1);
+    Frames(80);
+    EXPECT_EQ(lying(), "211");
+    auto* unknown = basket.Object().Find("Bag")->GetInChildren<FlyShowItem>();
+    ASSERT_TRUE(unknown);
+    EXPECT_EQ(unknown->showIcon->picture.Name(), "rarity|7");
+    EXPECT_TRUE(unknown->rareObj->IsActive());
+    EXPECT_FALSE(unknown->epicObj->IsActive());
+    basket.OnHide();
+    EXPECT_EQ(lying(), "000");
+    Frames(2);
+    EXPECT_EQ(Orbs(), 1);
+
+    Templates::AddText(R"(<node name="Plane" active="false"><FlyShow itemPos="A, B" flyTran="Picture" cloneItem="Item"/>
+        <node name="A"/><node name="B"/><node name="Picture"/>
+        <node name="Item"><UIShowItem showIcon="Icon"/><node name="Icon"><Sprite/></node></node></node>)",
+                       "test");
+    auto& plane = *Templates::Make("Plane", &panel->Object())->Get<FlyShow>();
+    plane.AddItemByRewardPanel(std::vector<std::string>{"Test_Seed", "Test_Unknown", "Test_Seed"});
+    plane.OnShow();
+    EXPECT_EQ(plane.itemPos[0]->Children().size(), 1u);
+    EXPECT_EQ(plane.itemPos[1]->Children().size(), 1u);
 }
 
 // The island was saved before its scene ended.
