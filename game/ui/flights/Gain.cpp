@@ -3,8 +3,6 @@
 #include "game/behaviours/loot/LootOrbManager.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
-#include "game/progression/LevelExp.h"
-#include "game/ui/flights/FlyTween.h"
 #include "game/ui/flights/FlysCtrl.h"
 #include "game/ui/hud/Hud.h"
 #include "game/ui/panels/NormalUIPanel.h"
@@ -21,24 +19,11 @@ static void GainObjects(const Reward& reward, SceneObject& from) {
     if (here && here->ID == island) LootOrbManager::CreatFlyPanel(island, objects);
 }
 
-// Credited before, so that it doesn't matter whether there is a bar.
-static void Fly(CurrencyID currency, int count, SceneObject& from) {
-    Hud* hud = Hud::Instance();
-    HudCurrencyMono::Place place = hud ? hud->PlaceOf(currency) : HudCurrencyMono::Place{};
-    if (!place.end || !place.end->IsActiveInTree()) return;
-    bool isExperience = dynamic_cast<LevelExp*>(place.bar.Get());
-    if (isExperience) return FlyTween::PlayMainExpTween(*place.bar, count, from, *place.end, false, false);
-    FlyTween::PlayCurrencyTween({.currencyID = currency,
-                                 .addCount = count,
-                                 .startObj = from,
-                                 .endObj = place.end,
-                                 .bar = place.bar,
-                                 .realAddCurrency = false});
-}
-
 void Gain(const Reward& reward, SceneObject& from) {
     if (reward.count < 1) return;
     if (!reward.object.empty()) return GainObjects(reward, from);
-    ItemData::AddItem(ItemData(reward.currency, reward.count));
-    Fly(reward.currency, reward.count, from);
+    if (Hud* hud = Hud::Instance())
+        hud->PlayCurrencyTween(reward.currency, reward.count, from, false);
+    else
+        ItemData::AddItem({reward.currency, reward.count});
 }
