@@ -48,6 +48,14 @@ void Component_ObjectInfoBar::HideButtons() {
     SetShown(Button_Action, false);
     SetShown(Button_Sell, false);
     SetShown(DragonPowerContainer, false);
+    FitTexts();
+}
+
+void Component_ObjectInfoBar::FitTexts() {
+    Anchor end(1, -50);
+    for (Button* each : {Button_Sell.Get(), Button_Action.Get()})
+        if (each && each->Object().IsActive()) end = Anchor(0, -20, &each->Object());
+    ObjectName->right = ObjectDesc->right = end;
 }
 
 void Component_ObjectInfoBar::Describe(const MatchObjectDefinition& kind, const std::string& text) {
@@ -73,6 +81,7 @@ void Component_ObjectInfoBar::ShowFor(DrawnObject& selected) {
 
     SetShown(DragonPowerContainer, selected.IsAMonster());
     if (Label_DragonPower) Label_DragonPower->SetText(std::to_string(kind.DragonPower));
+    FitTexts();
 }
 
 void Component_ObjectInfoBar::ShowForDefinition(const MatchObjectDefinition& kind) {
@@ -80,6 +89,7 @@ void Component_ObjectInfoBar::ShowForDefinition(const MatchObjectDefinition& kin
     UpdateActionButtonState();
     SetShown(Button_Sell, false);
     SetShown(DragonPowerContainer, false);
+    FitTexts();
 }
 
 void Component_ObjectInfoBar::ClearInfo() {
