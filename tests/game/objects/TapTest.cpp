@@ -1,5 +1,7 @@
 // What taps give, and what is owed when there is no room for it.
 #include "engine/ui/Slider.h"
+#include "game/assets/AudioManager.h"
+#include "game/assets/Component_PlayingAudio.h"
 #include "game/behaviours/components/Component_ConfirmButton.h"
 #include "game/behaviours/components/Component_ProgressMeter.h"
 #include "game/behaviours/loot/LootBundle.h"
@@ -167,4 +169,16 @@ TEST_F(TapTest, ABarShowsForAMomentHowMuchIsLeft) {
     EXPECT_TRUE(UntilRest());
     EXPECT_EQ(Count("Test_Log"), 0);
     EXPECT_EQ(Count("Test_Seed"), 2);
+}
+
+TEST_F(TapTest, ManyOfOneSoundAreNoBang) {
+    auto playing = [] {
+        std::vector<Component_PlayingAudio*> all = Scene::FindAll<Component_PlayingAudio>();
+        return std::count_if(all.begin(), all.end(), [](auto* each) { return each->m_source->clip.Name() == "Coin"; });
+    };
+    for (int i = 0; i < 9; ++i) AudioManager::Instance()->PlayByClipName("SFX_CoinCollect");
+    EXPECT_EQ(playing(), 3);
+    Clock::Drive(0.06);
+    AudioManager::Instance()->PlayByClipName("SFX_CoinCollect");
+    EXPECT_EQ(playing(), 4);
 }
