@@ -229,11 +229,11 @@ void Localization::SetLanguage(const std::string& name, const std::string& newCo
     Terms::OnChange();
 }
 
-bool Localization::SetCode(std::string_view wanted) {
+bool Localization::SetCode(std::string_view wanted, bool remember) {
     for (LanguageSource* source : sources)
         for (const LanguageData& each : source ? source->languages : std::vector<LanguageData>())
             if (each.code == wanted) {
-                SetLanguage(std::string(each.name), std::string(wanted), true);
+                SetLanguage(std::string(each.name), std::string(wanted), remember);
                 return true;
             }
     return false;

@@ -58,7 +58,7 @@ public:
     static const std::string& Language();
     static const std::string& Code();
     static void SetLanguage(const std::string& name, const std::string& code, bool remember);
-    static bool SetCode(std::string_view code);  // false when no source has it
+    static bool SetCode(std::string_view code, bool remember = true);  // false when no source has it
 
     static void Reset();  // for tests
 };

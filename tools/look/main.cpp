@@ -18,6 +18,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/ui/Label.h"
 #include "game/text/LanguageManager.h"
+#include "game/text/Localization.h"
 #include "game/ui/panels/NormalUIPanel.h"
 
 void AddSamplePanel();
@@ -48,7 +49,7 @@ int main(int count, char** arguments) {
     Resources::AddFolder(Resources::BuiltInFolder());
     AddSamplePanel();
     LanguageManager::Initialize();
-    if (given.size() > 3) LanguageManager::SetCurrentLangaugeCode(given[3]);
+    if (given.size() > 3) Localization::SetCode(given[3], false);
     Screen::Open(given[0], width, height, picture ? Screen::Offscreen : Screen::Window);
     const SceneObject* shown = Templates::Find(given[0]);
     if (!shown) {
