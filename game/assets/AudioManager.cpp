@@ -6,6 +6,7 @@
 #include "game/board/CameraManager.h"
 #include "game/core/Globals.h"
 #include "game/core/tables/ExcelTextDatabase.h"
+#include "game/ui/widgets/GuiManager.h"
 
 DESCRIBE(AudioManager)
 
@@ -83,7 +84,7 @@ void AudioManager::Play(const AudioClip& clip, SceneObject* source, Vec3 place, 
     player->GetOrAdd<Component_PlayingAudio>().Init(clip, source, share);
 }
 
-static Vec3 AtCamera() { return CameraManager::Exists() ? CameraManager::Instance()->Object().Position() : Vec3{}; }
+Vec3 AudioManager::AtCamera() { return CameraManager::Exists() ? CameraManager::Instance()->Object().Position() : Vec3{}; }
 
 void AudioManager::PlayByClipName(const std::string& clip, float share) {
     Play(GetClipByName(clip), nullptr, AtCamera(), share);
@@ -104,6 +105,10 @@ void AudioManager::PlayAt4(const std::string& bundle, BundlePlayTypeID type, Vec
 void AudioManager::PlayAt_ItemLevelBased(const std::string& bundle, BundlePlayTypeID type, Vec3 place, int itemLevel,
                                          float share) {
     Play(FromBundle(bundle, type, itemLevel), nullptr, place, share);
+}
+
+void AudioManager::PlayAtGui(const std::string& clip, const SceneObject& uiObject) {
+    PlayAt2(clip, GuiManager::GetWorldPositionOfGUI(uiObject), 1);
 }
 
 void AudioManager::PlayCurrency(CurrencyID currency, Vec3 place, float share) {

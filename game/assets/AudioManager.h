@@ -21,6 +21,7 @@ class AudioManager : public Component, public SingleMono<AudioManager> {
 public:
     // ---- a share is a fraction of the usual volume; unknown keys and missing clips are silent ----
     void PlayByClipName(const std::string& clip, float share = 1);
+    void PlayByClip(const AudioClip& clip, float share) { Play(clip, nullptr, AtCamera(), share); }
     void PlayByBundle(const std::string& bundle, BundlePlayTypeID type);
     void PlayAt(const std::string& clip, Vec3 place, float share) { PlayAt2(clip, place, share); }
     void PlayAt1(const std::string& clip, SceneObject& source);
@@ -29,6 +30,7 @@ public:
     void PlayAt4(const std::string& bundle, BundlePlayTypeID type, Vec3 place, float share);
     void PlayAt_ItemLevelBased(const std::string& bundle, BundlePlayTypeID type, Vec3 place, int itemLevel,
                                float share);
+    void PlayAtGui(const std::string& clip, const SceneObject& uiObject);  // at that place of the view
     void PlayCurrency(CurrencyID currency, Vec3 place, float share);
     void PlayButtuonClick() { PlayByClipName("SFX_ButtonClick1"); }
     static void PlayDialogClosedSound() { Instance()->PlayByClipName("Page Turn 2 - Edit"); }
@@ -53,6 +55,7 @@ private:
         std::vector<std::string> clips;
         int next = 0;
     };
+    static Vec3 AtCamera();
     AudioClip GetClipByName(const std::string& key);
     AudioClip FromBundle(const std::string& key, BundlePlayTypeID type, int itemLevel = 1);
     void Play(const AudioClip& clip, SceneObject* source, Vec3 place, float share);

@@ -18,6 +18,12 @@ const SceneObject* PrefabDB::GetPrefab(const std::string& name) {
     return found;
 }
 
+const Picture* PrefabDB::GetTexture(const std::string& name) {
+    const Picture* found = PictureRef(name).Get();
+    if (!found) DebugTool::LogError("Could not find a prefab to load with the name [{}]", name);
+    return found;
+}
+
 const SpriteRenderer* PrefabDB::GetSpriteRendererFromPrefab(const std::string& name) {
     const SceneObject* found = GetPrefab(name);
     return found ? found->GetInChildren<SpriteRenderer>(SceneObject::WithInactive) : nullptr;

@@ -10,10 +10,12 @@
 #include "engine/scene/SceneObject.h"
 
 class SpriteRenderer;
+struct Picture;
 
 class PrefabDB {
 public:
     static const SceneObject* GetPrefab(const std::string& name);  // none, with a message, when it is missing
+    static const Picture* GetTexture(const std::string& name);     // likewise
     static bool PrefabExists(const std::string& name);
     static const SpriteRenderer* GetSpriteRendererFromPrefab(const std::string& name);
     static void GetPrefabAsync(const std::string& name, const std::function<void(const SceneObject*)>& then);
@@ -39,4 +41,20 @@ public:
     static inline const std::array<std::string, 4> kPrefabNames_DeathToLife{
         "Loot_DeathToLife_Flowers1_1x1", "Loot_DeathToLife_Trees1_1x1", "Loot_DeathToLife_Stones1_1x1",
         "Loot_DeathToLife_Misc1_1x1"};
+};
+
+// A template that is looked up when it is first needed, and again until it is there.
+class PrefabRef {
+public:
+    PrefabRef() = default;
+    explicit PrefabRef(std::string prefabName) : _prefabName(std::move(prefabName)) {}
+    const std::string& Name() const { return _prefabName; }
+    const SceneObject* Prefab() const {
+        if (!_prefab && !_prefabName.empty()) _prefab = PrefabDB::GetPrefab(_prefabName);
+        return _prefab;
+    }
+
+private:
+    std::string _prefabName;
+    mutable const SceneObject* _prefab = nullptr;
 };

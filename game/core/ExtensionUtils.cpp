@@ -4,6 +4,7 @@
 #include "engine/tween/Tweens.h"
 #include "engine/ui/Sprite.h"
 #include "game/core/time/Timer.h"
+#include "game/objects/definitions/ChainNameManager.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/text/LanguageManager.h"
 #include "game/text/ScriptLocalization.h"
@@ -115,6 +116,10 @@ void ExtensionUtils::SetSpriteByType(Sprite& sprite, float maxSize, SpriteSizeTy
 }
 
 // ---- player ----
+
+std::string ExtensionUtils::GetIngredientName(IngredientType type) {
+    return type >= IngredientType::牛奶 && type <= IngredientType::蘑菇 ? ChainNameManager::GetIngredientChainName(type) : "";
+}
 
 bool ExtensionUtils::IsCNLanguage() {
     std::string code = LanguageManager::CurrentLangaugeCode();

@@ -11,6 +11,7 @@
 #include "engine/text/Date.h"
 
 class Sprite;
+enum class IngredientType : int;
 
 ENUMERATION(SpriteSizeType, WidthAndHeight, BasedOnWidth, BasedOnHeight)
 
@@ -62,6 +63,8 @@ public:
     static void RandomList(std::vector<T>& list) {
         for (T& element : list) std::swap(element, list[Random::Range(0, int(list.size()))]);
     }
+
+    static std::string GetIngredientName(IngredientType type);  // of its template; empty for none
 
     // ---- scene objects ----
 

@@ -10,6 +10,7 @@
 #include "game/core/framework/TvServices.h"
 #include "game/devtools/FPSCounterMB.h"
 #include "game/text/ScriptLocalization.h"
+#include "game/ui/dialogs/GenericDialogs.h"
 
 static Ref<FPSCounterMB> counter;
 
@@ -45,4 +46,16 @@ std::string TvUtils::GenerateRandomPlayerName() {
     std::erase(name, '"');
     name += fmt::format("{:08x}", uint32_t(Random::Range(0, 1 << 16)) << 16 | uint32_t(Random::Range(0, 1 << 16)));
     return Unicode::Part(name, 0, 20);
+}
+
+void TvUtils::ShowGemsAwardedPopup(int gemAmount, int, int, bool is30DayOffer) {
+    using ScriptLocalization::Format;
+    auto closed = [is30DayOffer] {
+        if (is30DayOffer) UNBUILT("the dialogs in which daily gems are collected");
+    };
+    const char* body = is30DayOffer ? "Script/GemCredit_Friends_Body" : "Script/GemCredit_Body";
+    PopupManager::Show(
+        ModalGeneric1ButtonDefinition::Simple1Button(Format("Script/GemCredit_Header", gemAmount),
+                                                     Format(body, gemAmount), "", true, Callback<>(closed)),
+        PopupAdditionMode::STACK);
 }

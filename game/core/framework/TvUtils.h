@@ -15,4 +15,7 @@ public:
     static void OpenKessaryStorePage();
 
     static std::string GenerateRandomPlayerName();
+
+    // Tells of gems that were credited; after those of the 30 days' offer the daily ones can be collected.
+    static void ShowGemsAwardedPopup(int gemAmount, int coinAmount, int stoneAmount, bool is30DayOffer);
 };

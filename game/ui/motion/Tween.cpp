@@ -1,5 +1,8 @@
 #include "game/ui/motion/Tween.h"
 
+#include "engine/resources/Templates.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/UIRoot.h"
 #include "game/board/CameraManager.h"
 #include "game/objects/core/DrawnObject.h"
 #include "game/ui/motion/Component_BaseAnimTween.h"
@@ -33,6 +36,20 @@ void Tween::ShakeCamera(float scale) { Shake({0.05f * scale, 0.05f * scale, 0}, 
 void Tween::ShakeCamera_LandKilled() { Shake({0.05f, 0.05f, 0}, 1); }
 void Tween::ShakeCamera_Defeated() { Shake({0.12f, 0.12f, 0}, 5); }
 void Tween::ShakeCamera_VerticalImpact(float amount) { Shake({0, amount, 0}, 0.5f); }
+
+static Ref<SceneObject> fade;
+
+SceneObject& Tween::TryAddCameraFadeObject() {
+    if (!fade) fade = *Templates::Make("CameraFade", &UIRoot::Instance()->Object());
+    return *fade;
+}
+static void Fade(float from, float to, float seconds) {
+    SceneObject& over = Tween::TryAddCameraFadeObject();
+    over.Get<Sprite>()->color.a = from;
+    Tweens::FadeTo(over, to, seconds);
+}
+void Tween::FadeCameraOut(float seconds) { Fade(0, 1, seconds); }
+void Tween::FadeCameraIn(float seconds) { Fade(1, 0, seconds); }
 
 // ---- back to rest ----
 

@@ -29,6 +29,10 @@ public:
     static void ShakeCamera_Defeated();
     static void ShakeCamera_VerticalImpact(float amount = 0.075f);
 
+    static void FadeCameraOut(float seconds);  // to black, over all
+    static void FadeCameraIn(float seconds);   // from black
+    static SceneObject& TryAddCameraFadeObject();
+
     // ---- back to rest ----
     static void StopTweensOn(DrawnObject& object, std::string_view name = {});
     static void EaseBackToOriginalPosition(DrawnObject& object);

@@ -18,3 +18,17 @@ void LiuHaiSuit::SetAnchors() {
 void LiuHaiSuit::EachFrame() {
     if (orientation != lastOrientation) SetAnchors();
 }
+
+DESCRIBE(ItemPositionCorrect, initPos, toPos)
+void ItemPositionCorrect::Enabled() {
+    Widget* widget = Get<Widget>();
+    if (!widget) return;
+    Vec2 offsets = LiuHaiSuit::IsLiuHai() ? toPos : initPos;
+    widget->left.offset = int(offsets.x);
+    widget->right.offset = int(offsets.y);
+}
+
+DESCRIBE(ApplyScreenSize)
+void ApplyScreenSize::Started() {
+    if (Widget* widget = Get<Widget>()) widget->SetSize(5000, 5000);
+}

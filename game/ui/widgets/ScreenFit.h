@@ -1,4 +1,4 @@
-// Keeps the sides of a widget clear of the notch that very wide screens have. Such a screen may lie either way round.
+// Fits widgets to screens of all shapes.
 #pragma once
 
 #include "engine/scene/Component.h"
@@ -6,6 +6,7 @@
 
 ENUMERATION(ScreenOrientation, LandscapeLeft, LandscapeRight)
 
+// Keeps the sides of a widget clear of the notch that very wide screens have. Such a screen may lie either way round.
 class LiuHaiSuit : public Component {
     DESCRIBED(LiuHaiSuit, Component)
 public:
@@ -23,4 +24,21 @@ protected:
 private:
     void SetAnchors();
     ScreenOrientation lastOrientation = ScreenOrientation::LandscapeLeft;
+};
+
+// Other offsets of the sides, left and right, on such screens.
+class ItemPositionCorrect : public Component {
+    DESCRIBED(ItemPositionCorrect, Component)
+public:
+    Vec2 initPos, toPos;
+
+protected:
+    void Enabled() override;
+};
+
+// Covers any screen.
+class ApplyScreenSize : public Component {
+    DESCRIBED(ApplyScreenSize, Component)
+protected:
+    void Started() override;
 };

@@ -1,28 +1,57 @@
 #include "game/ui/widgets/UiAtlasUtils.h"
 
 #include "engine/ui/Sprite.h"
+#include "game/core/ExtensionUtils.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/objects/manager/DrawnObjectManager.h"
 #include "game/ui/hud/Hud.h"
 
 void UiAtlasUtils::SetSprite(Sprite& sprite, const std::string& atlas, const std::string& name) {
     sprite.picture = atlas + "|" + name;
 }
 
-void UiAtlasUtils::SetSpriteByAtlas(Sprite& sprite, const std::string& entry) {
+static void CenterWhatIsSeen(Sprite& sprite) {
+    const Picture* picture = sprite.picture.Get();
+    float aside = picture ? (picture->size.x - picture->trimMin.x - picture->trimMax.x) / 2 / picture->size.x : 0;
+    ExtensionUtils::SetLocalX(sprite.Object(), aside * float(sprite.Width()));
+}
+
+void UiAtlasUtils::SetSpriteByAtlas(Sprite& sprite, const std::string& entry, bool refreshPosition) {
     size_t bar = entry.find('|');
     if (bar == entry.npos || entry.find('|', bar + 1) != entry.npos)
         return Log::Error("图集路径{}配置不规范，参考模板：FirstUIAtlas|Post_6 ", entry);
     sprite.picture = entry;
+    if (refreshPosition) CenterWhatIsSeen(sprite);
+}
+
+void UiAtlasUtils::SetCoinShopSpirite(Sprite& sprite, int index) {
+    SetCommonAtlasUI(sprite, fmt::format("CoinGift_{}", index));
+}
+void UiAtlasUtils::SetCashShopSpirite(Sprite& sprite, int index) {
+    SetCommonAtlasUI(sprite, fmt::format("CashGift_{}", index));
 }
 
 // A kind without an entry of its own has a drawing of its name.
-void UiAtlasUtils::SetCreateItemSprite(Sprite& sprite, const MatchObjectDefinition* definition) {
+void UiAtlasUtils::SetCreateItemSprite(Sprite& sprite, const MatchObjectDefinition* definition, bool refreshPosition) {
     if (!definition) return Log::Error("图片 {} 没有获取到合成物定义信息", sprite.picture.Name());
     const auto* entry = definition->UIAtlasData();
     if (entry && !entry->WholeImg.empty())
         SetSpriteByAtlas(sprite, entry->WholeImg);
     else
         sprite.picture = definition->PrefabName;
+    if (refreshPosition) CenterWhatIsSeen(sprite);
+}
+
+void UiAtlasUtils::SetCreateItemSpriteByType(Sprite& sprite, const MatchObjectDefinition* definition, float size,
+                                             SpriteSizeType type, bool refreshPosition) {
+    SetCreateItemSprite(sprite, definition);
+    ExtensionUtils::SetSpriteByType(sprite, size, type);
+    if (refreshPosition) CenterWhatIsSeen(sprite);
+}
+
+void UiAtlasUtils::SetCreateItemSprite_Half(Sprite& sprite, const MatchObjectDefinition* definition) {
+    const auto* entry = definition ? definition->UIAtlasData() : nullptr;
+    if (entry) SetSpriteByAtlas(sprite, entry->HalfImg);
 }
 
 void UiAtlasUtils::SetCurrenySprite(Sprite& sprite, CurrencyID currency, bool checkLand) {
@@ -70,6 +99,17 @@ void UiAtlasUtils::SetCurrenySprite(Sprite& sprite, CurrencyID currency, bool ch
     if (name) SetCommonAtlasUI(sprite, name);
 }
 
+void UiAtlasUtils::SetBuffSprite(Sprite& sprite, Enums::BuffType buff) {
+    static const std::map<int, const char*> names{{2, "Buff_Main_EnergyFly"},
+                                                  {5, "Buff_Main_ExtraFloat"},
+                                                  {6, "Buff_Main_EnergyRecover"},
+                                                  {7, "Buff_Main_EnergyMax"}};
+    if (auto found = names.find(int(buff)); found != names.end()) SetSprite(sprite, "buffs", found->second);
+}
+
+void UiAtlasUtils::SetRoleIconSprite(Sprite& sprite, const std::string& templateName) {
+    SetRoleIconSprite(sprite, DrawnObjectManager::GetRoleID(templateName));
+}
 void UiAtlasUtils::SetRoleIconSprite(Sprite& sprite, int role) {
     SetSprite(sprite, "roles", fmt::format("hr_{}_avatar", role));
 }

@@ -1,0 +1,14 @@
+#include "game/shops/Component_UIButtonEventHandler.h"
+
+#include "game/ui/dialogs/PopupManager.h"
+
+DESCRIBE(Component_UIButtonEventHandler, BuildButton_Pressed, ShopButton_Pressed, EggShopButton_Pressed,
+         EggBankButton_Pressed, DragonBookButton_Pressed, GachaButton_Pressed, Event_TimedOffer_Pressed,
+         Land2TimedOffer_Pressed, UberShop_Buton_Pressed, BoosterShovel_Pressed, BoosterBomb_Pressed,
+         BoosterSwapper_Pressed, OpenFoodBook, OpenTestMenu)
+
+void Component_UIButtonEventHandler::OpenFoodBook() { PopupManager::Show("FoodBookPanel", PopupAdditionMode::STACK); }
+void Component_UIButtonEventHandler::OpenTestMenu() {
+    PopupManager::Show(ModalDialogDefinition::Create("TestPanel")->SetExternalTapClose(false),
+                       PopupAdditionMode::STACK);
+}
