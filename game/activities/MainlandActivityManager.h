@@ -19,7 +19,6 @@ public:
     static int GetDailyActivityID() { return 0; }
     // By the level that stands for it.
     static bool IsActivityInTime(const std::string& activityLevel) { return false; }
-    static void AddJigsawEnergy(int amount) { UNBUILT("the jigsaw activity"); }
 
     static inline MainlandSunManager SunMgr;
     static inline ShipActivityManager ShipMgr;

@@ -1,5 +1,8 @@
 #include "game/assets/ABMgr.h"
 
+#include "game/assets/ABGameManager.h"
+#include "game/core/LoadSequence.h"
+
 #include "engine/host/Log.h"
 
 ABMgr* ABMgr::Inst() {
@@ -19,3 +22,5 @@ std::optional<std::string> GPABMgr::LoadText(std::string_view) {
     UNBUILT("store packs");
     return std::nullopt;
 }
+
+static const bool loads = LoadSequence::Join("groups", ABGameManager::PrepareGroups);

@@ -15,6 +15,7 @@
 #include "game/board/TvChallengeLevelController.h"
 #include "game/core/Game.h"
 #include "game/core/KessaryAppConfig.h"
+#include "game/core/Moments.h"
 #include "game/core/VersionCtrl.h"
 #include "game/core/tables/TextResource.h"
 #include "game/core/tables/XmlData.h"
@@ -209,6 +210,7 @@ void Level::SetState(State state) {
             Track::LevelWin_Time(*data, minutes);
             if (!data->EverCompleted()) Track::LevelWin_FirstTime(*data);
             m_completedState = Enums::LevelCompleteStateID::PauseBeforeHealDeadLand;
+            Moments::LevelWon(*this);
             break;
         case State::Resetting:
             m_resettingState = Enums::ResettingStateID::StartReset;
@@ -218,6 +220,7 @@ void Level::SetState(State state) {
             m_defeatedState = Enums::LevelDefeatedStateID::SummonOnslaught;
             m_stateDelay.Set(1);
             Track::LevelLose(*data, minutes);
+            Moments::LevelLost(*this);
             break;
         default:
             break;

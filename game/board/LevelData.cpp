@@ -7,6 +7,7 @@
 #include "game/board/Level.h"
 #include "game/core/Game.h"
 #include "game/core/KessaryAppConfig.h"
+#include "game/core/LoadSequence.h"
 #include "game/core/VersionCtrl.h"
 #include "game/core/tables/ExcelTextDatabase.h"
 #include "game/economy/Currencies.h"
@@ -418,3 +419,5 @@ const LevelDataManager::Rows& LevelDataManager::GetActivityLevels() {
 const LevelDataManager::Rows& LevelDataManager::GetSpecialActivityLevels() {
     return InRandomActivity(ActivityLevels_Specials, &::LevelData::IsSpecialLevel);
 }
+
+static const bool loads = LoadSequence::Join("levels", LevelDataManager::LoadLevelData, true);

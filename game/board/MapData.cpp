@@ -4,6 +4,7 @@
 #include "game/behaviours/land/Component_FilledWithDeath.h"
 #include "game/core/DebugTool.h"
 #include "game/core/Globals.h"
+#include "game/core/LoadSequence.h"
 #include "game/core/tables/ExcelTextDatabase.h"
 #include "game/core/tables/XmlData.h"
 
@@ -164,3 +165,5 @@ void MapData::ParseMapDecorateXML(const LoadedXmlData& xmlData) {
         MapDerotateDataList.push_back({std::string(data.Attribute("PrefabName")), data.AttributeVector3("Postion"),
                                        data.AttributeVector3("Rotation"), data.AttributeVector3("Scale")});
 }
+
+static const bool loads = LoadSequence::Join("tile sets", [] { TilesetManager::Instance()->LoadTileFile(); });

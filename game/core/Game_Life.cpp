@@ -6,11 +6,10 @@
 #include "game/board/WorldMapManager.h"
 #include "game/core/AndroidBackPathItem.h"
 #include "game/core/Game.h"
+#include "game/core/Moments.h"
 #include "game/core/start/InitPop.h"
 #include "game/core/time/SyncTime.h"
-#include "game/creatures/Component_MonsterHome.h"
 #include "game/devtools/CheatManager.h"
-#include "game/hometown/BuffManager.h"
 #include "game/save/storage/TvSaveLoad.h"
 #include "game/save/storage/TvSyncManager.h"
 #include "game/sdk/TvNotifications.h"
@@ -70,9 +69,8 @@ void Game::Paused(bool paused) {
         if (Notifications) Notifications->ScheduleNotifications();
     } else {
         if (Notifications) Notifications->ClearAllNotifications();
-        Component_MonsterHome::Application_UnSuspended();
         AndroidBackPathItem::ResetAndInitStack();
-        BuffManager::Instance()->SetTimeStateWhenApplicationPause();
+        Moments::Resumed();
         CheckTimeInBackground();
     }
     ApplicationPaused = paused;

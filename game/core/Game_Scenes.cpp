@@ -3,7 +3,6 @@
 #include "engine/scene/Scene.h"
 #include "game/activities/TvEventManager.h"
 #include "game/assets/PrefabDB.h"
-#include "game/board/Board.h"
 #include "game/board/CameraManager.h"
 #include "game/board/InputManager.h"
 #include "game/board/Level.h"
@@ -11,18 +10,17 @@
 #include "game/board/WorldMapManager.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
+#include "game/core/Moments.h"
 #include "game/core/framework/TvServices.h"
 #include "game/core/start/GameLoader.h"
 #include "game/core/start/InitPop.h"
 #include "game/core/time/TimerService.h"
-#include "game/creatures/Monster.h"
-#include "game/hometown/HaskSceneManager.h"
+#include "game/objects/core/DrawnObject.h"
 #include "game/objects/manager/DrawnObjectManager.h"
 #include "game/progression/GoalManager.h"
 #include "game/save/storage/TvSaveLoad.h"
 #include "game/save/storage/TvSyncManager.h"
 #include "game/text/ScriptLocalization.h"
-#include "game/travel/FishIslandManager.h"
 #include "game/ui/dialogs/PopupManager.h"
 #include "game/ui/hud/Hud.h"
 #include "game/ui/hud/InLevel_UIEventHandler.h"
@@ -149,22 +147,6 @@ static void SetUpCamera(float zoomMin, float zoomMax, bool horizontal) {
     camera.StayInBounds();
 }
 
-static void TellOfLevel(Level& level) {
-    if (level.Data().IsAHomeArea) {
-        GoalManager::HomeLoaded_RefreshHaveObjectGoals();
-        UNBUILT("TvAlarmClockManager.OnEnterHome, DailyQuestManager.OnEnterCamp");
-    }
-    Monster::LevelLoadComplete();
-    if (level.IsHomeLevel()) TvEventManager::FetchNewEventIfDue();
-    DrawnObjectManager& objects = *DrawnObjectManager::Instance();
-    objects.CheckLevelStartDrawnState();
-    objects.CheckRolePanel();
-    Hud::Instance()->OnMapLoaded();
-    if (!Board::LoadedFromSave()) objects.CheckFirseGetDrawn();
-    Globals::Instance()->WaitThenDo(
-        0.5f, [] { DrawnObjectManager::Instance()->UpdateDrawnDepth(); }, true);
-}
-
 void Game::FinishLevelLoad() {
     SceneChangeCleanup();
     // A level that can't be built keeps its save: it may be whole and only its resources missing.
@@ -196,7 +178,7 @@ void Game::FinishLevelLoad() {
     Guard("the start of a level", [&] { level->LoadComplete_StartPlaying(); });
     StopGoals(false);
     if (row.IsAHomeArea) m_mostRecentHomeID = level->ID;
-    Guard("what follows a loaded level", [&] { TellOfLevel(*level); });
+    Moments::LevelEntered(*level);
 }
 
 void Game::FinishWorldMapLoad() {
@@ -215,21 +197,14 @@ void Game::FinishWorldMapLoad() {
 
 void Game::SceneExitCleanup() {
     PopupManager::SceneExitCleanup();
-    UNBUILT("BouncingArrow.SceneExitCleanup");
     UIUtil::SceneExitCleanup();
-    UNBUILT("AtlasRedUtils.OnAtlasClear");
 }
 
 void Game::SceneChangeCleanup() {
-    UNBUILT("SceneChangeCleanup of the shops' menus");
     DrawnObject::SceneChangeCleanup();
     DrawnObjectManager::Instance()->ClearPopList();
     PrefabDB::ClearPoolList();
-    HaskSceneManager::Instance()->ClearScene();
-    FishIslandManager::Instance()->ResetData();
-    Monster::Monster_SceneChangeCleanup();
-    UNBUILT(
-        "Enemy.Enemy_SceneChangeCleanup, ParticleManager.SceneChangeCleanup, CriticalMassRemoval.SceneChangeCleanup");
+    Moments::SceneLeft();
     MasterObjectMover::Instance()->SceneChangeCleanup();
     if (TvServices::isReady()) TvServices::GetTimerService()->RemoveAllListeners();
     NumModalsShowingOnWorldMap = 0;
@@ -249,6 +224,9 @@ static Routine ShowShipMaterial(std::string material) {
     DrawnObjectManager::Instance()->UpdateCompleteShipMaterialDrawn(material);
 }
 void Game::CheckMainActivityShipMaterialDrawn(std::string material) { Run(ShowShipMaterial(std::move(material))); }
+
+UNBUILT_NAMES("LoadFriendCamp", "TvAds.PrepareRewardedVideo on the world map",
+              "AndroidBackPathItem.LevelJustWonOrLost where a level ends");
 
 // ---- the end of a level ----
 

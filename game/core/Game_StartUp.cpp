@@ -16,6 +16,13 @@
 #include "game/sdk/TvNotifications.h"
 #include "game/travel/TravelManager.h"
 
+UNBUILT_NAMES("TvAds.Init, and the world map's buttons once a video is there", "the store's rating prompt",
+              "MainlandActivityManager.LoadPlayerData and CheckEnterMainActivityAB",
+              "SkinManager.OnLoad, LoadSkinToResNameConfig",
+              "ABMgr.InitLandServerConfig_Chain, InitLandServerConfig_Magic", "UDataSupportImpl",
+              "Modal_Battery.SetApplicationFrameRate", "TomeTip.CleanUpAfterLoad", "AdjustEvents.OnLaunch",
+              "TvEventManager.LoadEvent again after an error");
+
 Routine Game::StartUp() {
     while (true) {
         std::string problem;

@@ -4,6 +4,7 @@
 #include "game/board/Board.h"
 #include "game/board/Level.h"
 #include "game/core/KessaryAppConfig.h"
+#include "game/core/LoadSequence.h"
 #include "game/core/tables/ExcelTextDatabase.h"
 #include "game/economy/ChaliceTestManager.h"
 #include "game/economy/Currencies.h"
@@ -108,3 +109,5 @@ void Globals::Init() {
 float Globals::k_minDragonPowerMultiplierToDropT2ProxyChest() {
     return KessaryAppConfig::LOCKED_CHEST_TIER_CONST * KessaryAppConfig::LOCKED_CHEST_APPEARANCE_MULTIPLIER;
 }
+
+static const bool loads = LoadSequence::Join("global variables", Globals::Init, true);

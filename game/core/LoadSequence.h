@@ -1,12 +1,17 @@
 // Reads all data of the game before the first level, a few steps in each frame, so that the loading screen stays alive.
 //
 // The steps of the game stand in LoadSteps.cpp, in their fixed order. Each is made of loaders, one for each feature;
-// one that fails is reported and left out, so that a broken feature doesn't keep the player from the others.
+// one that fails is reported and left out, so that a broken feature doesn't keep the player from the others. A feature
+// joins in its own source, by the name that LoadSteps.cpp has for its place:
+//
+//     static const bool loads = LoadSequence::Join("lotteries", LotteryInfoData::Init);
 #pragma once
 
 #include <functional>
 #include <string>
 #include <vector>
+
+#include "engine/host/Log.h"
 
 struct Loader {
     const char* name;
@@ -33,6 +38,11 @@ struct LoadStep {
 class LoadSequence {
 public:
     explicit LoadSequence(std::vector<LoadStep> steps) : steps(std::move(steps)) {}
+    // With `isNeeded` the game can't go on without it.
+    template <class Load>
+    static bool Join(const char* name, Load load, bool isNeeded = false) {
+        return Join(Loader(name, load, isNeeded));
+    }
     // All that the game reads.
     static std::vector<LoadStep> Steps();
     // Only what the player saved, at once.
@@ -46,8 +56,16 @@ public:
     const std::string& Failure() const { return failure; }  // which needed loader failed, and why
 
 private:
+    static bool Join(Loader loader);
+
     std::vector<LoadStep> steps;
     size_t step = 0, loader = 0;
     float share = 0;  // of the loader that isn't done
     std::string failure;
 };
+
+// A loader that isn't built yet, in its feature's folder.
+#define UNBUILT_LOADER(name, what) UNBUILT_LOADER_(name, what, __COUNTER__)
+#define UNBUILT_LOADER_(name, what, number) UNBUILT_LOADER__(name, what, number)
+#define UNBUILT_LOADER__(name, what, number) \
+    static const bool unbuiltLoader##number = LoadSequence::Join(name, [] { UNBUILT(what); })

@@ -1,24 +1,112 @@
-// What is loaded, in its order: tables first, then what the player saved.
+// What is loaded, in its order: tables first, then what the player saved. The loaders join by these names, each in its
+// feature's source.
+#include <map>
+
 #include "game/assets/ABGameManager.h"
 #include "game/assets/AudioManager.h"
 #include "game/assets/MusicManager.h"
-#include "game/behaviours/loot/LootTable.h"
-#include "game/board/Level.h"
-#include "game/board/MapData.h"
-#include "game/board/WorldMapManager.h"
 #include "game/core/Game.h"
-#include "game/core/Globals.h"
 #include "game/core/KessaryAppConfig.h"
 #include "game/core/LoadSequence.h"
 #include "game/economy/Currencies.h"
-#include "game/objects/definitions/MatchObjectDefinition.h"
-#include "game/objects/merge/MatchRecipe.h"
-#include "game/progression/LevelExpManager.h"
 #include "game/save/records/PlayerRecord.h"
 #include "game/save/records/SettingsRecords.h"
 #include "game/save/storage/TvSaveLoad.h"
 #include "game/sdk/TvPlayer.h"
-#include "game/text/LanguageAdapterDefinitionManager.h"
+
+static constexpr bool wait = true, goOn = false;
+static const struct {
+    const char* name;
+    float weight;
+    bool waits;
+    std::vector<const char*> loaders;
+} order[]{
+    // clang-format off
+    {"Resource groups", 3, wait, {"groups"}},
+    {"Globals", 1, wait, {"global variables", "lucky energy", "newbie tasks", "exchange codes", "lotteries", "experience", "places for languages"}},
+    {"Tome Tips", 1, wait, {"tips"}},
+    {"Land Tileset", 1, wait, {"tile sets"}},
+    {"Currencies", 1, wait, {"currencies"}},
+    {"Loot Tables", 2, wait, {"loot tables", "loot lists"}},
+    {"Match Recipes", 2, wait, {"recipes"}},
+    {"Object Definitions", 6, wait, {"objects", "decorations"}},
+    {"Projectiles", 2, goOn, {"projectiles"}},
+    {"Dragon Definitions", 4, goOn, {"dragons"}},
+    {"Enemy Definitions", 1, goOn, {"enemies"}},
+    {"Enemy Scenarios", 1, wait, {"enemy scenarios"}},
+    {"Level Data", 3, wait, {"levels", "weather"}},
+    {"Build Menu Data", 1, goOn, {"build menu"}},
+    {"Shop Menu Data", 1, goOn, {"shops"}},
+    {"Goals", 3, goOn, {"goals"}},
+    {"Shouts", 1, goOn, {"shouts"}},
+    {"Egg Nest Chest Map", 0.5f, goOn, {"eggs, nests, chests"}},
+    {"Retention Chests", 1, wait, {"daily chests"}},
+    {"Match Recipe Cleanup", 1, goOn, {"recipes, once the objects have theirs"}},
+    {"Timed Shop Menu Data", 1, goOn, {"timed shop"}},
+    {"Sleeping Time Data", 0.2f, goOn, {"sleeping times"}},
+    {"CinematicsData", 0.2f, goOn, {"cinematics"}},
+    {"Egg Bank Item Drop Data", 0.2f, goOn, {"egg bank drops"}},
+    {"Billing", 1, wait, {"billing"}},
+    {"Player Game Data", 1, goOn, {"player"}},
+    {"Settings", 0.2f, goOn, {"settings"}},
+    {"Owned Monsters", 1, goOn, {"owned dragons"}},
+    {"Tutorial", 0.5f, goOn, {"energy shops"}},
+    {"ObjectDefState", 2, goOn, {"seen objects"}},
+    {"Metrics", 0.2f, goOn, {"metrics"}},
+    {"Audio Manager", 0.2f, goOn, {"sounds"}},
+    {"Egg Bank", 0.2f, goOn, {"egg bank"}},
+    {"Purchase History", 0.2f, goOn, {"purchases"}},
+    {"World Map", 0.2f, goOn, {"world map"}},
+    {"Events", 1, goOn, {"live events"}},
+    {"Breeds", 0.2f, goOn, {"breeds"}},
+    {"CollectData", 1, goOn, {"ingredients and fish"}},
+    {"FoodData", 1, goOn, {"food"}},
+    {"ExcavateData", 1, goOn, {"excavation"}},
+    {"GiftDefinition", 1, goOn, {"gifts"}},
+    {"FloatingSeedsData", 0.5f, goOn, {"floating seeds"}},
+    {"GuideData", 1, goOn, {"guides"}},
+    {"IslandActivityData", 0.2f, goOn, {"island activities"}},
+    {"MainActivityData", 0.5f, goOn, {"main-island activities"}},
+    // clang-format on
+};
+
+// Features join before the game starts.
+static std::multimap<std::string_view, Loader>& Joined() {
+    static std::multimap<std::string_view, Loader> loaders;
+    return loaders;
+}
+
+bool LoadSequence::Join(Loader loader) {
+    Joined().emplace(loader.name, loader);
+    return true;
+}
+
+std::vector<LoadStep> LoadSequence::Steps() {
+    std::vector<LoadStep> all;
+    size_t found = 0;
+    for (const auto& [name, weight, waits, loaders] : order) {
+        LoadStep& step = all.emplace_back(LoadStep{name, weight, waits, {}});
+        for (const char* loader : loaders) {
+            auto [first, last] = Joined().equal_range(loader);
+            if (first == last) Log::Error("nobody loads the {}", loader);
+            for (; first != last; ++first, ++found) step.loaders.push_back(first->second);
+        }
+    }
+    if (found < Joined().size()) Log::Error("{} loaders have names that no step knows", Joined().size() - found);
+    return all;
+}
+
+void LoadSequence::ReadSavesAgain() {
+    std::vector<LoadStep> all = Steps();
+    auto at = [&](std::string_view name) {
+        return std::find_if(all.begin(), all.end(), [&](const LoadStep& step) { return step.name == name; });
+    };
+    LoadSequence again({at("Player Game Data"), at("Events")});
+    while (again.RunFrame() == Loading) {
+    }
+}
+
+// ---- what the player saved ----
 
 static void LoadPlayer() {
     std::shared_ptr<SaveData_PlayerData> player = TvSaveLoad::LoadPlayerData();
@@ -52,79 +140,10 @@ static void LoadAudioManager() {
     MusicManager::Instance()->MusicToggled(settings->m_musicOn);
 }
 
-std::vector<LoadStep> LoadSequence::Steps() {
-    // clang-format off
-    constexpr bool wait = true, goOn = false, needed = true;
-    return {
-        {"Resource groups", 3, wait, {{"groups", ABGameManager::PrepareGroups}}},
-        {"Globals", 1, wait, {
-            {"global variables", Globals::Init, needed},
-            {"lucky energy", [] { UNBUILT("LuckyData.Init"); }},
-            {"newbie tasks", [] { UNBUILT("NewbieTaskData.Init"); }},
-            {"exchange codes", [] { UNBUILT("ExchangeCodeData.Init"); }},
-            {"lotteries", [] { UNBUILT("LotterySuiteItemGuideData, LotteryPointsItemData, LotterySuitItemData, LotterySuitData, LotteryInfoData"); }},
-            {"experience", [] { LevelExpManager::LoadExpData(); }},
-            {"places for languages", [] { LanguageAdapterDefinitionManager::Instance()->LoadConfig(); }}}},
-        {"Tome Tips", 1, wait, {{"tips", [] { UNBUILT("TomeTip.LoadTips"); }}}},
-        {"Land Tileset", 1, wait, {{"tile sets", [] { TilesetManager::Instance()->LoadTileFile(); }}}},
-        {"Currencies", 1, wait, {{"currencies", Currencies::Init}}},
-        {"Loot Tables", 2, wait, {
-            {"loot tables", LootTable::LoadLootTables},
-            {"loot lists", LootListDefinition::LoadPredefinedBundles}}},
-        {"Match Recipes", 2, wait, {{"recipes", MatchRecipe::LoadRecipes}}},
-        {"Object Definitions", 6, wait, {
-            {"objects", MatchObjectDefinition::LoadMatchObjectDefs},
-            {"decorations", [] { UNBUILT("DrawnObjectManager.LoadDecorateDefinition"); }}}},
-        {"Projectiles", 2, goOn, {{"projectiles", [] { UNBUILT("ProjectileDefinition.LoadProjectileDefinitions"); }}}},
-        {"Dragon Definitions", 4, goOn, {{"dragons", [] { UNBUILT("MonsterDefinition.LoadMonsterDefs"); }}}},
-        {"Enemy Definitions", 1, goOn, {{"enemies", [] { UNBUILT("EnemyDefinition.LoadEnemyDefs"); }}}},
-        {"Enemy Scenarios", 1, wait, {{"enemy scenarios", [] { UNBUILT("EnemyScenarioDefinition.LoadEnemyScenarioDefs"); }}}},
-        {"Level Data", 3, wait, {
-            {"levels", LevelDataManager::LoadLevelData, needed},
-            {"weather", [] { UNBUILT("GameEnvironmentManager.Load"); }}}},
-        {"Build Menu Data", 1, goOn, {{"build menu", [] { UNBUILT("BuildMenu_ItemDefinition.Init_LoadDefinitions"); }}}},
-        {"Shop Menu Data", 1, goOn, {
-            {"shops", [] { UNBUILT("ShopMenu_ItemDefinition, ShopCoinData, ShopIngredientData, ShopHouseData, ShopSpecialData, MergeItemPriceData"); }}}},
-        {"Goals", 3, goOn, {{"goals", [] { UNBUILT("GoalManager.Init, GoalManager.LoadGoals"); }}}},
-        {"Shouts", 1, goOn, {{"shouts", [] { UNBUILT("Shouts.LoadShouts"); }}}},
-        {"Egg Nest Chest Map", 0.5f, goOn, {{"eggs, nests, chests", [] { UNBUILT("EggNestChestMap.Load"); }}}},
-        {"Retention Chests", 1, wait, {{"daily chests", [] { UNBUILT("DailyChestDefinition.LoadDailyChestDefinitions"); }}}},
-        {"Match Recipe Cleanup", 1, goOn, {{"recipes", MatchRecipe::CleanUp}}},
-        {"Timed Shop Menu Data", 1, goOn, {{"timed shop", [] { UNBUILT("TimedShopMenu_ItemDefinition.Init_LoadDefinitions"); }}}},
-        {"Sleeping Time Data", 0.2f, goOn, {{"sleeping times", [] { UNBUILT("SleepingTimeData.LoadData"); }}}},
-        {"CinematicsData", 0.2f, goOn, {{"cinematics", [] { UNBUILT("CinematicsData.LoadData"); }}}},
-        {"Egg Bank Item Drop Data", 0.2f, goOn, {{"egg bank drops", [] { UNBUILT("TvEggBankItemDropManager.Init"); }}}},
-        {"Billing", 1, wait, {{"billing", [] { UNBUILT("Billing.Initialize"); }}}},
-        {"Player Game Data", 1, goOn, {{"player", LoadPlayer, needed}}},
-        {"Settings", 0.2f, goOn, {{"settings", LoadSettings}}},
-        {"Owned Monsters", 1, goOn, {{"owned dragons", [] { UNBUILT("OwnedMonsterManager.Init"); }}}},
-        {"Tutorial", 0.5f, goOn, {{"energy shops", [] { UNBUILT("EnergyShopMgr.InitFromSaveData"); }}}},
-        {"ObjectDefState", 2, goOn, {{"seen objects", LoadObjectDefState}}},
-        {"Metrics", 0.2f, goOn, {{"metrics", [] { UNBUILT("InnerMetrics.Init"); }}}},
-        {"Audio Manager", 0.2f, goOn, {{"sounds", LoadAudioManager}}},
-        {"Egg Bank", 0.2f, goOn, {{"egg bank", [] { UNBUILT("TvSaveLoad.LoadEggBank"); }}}},
-        {"Purchase History", 0.2f, goOn, {{"purchases", [] { UNBUILT("TvSaveLoad.LoadPurchaseHistory"); }}}},
-        {"World Map", 0.2f, goOn, {{"world map", WorldMapManager::Init}}},
-        {"Events", 1, goOn, {{"live events", [] { UNBUILT("TvEventManager.Init, TvEventManager.LoadEvent"); }}}},
-        {"Breeds", 0.2f, goOn, {{"breeds", [] { UNBUILT("DragonBreedLoader.Load"); }}}},
-        {"CollectData", 1, goOn, {{"ingredients and fish", LoadCollectData}}},
-        {"FoodData", 1, goOn, {{"food", [] { UNBUILT("FoodManager.Init"); }}}},
-        {"ExcavateData", 1, goOn, {{"excavation", [] { UNBUILT("ExcavateManager.LoadData"); }}}},
-        {"GiftDefinition", 1, goOn, {{"gifts", [] { UNBUILT("GiftDefinitionManager.Init, ShopSaveManager.CheckRefresh"); }}}},
-        {"FloatingSeedsData", 0.5f, goOn, {{"floating seeds", [] { UNBUILT("FloatingSeedManager.Init"); }}}},
-        {"GuideData", 1, goOn, {{"guides", [] { UNBUILT("GuideManager.LoadGuideData"); }}}},
-        {"IslandActivityData", 0.2f, goOn, {{"island activities", [] { UNBUILT("IslandActivityManager.Load"); }}}},
-        {"MainActivityData", 0.5f, goOn, {{"main-island activities", [] { UNBUILT("MainlandActivityManager.Load and OnLoad_…"); }}}},
-    };
-    // clang-format on
-}
-
-void LoadSequence::ReadSavesAgain() {
-    std::vector<LoadStep> all = Steps();
-    auto at = [&](std::string_view name) {
-        return std::find_if(all.begin(), all.end(), [&](const LoadStep& step) { return step.name == name; });
-    };
-    LoadSequence again({at("Player Game Data"), at("Events")});
-    while (again.RunFrame() == Loading) {
-    }
-}
+static const bool joined[]{
+    LoadSequence::Join("player", LoadPlayer, true),
+    LoadSequence::Join("settings", LoadSettings),
+    LoadSequence::Join("seen objects", LoadObjectDefState),
+    LoadSequence::Join("sounds", LoadAudioManager),
+    LoadSequence::Join("ingredients and fish", LoadCollectData),
+};

@@ -15,12 +15,14 @@
 
 #include "engine/host/Log.h"
 
+constexpr int AnyTurn = INT_MAX;  // after those that have one
+
 template <class... Args>
 class Moment {
 public:
     using Share = std::function<void(Args...)>;
 
-    bool Join(const char* feature, Share share) { return Join(INT_MAX, feature, std::move(share)); }
+    bool Join(const char* feature, Share share) { return Join(AnyTurn, feature, std::move(share)); }
     template <class Turn>
     bool Join(Turn turn, const char* feature, Share share) {
         Entry entry{int(turn), feature, std::move(share)};
@@ -49,3 +51,9 @@ private:
     };
     std::vector<Entry> entries;
 };
+
+// The share of a feature that isn't built yet, in that feature's folder. Who builds it puts its own in this place.
+#define UNBUILT_SHARE(moment, turn, what) UNBUILT_SHARE_(moment, turn, what, __COUNTER__)
+#define UNBUILT_SHARE_(moment, turn, what, number) UNBUILT_SHARE__(moment, turn, what, number)
+#define UNBUILT_SHARE__(moment, turn, what, number) \
+    static const bool unbuilt##number = Moments::moment.Join(turn, what, [](auto&&...) { UNBUILT(what); })

@@ -1,32 +1,76 @@
 // What happens in the game, in the order of a day in it. Who tells of a moment knows nobody who hears of it.
+//
+// Where features must follow each other, a moment has turns, in their order. Most name a single feature.
 #pragma once
 
 #include "game/core/Moment.h"
 
 class DrawnObject;
 class Level;
+enum class CurrencyID : int;
 enum class DeathReasonID : int;
 struct Deed;
 struct Merge;
 struct SaveFiles;
 
+// clang-format off
+
+// A level has been entered.
+enum class LevelTurn {
+    // what its land shows
+    DailyTasks, Missions, ResidentGifts, EndedIslands, Boosts, Atlas, TaskGuide,
+    // its first panels
+    Guides, MainActivities, SkinPreview, HeadIcons, Notices, IslandEvents, ActivityGuides, DailyPacks, GuideCharacter,
+    // who lives or waits there
+    Goals, AlarmClocks, QuestShip, Dragons, Adverts, LiveEvents,
+    // what lies on its board
+    SoftGuides, ActivityRoles, Harvest, SeaFood, ShipMaterials, SeaFoodMaterials, LivingObjects, FirstGoal,
+    SoftExcavation, FourPieces, EndedActivities, FishFeeding, GuideChair, SouvenirBoxes, RolePanels, RoleIcons,
+    TaskGuideMark, FirstGet
+};
+
+// An object has appeared.
+enum class ObjectTurn {
+    BuildInfo, FourPieces, CarStars, BuildingStars, SuperWorkers, Roles, Tasks, LootOrbs, OpenSites, FinishedSites,
+    Repairs, Trails, Renderers, Skins, ActivityLevels, ActivityRoles, Jigsaw, ActivityMaterials, Ships, SeaFish
+};
+
+// Things have merged. The result isn't initialised before its turn.
+enum class MergeTurn {
+    Copies, FirstDragon, GuideCharacter, Result, ShipMaterials, Guides, Experience, PushBalls, Deeds, Sites, Fish,
+    Activities
+};
+
+// A second has passed on an island.
+enum class SecondTurn { Buttons, NewDay, ShopOffers, TimedPacks, MainActivities, Islands, Events };
+
+enum class DayTurn { EnergyShops, ResidentGifts, Login, VipTasks, Energy };
+
+// clang-format on
+
 namespace Moments {
 
-// It stands, and the HUD knows its land.
+// It stands and is played, and the HUD knows its land.
 inline Moment<Level&> LevelEntered;
 inline Moment<Level&> LevelWon, LevelLost;
 // Nothing that stood in the scene may be kept.
 inline Moment<> SceneLeft;
+// The player is back from another program.
+inline Moment<> Resumed;
 
 // At the end of its initialisation; ends with the object.
 inline Moment<DrawnObject&> ObjectAppeared;
-// Made on living land, healed, or alive when play begins.
+// Made on living land, healed, or alive when a level is entered.
 inline Moment<DrawnObject&> ObjectLives;
+// Not told when the whole scene goes.
 inline Moment<DrawnObject&, DeathReasonID> ObjectGone;
+// Whatever the tap does is done; the object may be on its way out.
 inline Moment<DrawnObject&> Tapped;
-// With the main result.
+// With the main result; ends with it.
 inline Moment<const Merge&, DrawnObject&> Merged;
 
+// The player has more or less of it than before.
+inline Moment<CurrencyID> AmountChanged;
 // The player has done something that tasks may count; see Deeds.h.
 inline Moment<const Deed&> Done;
 

@@ -7,6 +7,5 @@
 class Component_MonsterHome : public Component {
     DESCRIBED(Component_MonsterHome, Component)
 public:
-    static void Application_UnSuspended() {}
     void MakeFocusedHome() { UNBUILT("dragon homes"); }
 };

@@ -5,7 +5,6 @@
 
 #include "engine/host/Log.h"
 #include "game/objects/core/DrawnObject.h"
-#include "game/progression/GoalManager.h"
 
 class Being : public DrawnObject {
     DESCRIBED(Being, DrawnObject)
@@ -24,8 +23,6 @@ public:
     const std::string& FirstName() const { return firstName; }
     void SetFirstName(std::string name) { firstName = std::move(name); }
 
-    static void LevelLoadComplete() { GoalManager::DragonPowerChanged(); }
-    static void Monster_SceneChangeCleanup() {}
     static void TrySendAttackerToTarget(DrawnObject& target) { UNBUILT("dragons that break things"); }
     static void TrySendDragonToInteractWithTarget_FromDoubleTap(DrawnObject& target) { UNBUILT("dragons sent by a double tap"); }
 

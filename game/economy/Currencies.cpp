@@ -2,26 +2,16 @@
 
 #include <climits>
 
-#include "game/activities/DrawnBuffManager.h"
-#include "game/activities/MainlandActivityManager.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
-#include "game/core/GameManagerAllControl.h"
 #include "game/core/Globals.h"
+#include "game/core/LoadSequence.h"
 #include "game/core/framework/Context.h"
-#include "game/economy/Consume.h"
 #include "game/economy/EnergyManager.h"
-#include "game/economy/GiftPackUtil.h"
 #include "game/economy/SubscribeUtil.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
-#include "game/passes/VipBattlePassMgr.h"
-#include "game/progression/DailyTaskManager.h"
-#include "game/progression/GoalManager.h"
-#include "game/progression/NewbieTaskManager.h"
-#include "game/progression/WeeklyTaskManager.h"
-#include "game/rewards/LotteryUtil.h"
+#include "game/progression/Deeds.h"
 #include "game/save/records/PlayerRecord.h"
-#include "game/sdk/InnerMetrics.h"
 #include "game/shops/ShopMenus.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/dialogs/GenericDialogs.h"
@@ -115,7 +105,7 @@ void Currencies::Credit(CurrencyID currency, int delta) {
     if (delta < 0)
         RecordSpend(currency, -delta);
     else
-        Guard("daily tasks", [&] { DailyTaskManager::TryAddTaskValue(DailyTaskType::收集金币, delta); });
+        Deeds::Tell({DeedID::EarnCoins, delta});
 }
 
 void Currencies::Credit(CurrencyID currency, int delta, EnumEconEarnType) {
@@ -154,10 +144,9 @@ void Currencies::Add(CurrencyID currency, int delta) {
                     CurrencyCaps.Set(currency, amount);
             }
             CurrencyAmounts.Set(currency, amount);
-            if (currency == ID::Sun || currency == ID::Winnower) Guard("fog goals", UpdateFogGoal);
         }
     }
-    Guard("lottery tip", [&] { LotteryUtil::CanShowLotteryUseTip(currency); });
+    Moments::AmountChanged(currency);
 }
 
 bool Currencies::CanAfford(CurrencyID currency, int cost) {
@@ -184,36 +173,10 @@ void Currencies::Fill(CurrencyID currency, EnumEconEarnType type) {
     if (missing > 0) Credit(currency, missing, type);
 }
 
-// What features count when something is spent. One that fails doesn't stop the purchase.
 void Currencies::RecordSpend(CurrencyID currency, int amount) {
-    auto newcomers = [&](NewbieTaskType type) {
-        if (!NewbieTaskManager::IsNewbieTaskFinished()) NewbieTaskManager::TryAddNewbieTaskValue(type, amount);
-    };
-    switch (currency) {
-        case ID::Emblems:
-            Guard("coin pack", GiftPackUtil::TryAddCoinSupplyGift);
-            Guard("daily tasks", [&] { DailyTaskManager::TryAddTaskValue(DailyTaskType::使用金币, amount); });
-            Guard("weekly tasks", [&] { WeeklyTaskManager::TryAddTaskValue(WeeklyTaskType::使用金币, amount); });
-            Guard("newcomer tasks", [&] { newcomers(NewbieTaskType::使用金币); });
-            Guard("VIP pass", [&] { VipBattlePassMgr::TryAddTaskValue(VipDailyTaskType::使用金币, amount); });
-            break;
-        case ID::Energy:
-            if (amount > 0) {
-                Guard("jigsaw", [&] { MainlandActivityManager::AddJigsawEnergy(amount); });
-                Guard("boost activity", [&] { GameManagerAllControl::m_DrawnBuffMgr()->AddBuffExp(amount); });
-                Guard("spend activity", [&] { Consume::AddConsumeExp(amount); });
-            }
-            Guard("newcomer tasks", [&] { newcomers(NewbieTaskType::消耗体力); });
-            Guard("VIP pass", [&] { VipBattlePassMgr::TryAddTaskValue(VipDailyTaskType::消耗体力, amount); });
-            break;
-        case ID::Premium:
-            InnerMetrics::GemsSpent += amount;
-            Guard("daily tasks", [&] { DailyTaskManager::TryAddTaskValue(DailyTaskType::使用绿钞, amount); });
-            Guard("weekly tasks", [&] { WeeklyTaskManager::TryAddTaskValue(WeeklyTaskType::使用钞票, amount); });
-            break;
-        default:
-            break;
-    }
+    if (currency == ID::Emblems) Deeds::Tell({DeedID::SpendCoins, amount});
+    if (currency == ID::Premium) Deeds::Tell({DeedID::SpendPremium, amount});
+    if (currency == ID::Energy) Deeds::Tell({DeedID::SpendEnergy, amount});
 }
 
 // ---- amounts and caps ----
@@ -302,8 +265,6 @@ void Currencies::UpdateShopPips() {
     Component_Ui_TimedShopMenu::RefreshCountButtonAndPips();
 }
 
-void Currencies::UpdateFogGoal() { GoalManager::WinnwerCountChange(); }
-
 const MatchObjectDefinition* Currencies::GetCurrencyObjectEqualToOrLessThan(
     const std::vector<const MatchObjectDefinition*>& defs, int amount) {
     const MatchObjectDefinition* best = nullptr;
@@ -324,3 +285,5 @@ static void MoveOn(std::optional<TimeStamp>& next) {
 void Currencies::UpdateEnergyFromAppointment() { MoveOn(s_nextEnergyTime); }
 void Currencies::UpdateEnergyFromAppointment_Activity() { MoveOn(s_nextEnergyTime_Activity); }
 void Currencies::UpdateEnergyFromAppointment_LastActivity() { MoveOn(s_nextEnergyTime_LastActivity); }
+
+static const bool loads = LoadSequence::Join("currencies", Currencies::Init);

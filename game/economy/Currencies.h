@@ -79,7 +79,6 @@ public:
     // Tells the player, then leads to the shop for gems.
     static void ShowNotEnoughPremiumCurrency(bool openUberShopAfterComplete);
     static void UpdateShopPips();  // what the shops mark as affordable
-    static void UpdateFogGoal();   // fog that waits for winnowers
     // The strongest that is worth no more than the amount; the first of equals, or none.
     static const MatchObjectDefinition* GetCurrencyObjectEqualToOrLessThan(
         const std::vector<const MatchObjectDefinition*>& defs, int amount);

@@ -5,6 +5,7 @@
 #include "game/board/Level.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
+#include "game/core/Moments.h"
 #include "game/core/time/SyncTime.h"
 #include "game/save/records/LevelRecords.h"
 #include "game/save/records/PlayerRecord.h"
@@ -79,3 +80,6 @@ void EnergyManager::OnLoad(const SaveData_PlayerData& playerData) {
     if (playerData.m_MainRewardEnergyRefreshDay >= m_CurRefreshDay)
         m_CurMainRewardEnergyCount = playerData.m_MainRewardEneryCount;
 }
+
+static const bool beginsDay =
+    Moments::NewDay.Join(DayTurn::Energy, "the day's energy", [] { EnergyManager::Instance()->OnResetData(); });

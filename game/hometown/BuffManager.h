@@ -14,7 +14,6 @@ struct BuffDefinitionData {
 
 class BuffManager : public SingletonMgr<BuffManager> {
 public:
-    void SetTimeStateWhenApplicationPause() {}  // after a pause: the countdowns follow from their ends
     void UpdateBuff() { UNBUILT("timed boosts"); }
     bool HasCurBuff(Enums::BuffType kind) const { return false; }  // it runs
     const BuffDefinitionData& GetBuffDefinitionData(Enums::BuffType kind) const {

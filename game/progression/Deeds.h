@@ -4,10 +4,14 @@
 //     Deeds::Tell({DeedID::SpendCoins, price});
 //     Deeds::Tell({DeedID::Merge, 1, &kind, &object.Object()});
 //
-// Each of them has a table from these deeds to its own kinds, in its own source.
+// Each of them has a table from these deeds to its own kinds, in its own source:
+//
+//     static constexpr DeedCount<DailyTaskType> counts[]{{DeedID::BuyInShop, DailyTaskType::商店购买物品}, …};
+//     static const bool joined = Deeds::Count("daily tasks", counts, DailyTaskManager::TryAddTaskValue);
 #pragma once
 
 #include "game/core/Moments.h"
+#include "game/objects/definitions/CategoryID.h"
 
 class MatchObjectDefinition;
 class SceneObject;
@@ -78,6 +82,34 @@ struct Deed {
     int role = 0;
 };
 
+// What a deed counts for.
+template <class Kind>
+struct DeedCount {
+    DeedID deed;
+    Kind as;
+    const char* only = nullptr;             // with this kind of thing alone
+    CategoryID category = CategoryID::ANY;  // or with these; in a merge, by what led it
+    int times = 1;
+};
+
 namespace Deeds {
+
 inline void Tell(const Deed& deed) { Moments::Done(deed); }
+
+bool IsWith(const Deed& deed, const char* only, CategoryID category);
+
+// The feature hears of what is in its table: of the kind, the count, and the deed if it wants to.
+template <class Kind, size_t N, class Add>
+bool Count(const char* feature, const DeedCount<Kind> (&counts)[N], Add add) {
+    return Moments::Done.Join(feature, [&counts, add](const Deed& deed) {
+        for (const DeedCount<Kind>& each : counts) {
+            if (each.deed != deed.id || !IsWith(deed, each.only, each.category)) continue;
+            if constexpr (std::is_invocable_v<Add, Kind, int, const Deed&>)
+                add(each.as, deed.count * each.times, deed);
+            else
+                add(each.as, deed.count * each.times);
+        }
+    });
+}
+
 }  // namespace Deeds

@@ -23,6 +23,7 @@ public:
     }
     static bool IsGuideClick() { return false; }
     static void CompletOperationClick() {}
+    static bool TakesClick();  // a step that waits for a click has it now
     static bool IsGuideMoveDrawn() { return false; }
     static bool IsGuideDragDrawn() { return false; }
     static bool IsClickGuidePosition(int x, int y) { return true; }
@@ -31,5 +32,4 @@ public:
     static Vec2 MergeStartPosistion() { return {}; }
     static bool IsGuideMerge() { return false; }
     static Vec2 MergeEndPosition() { return {}; }
-    static void CompleteMergeOperation(const std::string& outputName) {}
 };

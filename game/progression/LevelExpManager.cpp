@@ -6,10 +6,14 @@
 #include "game/board/Level.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
+#include "game/core/LoadSequence.h"
+#include "game/core/Moments.h"
 #include "game/core/tables/ExcelTextDatabase.h"
 #include "game/economy/Currencies.h"
+#include "game/objects/core/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/objects/manager/DrawnObjectManager.h"
+#include "game/objects/merge/ObjectMerging.h"
 #include "game/progression/Goal.h"
 #include "game/travel/RaceManager.h"
 #include "game/travel/TravelManager.h"
@@ -198,3 +202,10 @@ int LevelExpManager::GetMainActivitySunValue(UIActivityEnum activity, const std:
         return 0;
     return activity == UIActivityEnum::修建活动 ? row->MainActivityBuildSunExp : row->MainActivityMergeSunExp;
 }
+
+static const bool paysMerges =
+    Moments::Merged.Join(MergeTurn::Experience, "merge experience", [](const Merge& merge, DrawnObject& made) {
+        LevelExpManager::AddMergeExp(made.Definition->PrefabName, made.m_root, merge.tally.rolls);
+    });
+
+static const bool loads = LoadSequence::Join("experience", [] { LevelExpManager::LoadExpData(); });

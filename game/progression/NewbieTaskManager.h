@@ -1,6 +1,8 @@
 // The newcomers' tasks. Until they are built everyone has finished them.
 #pragma once
 
+#include <cstdint>
+
 #include "engine/host/Log.h"
 #include "engine/scene/Enumeration.h"
 
@@ -18,4 +20,7 @@ public:
     }
     static bool IsNewbieTaskFinished() { return ExtraRewardReceived(); }
     static void TryAddNewbieTaskValue(NewbieTaskType type, int value) {}
+    // Which objects have been counted.
+    static bool CanAdd(uint64_t guid) { return false; }
+    static void AddCacheGuids(uint64_t guid) {}
 };

@@ -11,5 +11,6 @@ public:
         UNBUILT("when the player first logged in");
         return 0;
     }
+    static void RecordLogin();
     static inline bool eventSentDay1 = false, eventSentDay2 = false;  // the task to play on two days has heard of them
 };

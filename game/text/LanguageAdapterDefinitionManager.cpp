@@ -1,5 +1,6 @@
 #include "game/text/LanguageAdapterDefinitionManager.h"
 
+#include "game/core/LoadSequence.h"
 #include "game/core/tables/ExcelTextDatabase.h"
 #include "game/text/LanguageManager.h"
 
@@ -51,3 +52,6 @@ void AdapterLanagueUITool::AdapterLanaguagePos() {
     for (size_t i = 0; i < std::min(positions.size(), m_AdapterTraList.size()); ++i)
         if (SceneObject* object = m_AdapterTraList[i]) object->SetLocalPosition(positions[i]);
 }
+
+static const bool loads =
+    LoadSequence::Join("places for languages", [] { LanguageAdapterDefinitionManager::Instance()->LoadConfig(); });

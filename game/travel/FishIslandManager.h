@@ -5,19 +5,12 @@
 
 #include "engine/host/Log.h"
 #include "engine/input/Collider.h"
-#include "game/core/Globals.h"
+#include "game/core/Singletons.h"
 
 class FishIslandManager : public SingletonMgr<FishIslandManager> {
 public:
     // Feeds them two seconds later, once, however often it is asked meanwhile.
-    static void CheckFeedFish() {
-        if (std::exchange(Instance()->m_IsCheckFishFeedIng, true)) return;
-        auto feed = [] {
-            Instance()->m_IsCheckFishFeedIng = false;
-            Instance()->CheckFeedAllFish(true);
-        };
-        Globals::Instance()->WaitThenDo(2, feed, false);
-    }
+    static void CheckFeedFish();
     void CheckFeedAllFish(bool isAuto) { UNBUILT("the fish pool"); }
     bool m_IsCheckFishFeedIng = false;
     void ResetData() {}

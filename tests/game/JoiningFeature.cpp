@@ -1,6 +1,9 @@
 // A small feature that joins the game from this one source, as others do from theirs.
+#include "game/core/time/SyncTime.h"
+#include "game/progression/Deeds.h"
 #include "game/ui/hud/Hud.h"
 #include "game/ui/hud/HudButton.h"
+#include "tests/game/objects/IslandTest.h"
 #include "tests/game/ui/Screen.h"
 
 namespace {
@@ -14,13 +17,15 @@ constexpr const char* templates = R"(
 struct {
     bool isNew = false;
     std::string done;
-    int taps = 0;
+    int taps = 0, mergedToday = 0;
 } feature;
 
 const bool joined[]{
     HudButton::Marks("JoiningPanel", [] { return feature.isNew; }),
     HudButton::Badge("Joining", [] { return feature.done; }),
     HudButton::Taps("First", [] { ++feature.taps; }),
+    Moments::Done.Join("joining", [](const Deed& deed) { feature.mergedToday += deed.id == DeedID::Merge; }),
+    Moments::NewDay.Join("joining", [] { feature.mergedToday = 0; }),
 };
 
 class JoiningFeature : public LevelScreenTest {
@@ -65,6 +70,40 @@ TEST_F(JoiningFeature, ItsButtonOpensThePanelOrAnswersItself) {
     EXPECT_EQ(feature.taps, 1);
     EXPECT_EQ(buttons->Find("Unbuilt"), nullptr);  // nothing lies behind it
     EXPECT_EQ(buttons->Children().front()->Name(), "First");
+}
+
+class JoiningIsland : public IslandTest {
+protected:
+    ~JoiningIsland() override { SyncTime::Reset(); }
+};
+
+TEST_F(JoiningIsland, HearsOfAMergeAndOfANewDay) {
+    Kind("Test_Seed", {}, {{"Default Output", "Test_Plant"}});
+    Kind("Test_Plant");
+    for (int x : {0, 1}) Put("Test_Seed", x, 0);
+    Drag(Put("Test_Seed", 0, -2), 0, 0);
+    EXPECT_TRUE(UntilRest());
+    EXPECT_EQ(feature.mergedToday, 1);
+    SyncTime::Sync(SyncTime::TotalSecondsUTC() + 86400);
+    EXPECT_TRUE(Until([] { return feature.mergedToday == 0; }));
+}
+
+TEST(Moment, SharesRunByTurnThenByNameWhileTheirSubjectLives) {
+    Moment<std::string&> moment;
+    auto note = [](char name) { return [name](std::string& heard) { heard += name; }; };
+    moment.Join("b", note('4'));
+    moment.Join("a", note('3'));
+    moment.Join(DayTurn::Login, "z", note('2'));
+    moment.Join(DayTurn::EnergyShops, "x", [](std::string&) { throw std::runtime_error("broken"); });
+    moment.Join(DayTurn::EnergyShops, "y", note('1'));
+    std::string heard;
+    moment(heard);
+    EXPECT_EQ(heard, "1234");
+    EXPECT_EQ(Log::CaughtCount(), 1);
+    heard.clear();
+    moment.While([&] { return heard.size() < 2; }, heard);
+    EXPECT_EQ(heard, "12");
+    Log::Clear();
 }
 
 }  // namespace

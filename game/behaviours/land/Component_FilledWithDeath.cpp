@@ -8,13 +8,13 @@
 #include "game/behaviours/components/Component_ProgressMeter.h"
 #include "game/board/Board.h"
 #include "game/board/Level.h"
-#include "game/collection/Menu_ItemsDiscovered.h"
 #include "game/core/DebugTool.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/objects/manager/DrawnObjectManager.h"
+#include "game/progression/Deeds.h"
 #include "game/save/records/BoardRecords.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/motion/Tween.h"
@@ -206,15 +206,9 @@ void Component_FilledWithDeath::UpdateFlash() {
 // ---- back to life ----
 
 static void TellOfRevival(DrawnObject& object) {
-    const std::string& name = object.Definition->PrefabName;
-    DrawnObjectManager& manager = *GameManagerAllControl::DrawnManagerCtr();
-    manager.CheckActivityRole(name, 1);
-    if (object.HasCategory(CategoryID::CompoundFour)) manager.CheckSingleCompondFourBuild(object);
-    Menu_ItemsDiscovered::TryItemDiscovered(object);
-    if (!object.HasCategory(CategoryID::TriggleDeathMission)) return;
-    DebugTool::Log("触发死地解锁任务 {}", name);
-    if (Level* level = Game::CurrentLevel())
-        level->MissionManager.TryAddMissionValue(name, ActivityMissionType::解锁死地, 0, 1);
+    Moments::ObjectLives(object);
+    if (object.HasCategory(CategoryID::TriggleDeathMission))
+        Deeds::Tell({DeedID::ReviveLand, 1, object.Definition, &object.Object()});
 }
 
 void Component_FilledWithDeath::ReturnToLife() {

@@ -103,9 +103,7 @@ DrawnObject* LootBundle::TryDrop_CheckFreeCells(DrawnObject& from) {
         if (Board::Instance()->BoardTooFullForByPrefabName(*name)) return nullptr;
         std::string dropped = *name;
         PrefabLoot.erase(name);
-        DrawnObjectManager& manager = *GameManagerAllControl::DrawnManagerCtr();
-        manager.CheckMissionCompleteState(dropped);
-        manager.CheckActivityRole(dropped, 1);
+        GameManagerAllControl::DrawnManagerCtr()->CheckMissionCompleteState(dropped);
         return DrawnObject::CreateAtPointBySameName(dropped, from.Position2D(), false, false, SwoopType::Output);
     }
     auto record =

@@ -6,6 +6,7 @@
 #include "game/behaviours/loot/LootTable.h"
 #include "game/behaviours/tap/OnTapBehaviorDefinition.h"
 #include "game/core/Globals.h"
+#include "game/core/Moments.h"
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 
@@ -133,6 +134,6 @@ void LootOrb::DeselectLootorb() {
 }
 
 static const bool sortsItself =
-    ObjectFeatures::AddReadyHook(ObjectFeatures::Rank::AddLootorbSort, "loot orb's place", [](DrawnObject& object) {
+    Moments::ObjectAppeared.Join(ObjectTurn::LootOrbs, "loot orb's place", [](DrawnObject& object) {
         if (LootOrb* orb = object.Object().Get<LootOrb>()) orb->ChangeSort();
     });

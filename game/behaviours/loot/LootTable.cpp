@@ -4,6 +4,7 @@
 #include "game/board/Level.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
+#include "game/core/LoadSequence.h"
 #include "game/core/tables/ExcelTextDatabase.h"
 #include "game/devtools/DEBUG.h"
 #include "game/objects/core/DrawnObject.h"
@@ -183,3 +184,8 @@ void LootListDefinition::LoadPredefinedBundles() {
             Definitions.Add(id, std::move(list));
     }
 }
+
+static const bool loadsTables = LoadSequence::Join("loot tables", LootTable::LoadLootTables);
+static const bool loadsLists = LoadSequence::Join("loot lists", LootListDefinition::LoadPredefinedBundles);
+
+UNBUILT_NAMES("Component_Ui_LootInfoButton: the odds of what a chest holds");

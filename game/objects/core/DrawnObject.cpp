@@ -20,6 +20,7 @@
 #include "game/board/Level.h"
 #include "game/core/Game.h"
 #include "game/core/KessaryAppConfig.h"
+#include "game/core/Moments.h"
 #include "game/devtools/DEBUG.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/objects/merge/ChainMatchInfo.h"
@@ -242,7 +243,8 @@ void DrawnObject::MainInitialization() {
     }
     if (!IsAMonster()) TriggerObjSpawnEvent();
     if (!IsTemporary) isOriginalObjectInitialized = true;
-    RunReadyHooks();
+    Ref<DrawnObject> self = this;
+    Moments::ObjectAppeared.While([&] { return self && !self->IsDoomed(); }, *this);
 }
 
 // While a level loads, objects take their cells by themselves; afterwards their creator places them. False when there
@@ -567,6 +569,7 @@ void DrawnObject::DestroyDrawnObject(DeathReasonID deathReason) {
     if (DEBUG::PrintObjectDestruction)
         DebugTool::Log("Destroying: {0} [{1}] (Reason: {2})", PrefabName, m_guidString, ToText(deathReason));
     if (!m_destroyedImmediately) OnObjectDestroy(this);
+    if (m_registered) Moments::ObjectGone(*this, deathReason);
     ReduceDragonPower();
     SetMatchState(State::Death);
     if (deathReason == DeathReasonID::SlaveMatched) ChainMatchInfo::PingFromDyingMatchSlaveInput(*this);

@@ -5,9 +5,9 @@
 #include "game/behaviours/tap/OnTapBehaviorDefinition.h"
 #include "game/board/Board.h"
 #include "game/board/Level.h"
-#include "game/collection/Menu_ItemsDiscovered.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
+#include "game/core/Moments.h"
 #include "game/economy/Currencies.h"
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
@@ -152,7 +152,7 @@ void ObjectMarks::Init_TrySatisfyGoals() {
         if (!self.CreatedDuringFreshMapLoad && !self.Dead()) {
             GameActionHandler::RegisterAction(GameActionTypeID::Create, &self);
             GameActionHandler::RegisterAction(GameActionTypeID::GetNewMeitrial, &self);
-            Menu_ItemsDiscovered::TryItemDiscovered(self);
+            Moments::ObjectLives(self);
         }
         GoalManager::HaveObjects(self);
     }

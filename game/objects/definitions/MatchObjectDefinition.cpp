@@ -14,6 +14,7 @@
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
 #include "game/core/KessaryAppConfig.h"
+#include "game/core/LoadSequence.h"
 #include "game/core/tables/ExcelTextDatabase.h"
 #include "game/creatures/ProjectileDefinition.h"
 #include "game/devtools/DEBUG.h"
@@ -442,3 +443,5 @@ DrawnObject* MatchObjectDefinition::CreateInMetaCell_SwoopFrom(const MetaCell& t
     if (made) Globals::SwoopDropToMetaCell(*made, target, originatorPosition);
     return made;
 }
+
+static const bool loads = LoadSequence::Join("objects", MatchObjectDefinition::LoadMatchObjectDefs);

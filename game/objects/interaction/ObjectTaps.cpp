@@ -13,6 +13,7 @@
 #include "game/board/Level.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
+#include "game/core/Moments.h"
 #include "game/creatures/Monster.h"
 #include "game/economy/Currencies.h"
 #include "game/objects/core/DrawnObject.h"
@@ -148,8 +149,8 @@ void ObjectTaps::Tapped() {
         anchor->IsSticky())
         return;
     if (!TapPopups::TryOpenFor(self)) ConfirmedTap();
-    if (self.HasCategory(CategoryID::Food) && GuideManager::IsGuideClick()) GuideManager::CompletOperationClick();
     UpdateEverTapped();
+    Moments::Tapped(self);
 }
 
 void ObjectTaps::UpdateEverTapped() {

@@ -6,14 +6,13 @@
 #include "game/assets/PrefabDB.h"
 #include "game/board/Board.h"
 #include "game/board/Level.h"
-#include "game/collection/Menu_ItemsDiscovered.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
+#include "game/core/Moments.h"
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/progression/Deeds.h"
 #include "game/progression/GameActionHandler.h"
-#include "game/progression/GoalManager.h"
-#include "game/progression/MissionManager.h"
 #include "game/ui/motion/ScreenFollowers.h"
 #include "game/ui/motion/Tween.h"
 
@@ -252,24 +251,16 @@ void DrawnObjectManager::ShowFlyAndEffect(DrawnObject& object, Vec3 start, bool 
     if (showEffect && !object.IsDoomed()) object.HightLightNewObj();
 }
 
-// ---- features ----
+// ---- told to the features ----
 
 void DrawnObjectManager::CheckMissionCompleteState(const std::string& name) {
-    MissionManager::TryAddMissionValue(name, MissionType(1), 1);
-    Level* level = Game::CurrentLevel();
-    if (level && level->IsLimitedLevel())
-        level->MissionManager.TryAddMissionValue(name, ActivityMissionType::合成物品, 0, 1);
-}
-void DrawnObjectManager::CheckActivityRole(const std::string& name, int count) { UNBUILT("characters of activities"); }
-void DrawnObjectManager::CheckDrawnState(const std::string& output, int made, const std::string& input, int used) {
-    UNBUILT("what activities count of merges");
+    Deeds::Tell({DeedID::MakeObject, 1, MatchObjectDefinition::Find(name)});
 }
 
-void DrawnObjectManager::CheckLevelStartDrawnState() {
-    for (DrawnObject* each : DrawnObject::GetAllDrawnObjects()) {
-        if (each->Dead()) continue;
+static const bool looksAtLevel = Moments::LevelEntered.Join(LevelTurn::LivingObjects, "living objects", [](Level&) {
+    for (const Ref<DrawnObject> each : DrawnObject::GetAllDrawnObjects()) {
+        if (!each || each->Dead()) continue;
         GameActionHandler::RegisterAction(GameActionTypeID::GetNewMeitrial, each);
-        Menu_ItemsDiscovered::TryItemDiscovered(*each);
+        Moments::ObjectLives(*each);
     }
-    GoalManager::CheckFirstGoal();
-}
+});

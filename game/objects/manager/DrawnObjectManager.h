@@ -71,16 +71,9 @@ public:
     void CreatMainActivitySunDrawn(int exp, Vec3 place) {}
     void ShowFlyAndEffect(DrawnObject& object, Vec3 start, bool showEffect, SwoopType swoop);
 
-    // ---- told by merges, drops and the level ----
-    void CheckMissionCompleteState(const std::string& name);
-    void CheckActivityRole(const std::string& name, int count);
-    void CheckDrawnState(const std::string& output, int made, const std::string& input, int used);
-    void CheckLevelStartDrawnState();
-    void CheckSingleCompondFourBuild(DrawnObject& object) { UNBUILT("buildings of four pieces"); }
-    void UpdateCompleteShipMaterialDrawn(const std::string& name) { UNBUILT("the ship activity"); }
-    void CheckRolePanel() { UNBUILT("the panels over characters of activities"); }
-    void CheckFirseGetDrawn() { UNBUILT("the guide of a first character"); }
+    void CheckMissionCompleteState(const std::string& name);  // one of that name was made
     void UpdateDrawnDepth() {}  // only the home-decoration island sorts by itself
+    void UpdateCompleteShipMaterialDrawn(const std::string& name) { UNBUILT("the ship activity"); }
     void CheckFixBuildHightLight(bool start) {}
     void LoadDecorateDefinition() { UNBUILT("decorations that can change their skin"); }
 

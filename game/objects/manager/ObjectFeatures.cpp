@@ -11,37 +11,6 @@
 
 DEFINE_DUTY(ObjectFeatures)
 
-namespace {
-
-struct ReadyHook {
-    ObjectFeatures::Rank rank;
-    const char* name;
-    std::function<void(DrawnObject&)> hook;
-};
-// In the order of the ranks; features join before the game starts.
-std::vector<ReadyHook>& ReadyHooks() {
-    static std::vector<ReadyHook> hooks;
-    return hooks;
-}
-
-}  // namespace
-
-bool ObjectFeatures::AddReadyHook(Rank rank, const char* name, std::function<void(DrawnObject&)> hook) {
-    auto& hooks = ReadyHooks();
-    auto place = std::upper_bound(hooks.begin(), hooks.end(), rank,
-                                  [](Rank rank, const ReadyHook& each) { return rank < each.rank; });
-    hooks.insert(place, {rank, name, std::move(hook)});
-    return true;
-}
-
-void ObjectFeatures::RunReadyHooks() {
-    Ref<DrawnObject> self = Drawn();
-    for (const ReadyHook& each : ReadyHooks()) {
-        if (!self || self->IsDoomed()) return;
-        Guard(each.name, [&] { each.hook(*self); });
-    }
-}
-
 // ---- buildings ----
 
 void ObjectFeatures::ResourcesBuildDone() {
@@ -102,7 +71,6 @@ bool ObjectFeatures::ReleaseOutput(size_t index) {
         LootOrbManager::AddLootorb(kind->LevelName.front(), name);
     }
     manager.CheckMissionCompleteState(name);
-    manager.CheckActivityRole(name, 1);
     return true;
 }
 

@@ -1,11 +1,7 @@
 // What the live features keep on single objects and do with them: buildings and their stars, roles, pending outputs,
 // skins, dragon power.
-//
-// A feature that has something to do when an object appears joins `OnObjectReady`; the list runs at the end of the
-// initialisation in the order of its ranks.
 #pragma once
 
-#include <functional>
 #include <optional>
 #include <string>
 #include <vector>
@@ -17,31 +13,6 @@
 
 class ObjectFeatures : public ObjectDuty<ObjectFeatures> {
 public:
-    // ---- the features' share in each new object ----
-    enum class Rank {
-        GetBuildInfo,
-        CheckAndShowBuindFourInfo,
-        ShowResourcesCarStar,
-        ShowResourcesBuildStar,
-        GetSuperWorkerTime,
-        AddUnlockRole,
-        AddTaskValues,
-        AddLootorbSort,
-        AddUnlockBuild,
-        RemoveUnlockBuild,
-        CheckWorkerFix,
-        AddSwoopEffect,
-        initRenderers,
-        SetCurSkin,
-        ShowACLvDrawn,
-        ShowActivityRoleState,
-        ShowJigswa,
-        ChangeMainActivityMaterial,
-        SetCurShip,
-        SetSeaFishSpine
-    };
-    static bool AddReadyHook(Rank rank, const char* name, std::function<void(DrawnObject&)> hook);
-
     // ---- buildings ----
     int buildStar = 1, buildExp = 0, buildFourCount = 0;
     int resourcesCarStar = 1, resourcesCarExcavateRound = 0;
@@ -83,7 +54,6 @@ public:
 
 protected:
     bool ReleaseOutput(size_t index);
-    void RunReadyHooks();
     void CutdownTimeSkin();
 
 private:

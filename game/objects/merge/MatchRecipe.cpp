@@ -4,6 +4,7 @@
 #include "game/assets/PrefabDB.h"
 #include "game/behaviours/loot/LootTable.h"
 #include "game/core/Globals.h"
+#include "game/core/LoadSequence.h"
 #include "game/core/tables/ExcelTextDatabase.h"
 #include "game/devtools/DEBUG.h"
 
@@ -71,3 +72,6 @@ void MatchRecipe::LoadComboData(const std::vector<std::string>& tables) {
         Guard("recipe of " + input, [&] { MatchRecipes.Add(input, std::make_shared<MatchRecipe>(row)); });
     }
 }
+
+static const bool loads = LoadSequence::Join("recipes", MatchRecipe::LoadRecipes);
+static const bool cleansUp = LoadSequence::Join("recipes, once the objects have theirs", MatchRecipe::CleanUp);

@@ -10,6 +10,7 @@
 #include "game/core/Game.h"
 #include "game/core/GameManagerAllControl.h"
 #include "game/core/Globals.h"
+#include "game/core/Moments.h"
 #include "game/creatures/Monster.h"
 #include "game/devtools/DEBUG.h"
 #include "game/objects/core/DrawnObject.h"
@@ -17,9 +18,11 @@
 #include "game/objects/manager/DrawnObjectManager.h"
 #include "game/objects/merge/ChainMatchInfo.h"
 #include "game/objects/merge/MatchRecipe.h"
-#include "game/objects/merge/MergeReports.h"
+#include "game/progression/Deeds.h"
 #include "game/progression/GameActionHandler.h"
 #include "game/progression/GuideManager.h"
+#include "game/text/LanguageManager.h"
+#include "game/ui/flights/FloatingText.h"
 #include "game/ui/motion/ObjectAnim.h"
 
 DEFINE_DUTY(ObjectMerging)
@@ -279,6 +282,29 @@ void ObjectMerging::CallOff() {
     if (Drawn().m_metaCell && Drawn().m_metaCell.IsOverlapObject(Drawn())) Drawn().InvalidPlacementDrop();
 }
 
+// The leader still stands.
+static void TellOfGathering(const Merge& merge, DrawnObject& leader) {
+    if (merge.inputs >= 5) {
+        GameActionHandler::RegisterAction(GameActionTypeID::Match5Plus, &leader);
+        Deeds::Tell({DeedID::MergeFive, 1, &merge.input, &leader.Object()});
+        bool isEnglish = LanguageManager::CurrentLanguageIsEnglish();
+        FloatingText::CreateInfoText("", isEnglish ? InfoTextColorID::Gold_Five_EN : InfoTextColorID::Gold_Five, leader,
+                                     false);
+    }
+    if (merge.leader->IsDurostone()) Deeds::Tell({DeedID::UseRainbowStone, 1, &merge.input, &leader.Object()});
+    GameActionHandler::RegisterAction(GameActionTypeID::Match, &leader);
+}
+
+// What the core itself does with the result, between the features.
+static const bool initialises = Moments::Merged.Join(
+    MergeTurn::Result, "the result", [](const Merge&, DrawnObject& main) { main.MainInitialization(); });
+static const bool tells = Moments::Merged.Join(MergeTurn::Deeds, "deeds", [](const Merge& merge, DrawnObject& main) {
+    Deeds::Tell({DeedID::MakeObject, 1, main.Definition});
+    Deeds::Tell({DeedID::Merge, 1, main.Definition, &main.Object(), merge.leader});
+});
+static const bool opens =
+    Moments::Merged.Join(MergeTurn::Sites, "sites", [](const Merge&, DrawnObject& main) { main.CheckOpenBuildFix(); });
+
 void ObjectMerging::Update_Matching_CheckForFinaleReadiness() {
     DrawnObject& self = Drawn();
     DrawnObjectManager& manager = *GameManagerAllControl::DrawnManagerCtr();
@@ -310,7 +336,7 @@ void ObjectMerging::Update_Matching_CheckForFinaleReadiness() {
         m_matchPartners.pop_back();
         if (partner) partner->DestroyDrawnObject(DeathReasonID::SlaveMatched);
     }
-    MergeReports::Started(merge, self);
+    TellOfGathering(merge, self);
     uint64_t chain = MatchChainOriginatorGuid;
     std::string firstName = self.AsMonster() ? self.AsMonster()->FirstName() : "";
     ChainMatchInfo::MasterCreatedAMatch(self, self.Definition->PrefabName);
@@ -320,7 +346,10 @@ void ObjectMerging::Update_Matching_CheckForFinaleReadiness() {
     ChainMatchInfo::MatchLeaderRetired(chain, self);
     if (!main) return;
     if (main->AsMonster() && !firstName.empty()) main->AsMonster()->SetFirstName(firstName);
-    MergeReports::Finished(merge, *main);
+    int gain = merge.dragonPower - merge.leader->DragonPower * (merge.inputs - merge.tally.leftovers);
+    if (gain > 0) Globals::Instance()->Specific_ThrowDragonPowerFloatingText(*main, gain);
+    Ref<DrawnObject> result = main;
+    Moments::Merged.While([&] { return result && !result->IsDoomed(); }, merge, *main);
 }
 
 // ---- what comes out ----
@@ -365,7 +394,7 @@ DrawnObject* ObjectMerging::CreateOutputs(Merge& merge, std::vector<std::string>
     for (int i = 0; i < merge.tally.triples; ++i) CreateFurther(merge, merge.input.GetMatchOutputList(), beside);
     for (int i = 0; i < merge.tally.fives; ++i) {
         DrawnObject* bonus = CreateFurther(merge, merge.input.GetMatchOutputList(), beside);
-        if (bonus && (Game::InAHomeArea() || Game::InAnEventArea())) MergeReports::OfferDuplicate(*bonus);
+        if (bonus) merge.bonuses.push_back(bonus);
     }
     for (int i = 0; i < merge.tally.leftovers; ++i) {
         DrawnObject* leftover = DrawnObject::CreateAtPointAndSwoopToFreeCell(merge.input.PrefabName, beside);

@@ -85,6 +85,7 @@ struct Merge {
     Vec2 place;
     int depth;
     uint64_t originator;
-    Ref<SceneObject> from;  // reads until the frame ends
-    int dragonPower = 0;    // of all outputs
+    Ref<SceneObject> from;                  // reads until the frame ends
+    int dragonPower = 0;                    // of all outputs
+    std::vector<Ref<DrawnObject>> bonuses;  // what each five gave on top
 };

@@ -5,13 +5,10 @@
 #include "game/account/CloudAccount.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
+#include "game/core/Moments.h"
 #include "game/core/time/SyncTime.h"
 #include "game/economy/Component_CurrencyBar.h"
-#include "game/economy/EnergyManager.h"
 #include "game/progression/LevelExp.h"
-#include "game/progression/NewbieTaskManager.h"
-#include "game/sdk/InnerMetrics.h"
-#include "game/shops/EnergyShopMgr.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/travel/TravelManager.h"
 #include "game/ui/dialogs/BackKey.h"
@@ -68,14 +65,11 @@ void Hud::OnLevelChanged() {
     CheckIsland();
     if (!Game::CurrentLevel()) return Log::Error("当前关卡数据为空");
     RefreshHudUI();
-    UNBUILT("what else follows the island: daily tasks, missions, ended islands, gifts");
 }
 void Hud::RefreshHudUI() {
     RefreshBars();
     HudButton::RefreshAll();
 }
-void Hud::OnMapLoaded() { UNBUILT("the roles of activity islands"); }
-void Hud::InitLevelEvents() { UNBUILT("events, passes and races of the islands"); }
 
 // ---- its life ----
 
@@ -86,7 +80,6 @@ void Hud::Started() {
         account->BindNewMailEvent({this, [] { UNBUILT("the mark of new mails"); }});
         account->BindLoginDiff({this, [this] { ForceQuitTip(); }});
     }
-    RecordLoginTask();
     UNBUILT("the player's head, tasks and missions on the HUD");
     UNBUILT(
         "the spot that ads, discoveries and daily gems share; the sign of cloud saving; the live event's countdown");
@@ -100,43 +93,19 @@ void Hud::EachFrame() {
     OnUpdateEvereySecond();
 }
 
-// In this order; one that fails doesn't stop the others.
 void Hud::OnUpdateEvereySecond() {
-    static constexpr std::pair<const char*, void (*)(Hud&)> steps[]{
-        {"the time on the decoration island", [](Hud& hud) { hud.inHaskLandTime += hud.IsHaskLand(); }},
-        {"buttons", [](Hud&) { HudButton::RefreshAll(); }},
-        {"a new day", [](Hud& hud) { hud.CheckNewDay(); }},
-        {"shops", [](Hud&) { UNBUILT("what shops offer for a time"); }},
-        {"events", [](Hud&) { UNBUILT("events, passes and races of the islands"); }},
-    };
-    for (const auto& [name, step] : steps) Guard(name, [&] { step(*this); });
+    inHaskLandTime += IsHaskLand();
+    Moments::EachSecond();
 }
+static const bool refreshesButtons = Moments::EachSecond.Join(SecondTurn::Buttons, "buttons", HudButton::RefreshAll);
+static const bool looksAtCalendar =
+    Moments::EachSecond.Join(SecondTurn::NewDay, "a new day", [] { Hud::Instance()->CheckNewDay(); });
 
 void Hud::CheckNewDay() {
     Date now = TvDate::Now();
     if (now.Day() == loginDateTime.Day()) return;
     loginDateTime = now;
-    static constexpr std::pair<const char*, void (*)(Hud&)> steps[]{
-        {"the energy shop's day", [](Hud& hud) { hud.RefreshEnergyShop(); }},
-        {"the login task", [](Hud& hud) { hud.RecordLoginTask(); }},
-        {"the day's energy", [](Hud&) { EnergyManager::Instance()->OnResetData(); }},
-    };
-    for (const auto& [name, step] : steps) Guard(name, [&] { step(*this); });
-}
-
-void Hud::RefreshEnergyShop() {
-    if (!Land::Of(curLandType).renewsEnergy) return;
-    EnergyShopMgr& shop = Game::Instance()->EnergyShop(curLandType);
-    shop.RefreshDailyEnergyTime();
-    shop.CheckRefreshFirstBigEnergyBuyTime();
-}
-void Hud::RecordLoginTask() {
-    float days = InnerMetrics::DaysSinceFirstLogin();
-    auto add = [](bool& sent) {
-        if (!std::exchange(sent, true)) NewbieTaskManager::TryAddNewbieTaskValue(NewbieTaskType::累计登录两天, 1);
-    };
-    if (days > 0) add(InnerMetrics::eventSentDay1);
-    if (days > 1) add(InnerMetrics::eventSentDay2);
+    Moments::NewDay();
 }
 
 void Hud::Quitting() {

@@ -38,14 +38,11 @@ public:
     // ---- a level comes, in this order ----
     void RefreshLevelExp();  // shows its experience, and calls the next
     void OnLevelChanged();
-    void OnMapLoaded();
-    void InitLevelEvents();  // its first panels open
     void RefreshHudUI();     // what this land shows
 
     // ---- each second ----
     void OnUpdateEvereySecond();
-    void RefreshEnergyShop();
-    void RecordLoginTask();
+    void CheckNewDay();
 
     // ---- the account and the way out ----
     // Tells the player that the server can't be reached; once until it is closed.
@@ -63,7 +60,6 @@ protected:
 private:
     void CheckIsland();
     void CheckHomeBack();
-    void CheckNewDay();
     Routine AskAgain();
 
     Timer refreshTimer{1.0f};

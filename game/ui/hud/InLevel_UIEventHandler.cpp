@@ -54,12 +54,18 @@ static const bool joined[]{
     HudButton::Taps("normalShopObj", [] { InLevel_UIEventHandler::Instance()->OnShowNormalShopPanel(true); }),
 };
 
+// Each comes with the feature whose dialog it opens.
+UNBUILT_NAMES("ShowDragonBook", "OpenGacha", "ShowTimedBonusObjectOffer", "ShowDailyPassConfirmation",
+              "ShowTimedBundle", "ShowProgressionDupeOffer", "ShowEggBank", "HideEggBank", "ShowDecisionEggSelection",
+              "HideDecisionEggSelection", "ShowVictoryAnimation", "PlayFirstDragonAnimation",
+              "ObjectInfoActionButtonClicked", "DevConsoleButtonClicked", "CheckToShowLegendaryShowcase",
+              "RefreshUberShop", "IsFriendModeRequirementMet", "SetUpBringHomeMenuState", "SetTamselHudActive",
+              "OnTomeTipFinish");
+
 // ---- a level begins and ends ----
 
 void InLevel_UIEventHandler::CurrentLevelReady() {
-    if (Hud* hud = Hud::Instance()) Guard("the HUD's events", [&] { hud->InitLevelEvents(); });
     if (Level* level = Game::CurrentLevel()) level->ShowLevelStartTipAndStartMusic();
-    UNBUILT("the first guide, missions and gifts of a level");
 }
 
 void InLevel_UIEventHandler::HideNonLevelWinUI() {

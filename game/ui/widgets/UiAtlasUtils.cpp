@@ -117,3 +117,6 @@ void UiAtlasUtils::SetRoleIconSprite_Half(Sprite& sprite, int role) {
     SetSprite(sprite, "roles", fmt::format("hr_{}_portrait", role));
 }
 void UiAtlasUtils::SetSpriteGrey(Sprite& sprite) { sprite.material = Material::Find("Material/GreyNormal"); }
+
+UNBUILT_NAMES("SetCreateItemSpriteByType", "SetKelpAtlasUI", "SetCurrenyAtlasSprite", "SetCoinShopSpirite",
+              "SetCashShopSpirite", "SetBuffSprite", "SetSpriteGreyInPanel", "SetSpriteGreyInPanels");

@@ -1,0 +1,10 @@
+// Where purchases will join once they are built. Who builds one takes its line from here.
+#include "game/core/LoadSequence.h"
+#include "game/core/Moments.h"
+
+UNBUILT_LOADER("billing", "Billing.Initialize");
+UNBUILT_LOADER("purchases", "TvSaveLoad.LoadPurchaseHistory");
+
+UNBUILT_SHARE(LevelEntered, LevelTurn::DailyPacks, "the timed pack of the day");
+UNBUILT_SHARE(LevelEntered, LevelTurn::AlarmClocks, "TvAlarmClockManager.OnEnterHome");
+UNBUILT_SHARE(EachSecond, SecondTurn::TimedPacks, "PurchaseShopUtils.CheckRefresh");

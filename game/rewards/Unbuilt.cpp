@@ -1,0 +1,17 @@
+// Where lotteries and rewards will join once they are built. Who builds one takes its line from here.
+#include "game/core/LoadSequence.h"
+#include "game/core/Moments.h"
+#include "game/economy/CurrencyID.h"
+
+UNBUILT_LOADER("lucky energy", "LuckyData.Init");
+UNBUILT_LOADER("exchange codes", "ExchangeCodeData.Init");
+UNBUILT_LOADER(
+    "lotteries",
+    "LotterySuiteItemGuideData, LotteryPointsItemData, LotterySuitItemData, LotterySuitData, LotteryInfoData");
+UNBUILT_LOADER("daily chests", "DailyChestDefinition.LoadDailyChestDefinitions");
+UNBUILT_LOADER("egg bank drops", "TvEggBankItemDropManager.Init");
+UNBUILT_LOADER("egg bank", "TvSaveLoad.LoadEggBank");
+
+static const bool tells = Moments::AmountChanged.Join("lottery tickets", [](CurrencyID currency) {
+    if (currency >= CurrencyID::LotteryTick_Premium) UNBUILT("LotteryUtil.CanShowLotteryUseTip");
+});
