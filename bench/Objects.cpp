@@ -2,6 +2,8 @@
 #include <benchmark/benchmark.h>
 
 #include "engine/render/Renderer.h"
+#include "game/save/storage/TvSaveLoad.h"
+#include "game/save/storage/TvSyncManager.h"
 #include "tests/game/objects/IslandTest.h"
 
 namespace {
@@ -62,5 +64,18 @@ void DragOntoFourAlike(benchmark::State& state) {
     state.counters["limit"] = 0.2;
 }
 BENCHMARK(DragOntoFourAlike);
+
+// What the save of each minute takes from the frame in which it begins. The rest is done by a thread of its own.
+void BeginToSave3000Things(benchmark::State& state) {
+    Island island(3000);
+    for (auto _ : state) {
+        TvSaveLoad::AutoSaveLevel();
+        state.PauseTiming();
+        TvSyncManager::Instance()->Flush(nullptr);
+        state.ResumeTiming();
+    }
+    state.counters["limit"] = 6;
+}
+BENCHMARK(BeginToSave3000Things)->Unit(benchmark::kMillisecond);
 
 }  // namespace

@@ -24,7 +24,7 @@ SaveData_Level FullLevel() {
         thing.m_AllTapNum = i * 31;
         if (i % 5 == 0) thing.m_tapRechargeTimeStamp = SaveData_TimeStamp{1'700'000'000ull + i};
         if (i % 7 == 0)
-            thing.m_OutputNameList = {"Coin_1_Root", "Coin_2_Root"}, thing.m_OutIsLVDrawnList = {false, true};
+            thing.others = TvSyncObject(R"({"39":{"0":"Coin_1_Root","1":"Coin_2_Root"},"47":{"0":false,"1":true}})");
     }
     level.m_boardData.emplace();
     for (int i = 0; i < 2500; ++i) {

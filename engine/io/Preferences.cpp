@@ -31,10 +31,17 @@ auto& All() {
     return *values;
 }
 
-void Store() {
+int groups = 0;
+bool isChanged = false;  // within the groups
+
+void Store(Files::Care care = Files::Quickly) {
+    if (groups) {
+        isChanged = true;
+        return;
+    }
     Json stored = Json::object();
     for (auto& [key, value] : All()) std::visit([&](auto& each) { stored[key] = each; }, value);
-    Files::Write(File(), stored.dump(1, ' ', false, Json::error_handler_t::replace), Files::Quickly);
+    Files::Write(File(), stored.dump(1, ' ', false, Json::error_handler_t::replace), care);
 }
 
 template <class V>
@@ -62,6 +69,13 @@ std::string Preferences::GetText(std::string_view key, std::string_view missing)
 void Preferences::SetInt(std::string_view key, int value) { Set(key, value); }
 void Preferences::SetFloat(std::string_view key, float value) { Set(key, value); }
 void Preferences::SetText(std::string_view key, std::string_view value) { Set(key, std::string(value)); }
+
+void Preferences::Together(const std::function<void()>& change) {
+    ++groups;
+    Guard("preferences", change);
+    if (!--groups && std::exchange(isChanged, false)) Store();
+}
+void Preferences::Flush() { Store(Files::Surely); }
 
 bool Preferences::Has(std::string_view key) { return All().contains(key); }
 

@@ -2,6 +2,7 @@
 // A key holds one value of one kind; asked for another kind, it reads as missing.
 #pragma once
 
+#include <functional>
 #include <string>
 #include <string_view>
 
@@ -14,6 +15,11 @@ public:
     static void SetInt(std::string_view key, int value);
     static void SetFloat(std::string_view key, float value);
     static void SetText(std::string_view key, std::string_view value);
+
+    // What the function changes is stored in one step.
+    static void Together(const std::function<void()>& change);
+    // The last changes outlive a power failure, too, once this returns; it takes some milliseconds.
+    static void Flush();
 
     static bool Has(std::string_view key);
     static void Delete(std::string_view key);

@@ -8,6 +8,7 @@
 UNBUILT_LOADER("live events", "TvEventManager.Init, TvEventManager.LoadEvent");
 UNBUILT_LOADER("main-island activities", "MainlandActivityManager.Load and OnLoad_…");
 
+UNBUILT_SHARE(Saving, AnyTurn, "SaveData_MainActivity.GetSaveDataObject, for _MainActivity");
 UNBUILT_SHARE(LevelEntered, LevelTurn::MainActivities, "the activities of the home island begin");
 UNBUILT_SHARE(LevelEntered, LevelTurn::ActivityGuides, "the guides of activities");
 UNBUILT_SHARE(LevelEntered, LevelTurn::Harvest, "CheckMainActivityHarvestComplete");

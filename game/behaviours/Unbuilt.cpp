@@ -1,4 +1,5 @@
 // Where buildings, gifts and excavation will join once they are built. Who builds one takes its line from here.
+#include "game/behaviours/loot/PendingOutputs.h"
 #include "game/core/LoadSequence.h"
 #include "game/core/Moments.h"
 #include "game/objects/core/DrawnObject.h"
@@ -18,7 +19,6 @@ UNBUILT_SHARE(ObjectAppeared, ObjectTurn::BuildInfo, "GetBuildInfo");
 UNBUILT_SHARE(ObjectAppeared, ObjectTurn::FourPieces, "CheckAndShowBuindFourInfo");
 UNBUILT_SHARE(ObjectAppeared, ObjectTurn::CarStars, "ShowResourcesCarStar");
 UNBUILT_SHARE(ObjectAppeared, ObjectTurn::BuildingStars, "ShowResourcesBuildStar");
-UNBUILT_SHARE(ObjectAppeared, ObjectTurn::SuperWorkers, "GetSuperWorkerTime");
 UNBUILT_SHARE(ObjectAppeared, ObjectTurn::OpenSites, "AddUnlockBuild");
 UNBUILT_SHARE(ObjectAppeared, ObjectTurn::FinishedSites, "RemoveUnlockBuild");
 UNBUILT_SHARE(ObjectAppeared, ObjectTurn::Repairs, "CheckWorkerFix");
@@ -48,7 +48,7 @@ UNBUILT_POPUP(
     },
     "the time that a factory still takes");
 UNBUILT_POPUP(
-    Gifts, [](DrawnObject& object) { return object.Definition->GiftMenuID != 0 && !object.HasPendingOutputs(); },
+    Gifts, [](DrawnObject& object) { return object.Definition->GiftMenuID != 0 && !PendingOutputs::CountIn(object); },
     "gift boxes");
 UNBUILT_POPUP(
     SuperWorkers,

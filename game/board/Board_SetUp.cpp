@@ -158,6 +158,9 @@ void Board::GatherEggDataFromMapEntitiesLayer() {
 
 void Board::LoadFromSave_DeathLayer() {
     if (!LoadedFromSave() || !SaveData_Level::CurrentLoadedData->m_boardData) return;
+    auto fog = std::make_shared<SaveData_Board>(*SaveData_Level::CurrentLoadedData->m_boardData);
+    fog->m_cellsData.clear();
+    m_fogMap->saved = std::move(fog);
     for (const SaveData_Cell& saved : SaveData_Level::CurrentLoadedData->m_boardData->m_cellsData) {
         Cell* cell = GetCellWithBoard(saved.m_xIndex, saved.m_yIndex);
         if (!cell) continue;
@@ -197,7 +200,7 @@ void Board::LoadFromSave_EntitiesLayer() {
 }
 
 SaveData_Board Board::GetSaveDataObject() const {
-    SaveData_Board record;
+    SaveData_Board record = m_fogMap->saved ? *m_fogMap->saved : SaveData_Board();
     for (int x = 0; x < m_widthInCells; ++x)
         for (int y = 0; y < m_heightInCells; ++y)
             if (const Cell* cell = GetCellWithBoard(x, y)) record.m_cellsData.push_back(cell->GetSaveDataObject());

@@ -207,8 +207,8 @@ Vec3 Globals::WideLevelBoundsCheck(const MatchObjectDefinition& definition, Vec3
     if (definition.CanDropFarOutOfBounds) {
         const RangeF& sane = k_CRAZY_FLOAT_POSITION_CHECK_RANGE;
         if (sane.Contains(position.x) && sane.Contains(position.y) && sane.Contains(position.z)) return position;
-    } else if (board.InWideBounds_WorldSpace(position))
-        return position;
+    } else if (board.InWideBounds_WorldSpace(position) || board.GetCell(position.Flat()))
+        return position;  // some boards have cells beyond their bounds
     DebugTool::LogError("Fixing a position that {0} for {1} with position: ({2}, {3}, {4})",
                         definition.CanDropFarOutOfBounds ? "seems crazy" : "is out of level bounds",
                         definition.PrefabName, position.x, position.y, position.z);

@@ -64,6 +64,8 @@ inline Moment<DrawnObject&> ObjectAppeared;
 inline Moment<DrawnObject&> ObjectLives;
 // Not told when the whole scene goes.
 inline Moment<DrawnObject&, DeathReasonID> ObjectGone;
+// With what takes its place, before that is initialised.
+inline Moment<DrawnObject&, DrawnObject&> Replaced;
 // Whatever the tap does is done; the object may be on its way out.
 inline Moment<DrawnObject&> Tapped;
 // With the main result; ends with it.

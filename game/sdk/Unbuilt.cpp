@@ -4,5 +4,6 @@
 
 UNBUILT_LOADER("metrics", "InnerMetrics.Init");
 
+UNBUILT_SHARE(Saving, AnyTurn, "InnerMetrics.GetSaveDataObject, for _InnerMetrics");
 UNBUILT_SHARE(LevelEntered, LevelTurn::Adverts, "TvAds.PrepareRewardedVideo");
 UNBUILT_SHARE(LevelEntered, AnyTurn, "LogUtils.SendMainLandLevelEachDay, Track.LevelLoadSuccessful");

@@ -11,6 +11,7 @@ UNBUILT_LOADER("energy shops", "EnergyShopMgr.InitFromSaveData");
 
 UNBUILT_SHARE(LevelEntered, LevelTurn::ResidentGifts, "ResidentShopUtils.CheckRefresh and its gifts on the HUD");
 UNBUILT_SHARE(SceneLeft, AnyTurn, "SceneChangeCleanup of the shops' menus");
+UNBUILT_SHARE(Saving, AnyTurn, "EnergyShopMgr.GetSaveDataObject, for Tutorial");
 UNBUILT_SHARE(EachSecond, SecondTurn::ShopOffers, "ShopSaveManager.CheckRefresh");
 UNBUILT_SHARE(NewDay, DayTurn::ResidentGifts, "ResidentShopUtils.CheckRefresh");
 

@@ -4,7 +4,10 @@
 #include <optional>
 
 #include "engine/scene/SceneObject.h"
+#include "game/core/time/TimeStamp.h"
 #include "game/save/records/SmallRecords.h"
+
+struct SaveData_DrawnObject;
 
 // A finished building rises star by star on pieces of its chain, and rests after it has given something.
 class BuildingStars : public Component {
@@ -12,7 +15,10 @@ class BuildingStars : public Component {
 public:
     static constexpr int maxStar = 5;
     int buildStar = 1, buildExp = 0;  // toward the next star
-    std::optional<SaveData_TimeStamp> buildOutResourcesCD;
+    std::optional<TimeStamp> buildOutResourcesCD;
+    // Of one that stands on another island.
+    static int SavedStars(const SaveData_DrawnObject& record);
+    void Restored() { buildStar = std::max(buildStar, 1); }
     static const SaveFields<BuildingStars> fields;
 };
 
@@ -30,6 +36,7 @@ class ResourcesCar : public Component {
 public:
     static constexpr int maxStar = 3;
     int resourcesCarStar = 1, resourcesCarExcavateRound = 0;
+    void Restored() { resourcesCarStar = std::max(resourcesCarStar, 1); }
     static const SaveFields<ResourcesCar> fields;
 };
 
@@ -38,5 +45,8 @@ class SuperWorker : public Component {
     DESCRIBED(SuperWorker, Component)
 public:
     int superWorkerTime = 3600;
+    void Restored() {
+        if (!superWorkerTime) superWorkerTime = 3600;
+    }
     static const SaveFields<SuperWorker> fields;
 };

@@ -5,6 +5,7 @@
 #include "game/assets/PrefabDB.h"
 #include "game/behaviours/land/Component_FilledWithDeath.h"
 #include "game/behaviours/loot/LootTable.h"
+#include "game/behaviours/loot/PendingOutputs.h"
 #include "game/behaviours/tap/OnTapBehaviorDefinition.h"
 #include "game/board/MasterObjectMover.h"
 #include "game/core/Globals.h"
@@ -15,7 +16,8 @@ DESCRIBE(TapsLeft_Visualizer)
 DESCRIBE(TapsLeft_StateChange)
 
 std::string TapsLeft_Visualizer::IconName() const {
-    std::string held = m_drawnObject->OutputHeadIconName();
+    const auto* outputs = m_drawnObject->Get<PendingOutputs>();
+    std::string held = outputs ? outputs->OutputHeadIconName() : "";
     const LootTableRef& loot = m_drawnObject->Definition->TapBehavior->CreateOnTap;
     return !held.empty() || !loot ? held : loot.Get()->GetDefaultLootPrefab();
 }

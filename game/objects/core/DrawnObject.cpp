@@ -22,6 +22,7 @@
 #include "game/core/KessaryAppConfig.h"
 #include "game/core/Moments.h"
 #include "game/devtools/DEBUG.h"
+#include "game/objects/core/ObjectParts.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/objects/merge/ChainMatchInfo.h"
 #include "game/progression/GameActionHandler.h"
@@ -208,6 +209,7 @@ void DrawnObject::MainInitialization() {
         Definition = MatchObjectDefinition::Find(Object().Name());
         if (!Definition) Definition = MatchObjectDefinition::Find(Object().Name() + "_Root");
         OriginalDefinition = Definition;
+        if (Definition) ObjectParts::AddTo(*this);
     }
     if (!Definition) {
         DebugTool::LogError("** NOT attaching definition to: {}", Object().Name());
@@ -384,6 +386,7 @@ void DrawnObject::SceneChangeCleanup() {
     DrawnObjectLists.Clear();
     GuidMap.Clear();
     ForgetDropTarget();
+    TotalDragonPower = 0;
     ChainMatchInfo::ChainMatchInfos.Clear();
 }
 
@@ -458,7 +461,6 @@ void DrawnObject::EachFrame() {
     switch (_matchState) {
         case State::Idle:
             FirstIdleOrSleep();
-            CutdownTimeSkin();
             break;
         case State::SwoopingToCell:
             Update_SwoopToCell();
@@ -506,7 +508,6 @@ void DrawnObject::UpdateLifetimeAndTimers() {
     if (IsTemporary || !Definition) return;
     if (m_harvestTimeoutTimer) m_harvestTimeoutTimer->Update(Clock::FrameTime());
     UpdateAutoTap();
-    if (isBuildResourcesCD && buildOutResourcesCD && buildOutResourcesCD->Done()) ResourcesBuildDone();
     if (Definition->DiesAfterTimeout() && m_deathTimerStamp && CanLoseLifetimeRightNow()) {
         if (int longest = int(Definition->LifetimeRange->Max); m_deathTimerStamp->SecondsLeft() > longest)
             m_deathTimerStamp = TimeStamp(longest);  // the clock was set back

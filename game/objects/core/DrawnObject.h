@@ -11,7 +11,9 @@
 //     ObjectHandling   selecting, dragging and dropping                  interaction/
 //     ObjectTaps       taps, recharge and what a tap opens               interaction/
 //     ObjectMerging    partners, the merge and its results               merge/
-//     ObjectFeatures   what the live features do with single objects     manager/
+//     ObjectFeatures   dragon power                                      manager/
+//
+// What a feature keeps on single objects is a component of its own beside this one: ObjectParts.h.
 #pragma once
 
 #include <string>

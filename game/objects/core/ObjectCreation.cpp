@@ -14,8 +14,10 @@
 #include "game/core/GameManagerAllControl.h"
 #include "game/core/Globals.h"
 #include "game/core/KessaryAppConfig.h"
+#include "game/core/Moments.h"
 #include "game/devtools/DEBUG.h"
 #include "game/objects/core/DrawnObject.h"
+#include "game/objects/core/ObjectParts.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/objects/manager/DrawnObjectManager.h"
 #include "game/ui/motion/Component_BaseAnimTween.h"
@@ -65,6 +67,7 @@ DrawnObject* ObjectCreation::Create(const std::string& name, const SceneObject* 
     if (!object) return nullptr;
     object->SetDefinition(kind);
     object->PrefabName = kind->PrefabName;
+    ObjectParts::AddTo(*object);
     if (particles) object->AttachParticles(particles, particleZPush);
     return object;
 }
@@ -325,7 +328,7 @@ DrawnObject* ObjectCreation::DestroyAndReplaceWith(const MatchObjectDefinition& 
         manager.CreatFixBuildParticlesFor(*made);
     else
         manager.CreateMatchParticlesFor(*made);
-    self.SetResourcesCarData(*made);
+    Moments::Replaced(self, *made);
     made->MainInitialization();
     if (!made->IsDoomed()) made->PlayMatchCreatedSound();
     return made;

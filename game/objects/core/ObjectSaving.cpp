@@ -10,6 +10,7 @@
 #include "game/hometown/HaskSceneManager.h"
 #include "game/hometown/MarketInputManager.h"
 #include "game/objects/core/DrawnObject.h"
+#include "game/objects/core/ObjectParts.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/objects/interaction/Component_ObjectLabel.h"
 #include "game/save/records/ObjectRecord.h"
@@ -96,7 +97,9 @@ std::shared_ptr<SaveData_DrawnObject> ObjectSaving::GetSaveDataObject() {
         data.m_objectLabelComponent = self.ObjectLabel->GetSaveDataObject();
     if (!self.IsTemporary) {
         SaveUse(data);
-        SaveFeatures(data);
+        data.version = m_version;
+        if (m_others) data.others = *m_others;
+        ObjectParts::Save(self, data.others);
     } else if (!m_placeholderRecord && kind)
         data.m_hp = float(kind->StartingHP);
     return record;
@@ -118,30 +121,13 @@ void ObjectSaving::SaveUse(SaveData_DrawnObject& data) const {
     }
     data.m_AllTapNum = self.m_AllTapNum;
     data.m_IsStartClickTap = self.m_IsClickStartTap;
+    data.m_CreatCount = self.CreatCount;
     data.m_exists_harvestCharges = kind.HarvestIsExhaustible();
     data.m_harvestChargesLeft = self.m_harvestChargesLeft;
     data.m_startingHarvestCharges = self.m_startingHarvestCharges;
     if (self.m_spawnComponent && !kind.SpawnDefinition->IsInfinite()) data.m_spawnChargesLeft = self.m_spawnChargesLeft;
     if (kind.UsesDynamicStrength) data.m_dynamicStrength = self.m_dynamicStrength;
     if (kind.DiesAfterTimeout()) data.m_DeathTimeStempData = RecordOf(self.m_deathTimerStamp);
-}
-
-void ObjectSaving::SaveFeatures(SaveData_DrawnObject& data) const {
-    const DrawnObject& self = Drawn();
-    data.m_buildFourCount = self.buildFourCount;
-    data.m_BuildExp = self.buildExp;
-    data.m_BuildStar = self.buildStar;
-    data.m_BuildOutResourcesCD = RecordOf(self.buildOutResourcesCD);
-    data.m_resourcesCarExcavateRound = self.resourcesCarExcavateRound;
-    data.m_resourcesCarStar = self.resourcesCarStar;
-    data.m_SuperWorkerTime = self.superWorkerTime;
-    data.m_OutputNameList = self.OutputResourcesName;
-    data.m_OutIsLVDrawnList = self.OutIsLVDrawnList;
-    data.m_CreatCount = self.CreatCount;
-    data.m_UIActivityType = self.uiActivityType;
-    data.m_UIActivityExp = self.uiActivityExp;
-    data.m_ActivityCollectCount = self.activityRoleCollectCount;
-    data.m_FishExchangePrefabName = self.m_FishGiftExchangeName;
 }
 
 std::shared_ptr<SaveData_DrawnObject> ObjectSaving::Create_SaveData(const MatchObjectDefinition& definition) {
@@ -193,11 +179,6 @@ DrawnObject* ObjectSaving::LoadFromSave_Entity(const std::shared_ptr<SaveData_Dr
     return object;
 }
 
-template <class T, class Data>
-static void Restore(std::optional<T>& value, const std::optional<Data>& data) {
-    if (data) value = T(*data);
-}
-
 void ObjectSaving::InitFromSaveData(const SaveData_DrawnObject& data) {
     DrawnObject& self = Drawn();
     const MatchObjectDefinition* kind = self.OriginalDefinition;
@@ -224,7 +205,9 @@ void ObjectSaving::InitFromSaveData(const SaveData_DrawnObject& data) {
     else {
         self.isOriginalObjectInitialized = data.m_isOriginalObjectInitialized;
         RestoreUse(data);
-        RestoreFeatures(data);
+        m_version = data.version;
+        TvSyncObject others = ObjectParts::Restore(self, data.others);
+        m_others = others.IsEmpty() ? nullptr : std::make_shared<TvSyncObject>(std::move(others));
     }
     if (data.m_objectLabelComponent) self.SetLabel(data.m_objectLabelComponent->m_labelText);
     if (data.m_customLootData) {
@@ -247,6 +230,7 @@ void ObjectSaving::RestoreUse(const SaveData_DrawnObject& data) {
     self.m_onTapCostPaid = data.m_onTapCostPaid;
     self.m_AllTapNum = data.m_AllTapNum;
     self.m_IsClickStartTap = data.m_IsStartClickTap;
+    self.CreatCount = data.m_CreatCount;
     if (kind.TapBehavior && kind.TapBehavior->RechargesTaps) {
         float period = kind.TapBehavior->RechargeTapEveryNSeconds;
         self.m_tapRechargeTimer = data.m_tapRechargeTimer ? Timer(*data.m_tapRechargeTimer) : Timer(period);
@@ -266,25 +250,6 @@ void ObjectSaving::RestoreUse(const SaveData_DrawnObject& data) {
     self.m_spawnChargesLeft =
         data.m_spawnChargesLeft.value_or(kind.SpawnsObjects() ? kind.SpawnDefinition->SpawnCycleCharges : 0);
     self.m_dynamicStrength = data.m_dynamicStrength.value_or(0);
-}
-
-void ObjectSaving::RestoreFeatures(const SaveData_DrawnObject& data) {
-    DrawnObject& self = Drawn();
-    self.buildFourCount = data.m_buildFourCount;
-    self.buildExp = data.m_BuildExp;
-    self.buildStar = std::max(data.m_BuildStar, 1);
-    Restore(self.buildOutResourcesCD, data.m_BuildOutResourcesCD);
-    self.isBuildResourcesCD = self.buildOutResourcesCD && self.buildOutResourcesCD->Going();
-    self.resourcesCarExcavateRound = data.m_resourcesCarExcavateRound;
-    self.resourcesCarStar = std::max(data.m_resourcesCarStar, 1);
-    if (self.Definition->IsSuperWorker()) self.superWorkerTime = data.m_SuperWorkerTime ? data.m_SuperWorkerTime : 3600;
-    self.OutputResourcesName = data.m_OutputNameList;
-    self.OutIsLVDrawnList = data.m_OutIsLVDrawnList;
-    self.CreatCount = data.m_CreatCount;
-    self.uiActivityType = data.m_UIActivityType;
-    self.uiActivityExp = data.m_UIActivityExp;
-    self.activityRoleCollectCount = data.m_ActivityCollectCount;
-    self.m_FishGiftExchangeName = data.m_FishExchangePrefabName;
 }
 
 // ---- the dragon book ----

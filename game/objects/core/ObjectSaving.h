@@ -8,6 +8,7 @@
 
 class MatchObjectDefinition;
 struct SaveData_DrawnObject;
+class TvSyncObject;
 
 class ObjectSaving : public ObjectDuty<ObjectSaving> {
 public:
@@ -37,7 +38,8 @@ protected:
 
 private:
     void SaveUse(SaveData_DrawnObject& data) const;
-    void SaveFeatures(SaveData_DrawnObject& data) const;
     void RestoreUse(const SaveData_DrawnObject& data);
-    void RestoreFeatures(const SaveData_DrawnObject& data);
+
+    int m_version = 6;                             // of the form in which it was saved last
+    std::shared_ptr<const TvSyncObject> m_others;  // what this version of the game doesn't know of it
 };

@@ -25,6 +25,7 @@
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/objects/interaction/Component_ObjectInfoBar.h"
+#include "game/objects/interaction/DropTakers.h"
 #include "game/objects/manager/DrawnObjectManager.h"
 #include "game/progression/GuideManager.h"
 #include "game/progression/TomeTip.h"
@@ -379,7 +380,7 @@ void ObjectHandling::VacateMetaCell() {
 }
 
 void ObjectHandling::TryOccupyTargetMetaCellByPushingOccupants_OtherwiseInvalidPlacementDrop() {
-    if (Drawn().TryGiveToBuilding()) return;
+    if (DropTakers::Take(Drawn())) return;
     if (!TryOccupyTargetMetaCellByPushingOccupants()) InvalidPlacementDrop();
 }
 

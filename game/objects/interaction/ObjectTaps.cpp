@@ -5,6 +5,7 @@
 #include "game/behaviours/components/Component_ConfirmButton.h"
 #include "game/behaviours/components/TapsLeftDisplays.h"
 #include "game/behaviours/loot/LootTable.h"
+#include "game/behaviours/loot/PendingOutputs.h"
 #include "game/behaviours/tap/OnTapBehaviorDefinition.h"
 #include "game/board/Board.h"
 #include "game/board/CameraManager.h"
@@ -59,8 +60,8 @@ void ObjectTaps::InitTaps() {
 bool ObjectTaps::HasActiveTimers() const {
     const DrawnObject& self = Drawn();
     auto goes = [](const std::optional<Timer>& timer) { return timer && timer->Going(); };
-    return goes(m_tapRechargeTimer) || goes(m_autoTapTimer) || goes(self.m_harvestTimeoutTimer) || self.IsTimeSkin ||
-           self.isBuildResourcesCD || self.ShowsHealth() || self.Definition->DiesAfterTimeout();
+    return goes(m_tapRechargeTimer) || goes(m_autoTapTimer) || goes(self.m_harvestTimeoutTimer) || self.ShowsHealth() ||
+           self.Definition->DiesAfterTimeout();
 }
 
 void ObjectTaps::UpdateAutoTap() {
@@ -200,12 +201,12 @@ bool ObjectTaps::CanTap() {
     int room = Board::Instance()->BoardFreeCount();
     int needed = food      ? (behavior->BonusLootList ? behavior->BonusLootList->AllItemCount : 0)
                  : factory ? CreatCount
-                           : int(self.OutputResourcesName.size());
+                           : PendingOutputs::CountIn(self);
     if (room > 0 && room >= needed) return true;
     if (room > 0 && factory)
         OutFactoryResources(room);
     else if (room > 0 && !food)
-        self.OutResources(room);
+        self.Get<PendingOutputs>()->OutResources(room);
     if (m_tapVisualizer && (room == 0 || !food)) m_tapVisualizer->ChangeTapState(true);
     if (room == 0 || food) FloatingText::CreateInfoText("", InfoTextColorID::Red_EmptySpeace, self, true);
     return false;

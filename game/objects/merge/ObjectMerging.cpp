@@ -3,6 +3,7 @@
 #include "engine/host/Clock.h"
 #include "game/assets/AudioManager.h"
 #include "game/behaviours/loot/LootOrb.h"
+#include "game/behaviours/loot/PendingOutputs.h"
 #include "game/board/Board.h"
 #include "game/board/Cell.h"
 #include "game/board/Level.h"
@@ -36,7 +37,8 @@ bool ObjectMerging::TryClaimForMatch(DrawnObject& requesterToIgnore) {
         self.SwoopToCell_IsCloseEnoughToForceComplete())
         self.SwoopToCell_ForceComplete();
     if (self.State() != MatchStateID::Idle && self.State() != MatchStateID::ReservedForMatchRecheck) return false;
-    if (self.WasUnlockedWithGems() || self.HasPendingOutputs() || self.swoopType() == SwoopType::Output) return false;
+    if (self.WasUnlockedWithGems() || PendingOutputs::CountIn(self) || self.swoopType() == SwoopType::Output)
+        return false;
     self.SetMatchState(MatchStateID::ReservedForMatch);
     return true;
 }
@@ -71,7 +73,7 @@ bool ObjectMerging::IsValidInputCategoryMatch(const DrawnObject* other) const {
 
 void ObjectMerging::CheckForMatchPartners() {
     DrawnObject& self = Drawn();
-    if (!self.Definition->Matchable() || DEBUG::DisableMatching || self.HasPendingOutputs() ||
+    if (!self.Definition->Matchable() || DEBUG::DisableMatching || PendingOutputs::CountIn(self) ||
         self.WasUnlockedWithGems())
         return;
     ClearMatchPartners();

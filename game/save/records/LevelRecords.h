@@ -53,6 +53,7 @@ struct SaveData_Level : SaveFile<SaveData_Level> {
     std::vector<std::string> m_WallPaperIDList;       // by wall, empty for a bare one
     TvSyncObject others;                              // the features' keys
     static const SaveFields<SaveData_Level> fields;
+    bool IsEmpty() const override { return m_drawnObjectsData.empty(); }
 
     // Of the level that is being built, while it is; none for one that wasn't saved.
     static inline std::shared_ptr<SaveData_Level> CurrentLoadedData;

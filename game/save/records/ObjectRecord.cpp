@@ -25,29 +25,27 @@ void Check(SaveData_DrawnObject& object, const TvSyncObject& from) {
     if (!Numbers::ParseULong(guid))
         Log::Error("Failed to import DrawnObject guid: '{}' -- user data is probably corrupted!", guid);
     if (object.m_prefabName.empty()) Log::Error("m_prefabName is null!");
-    object.m_alarmBonusStartingTime = std::max<int64_t>(object.m_alarmBonusStartingTime, 0);
     if (!SaveForm::Has(from, 27)) object.m_isOriginalObjectInitialized = true;  // older than this field
+    object.version = std::max(object.version, SaveData_DrawnObject().version);
 }
 
 }  // namespace
 
-// Keys 15 to 17 belong to creatures, their nests and homes. Key 9 isn't in use.
+// The other keys belong to parts of single kinds, which join ObjectParts with them:
+//
+//     10 building site         15 to 17 creatures, their nests and homes    21, 22 alarm bonus    28 repair
+//     29 foundation            33, 34 cart            35 to 37 building     38 super worker       39, 47 outputs
+//     41 to 43 activities      44, 45 push ball       48 exchange for fish
+//
+// Key 9 isn't in use.
 SAVE_FIELDS(SaveData_DrawnObject, Key(0, &R::m_guid), Key(1, &R::m_prefabName),
             Custom<R>{WritePosition, ReadPosition, "2"}, Key(3, &R::m_tapsLeft).When(&R::m_exists_tapsLeft),
             Key(4, &R::m_startingTaps).While(&R::m_exists_tapsLeft), Key(6, &R::m_tapRechargeTimer),
             Key(5, &R::m_onTapCostPaid), Key(7, &R::m_harvestChargesLeft).When(&R::m_exists_harvestCharges),
             Key(8, &R::m_startingHarvestCharges).While(&R::m_exists_harvestCharges), Key(46, &R::m_DeathTimeStempData),
-            Key(10, &R::m_constructibleData), Key(11, &R::m_customLootData), Key(12, &R::m_spawnChargesLeft),
-            Key(14, &R::m_objectLabelComponent), Key(18, &R::m_hp), Key(13, &R::m_dynamicStrength),
-            Key(19, &R::m_isBeingCarried), Key(20, &R::m_wasDeadWhenSaved),
-            Key(21, &R::m_alarmBonusId).When(&R::m_exists_alarmBonus),
-            Key(22, &R::m_alarmBonusStartingTime).While(&R::m_exists_alarmBonus), Key(23, &R::m_widthInTiles),
-            Key(24, &R::m_heightInTiles), Key(25, &R::m_requiresCellPlacement),
-            Key(26, &R::m_isOriginalObjectInitialized), Constant{27, 6}, Key(28, &R::m_BuildFixInfo),
-            Key(29, &R::m_buildFourCount), Key(30, &R::m_tapRechargeTimeStamp), Key(31, &R::m_AllTapNum),
-            Key(32, &R::m_IsStartClickTap), Key(33, &R::m_resourcesCarExcavateRound), Key(34, &R::m_resourcesCarStar),
-            Key(35, &R::m_BuildExp), Key(36, &R::m_BuildStar), Key(37, &R::m_BuildOutResourcesCD),
-            Key(38, &R::m_SuperWorkerTime), Key(39, &R::m_OutputNameList), Key(40, &R::m_CreatCount),
-            Key(41, &R::m_UIActivityType), Key(42, &R::m_UIActivityExp), Key(43, &R::m_ActivityCollectCount),
-            Key(44, &R::m_BallDrawnName), Key(45, &R::m_IsGiftPushBall), Key(47, &R::m_OutIsLVDrawnList),
-            Key(48, &R::m_FishExchangePrefabName), Key(49, &R::m_IsFlip), Custom<R>{nullptr, Check})
+            Key(11, &R::m_customLootData), Key(12, &R::m_spawnChargesLeft), Key(14, &R::m_objectLabelComponent),
+            Key(18, &R::m_hp), Key(13, &R::m_dynamicStrength), Key(19, &R::m_isBeingCarried),
+            Key(20, &R::m_wasDeadWhenSaved), Key(23, &R::m_widthInTiles), Key(24, &R::m_heightInTiles),
+            Key(25, &R::m_requiresCellPlacement), Key(26, &R::m_isOriginalObjectInitialized), Key(27, &R::version),
+            Key(30, &R::m_tapRechargeTimeStamp), Key(31, &R::m_AllTapNum), Key(32, &R::m_IsStartClickTap),
+            Key(40, &R::m_CreatCount), Key(49, &R::m_IsFlip), Custom<R>{nullptr, Check})

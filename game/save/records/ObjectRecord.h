@@ -57,25 +57,12 @@ struct SaveData_DrawnObject {
     std::optional<int> m_spawnChargesLeft;
     std::optional<float> m_dynamicStrength;
     std::optional<SaveData_TimeStamp> m_DeathTimeStempData;  // when its life ends
-    std::optional<SaveData_Constructible> m_constructibleData, m_BuildFixInfo;
     std::optional<SaveData_LootBundle> m_customLootData;
     std::optional<SaveData_ObjectLabelComponent> m_objectLabelComponent;
-    bool m_exists_alarmBonus = false;
-    std::string m_alarmBonusId;
-    int64_t m_alarmBonusStartingTime = 0;
+    int m_CreatCount = 0;  // what a factory still makes
 
-    // ---- buildings and what gives ----
-    int m_buildFourCount = 0, m_BuildExp = 0, m_BuildStar = 0;
-    std::optional<SaveData_TimeStamp> m_BuildOutResourcesCD;
-    int m_resourcesCarExcavateRound = 0, m_resourcesCarStar = 0;
-    int m_SuperWorkerTime = 0;
-    std::vector<std::string> m_OutputNameList;
-    std::vector<bool> m_OutIsLVDrawnList;
-    int m_CreatCount = 0;
-    int m_UIActivityType = 0, m_UIActivityExp = 0, m_ActivityCollectCount = 0;
-    std::string m_BallDrawnName;
-    bool m_IsGiftPushBall = false;
-    std::string m_FishExchangePrefabName;
+    int version = 6;      // of the form; never lowered
+    TvSyncObject others;  // what features keep on it (ObjectParts.h)
 
     // Under which it stands among the objects of a level; one without a kind is left out there.
     std::string SaveKey() const { return m_prefabName.empty() ? "" : std::to_string(int32_t(m_guid)); }

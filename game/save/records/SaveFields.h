@@ -27,6 +27,7 @@
 //     enumeration                       number (ByName: name)            member 0
 //     Vec3                              dictionary "x", "y", "z"         the zero vector
 //     record                            dictionary                       a new record
+//     TimeStamp, Timer, RangeF          their records                    as constructed
 //     optional or shared_ptr of these   left out when absent             what it was constructed as
 //     vector of these                   dictionary "0", "1", …           an empty list
 //     UberDictionary by text            dictionary                       an empty one
@@ -87,6 +88,12 @@ concept Dictionary = requires(V& value) {
     value.GetKeysAsStrings();
 };
 
+// A live value that has a record, such as TimeStamp.
+template <class V>
+concept Recorded = requires(const V& value) {
+    V(value.GetSaveDataObject());
+};
+
 template <class E>
 const auto& RecordIn(const E& element) {
     if constexpr (isMaybe<E>)
@@ -127,6 +134,8 @@ template <class V>
 void Put(TvSyncObject& to, const SyncKey& key, const V& value) {
     if constexpr (SaveRecord<V>) {
         to.AddValue(key, V::fields.Export(value));
+    } else if constexpr (Recorded<V>) {
+        Put(to, key, value.GetSaveDataObject());
     } else if constexpr (isMaybe<V>) {
         if (value) Put(to, key, *value);
     } else if constexpr (isList<V>) {
@@ -161,10 +170,14 @@ void Take(const TvSyncObject& from, const SyncKey& key, V& value) {
     if constexpr (SaveRecord<V>) {
         value = V{};
         Inside(from, key, [&](const TvSyncObject& nested) { V::fields.Import(value, nested); });
+    } else if constexpr (Recorded<V>) {
+        decltype(value.GetSaveDataObject()) record;
+        Take(from, key, record);
+        value = V(record);
     } else if constexpr (isMaybe<V>) {
         using Held = typename Maybe<V>::Held;
         value.reset();
-        if constexpr (SaveRecord<Held>)
+        if constexpr (SaveRecord<Held> || Recorded<Held>)
             if (from.GetSyncObjectReference(key).IsEmpty()) return;
         if constexpr (std::is_same_v<V, std::shared_ptr<Held>>)
             value = std::make_shared<Held>();
@@ -300,6 +313,20 @@ struct Custom {
     std::string key{};
 };
 
+// What a component gives and takes by two operations:
+//
+//     Key(10, &R::GetSaveDataObject, &R::InitFromSaveData)
+template <class R, class Get, class V>
+Custom<R> Key(int key, Get R::*get, void (R::*set)(const V& saved)) {
+    return {[=](const R& part, TvSyncObject& to) { SaveForm::Put(to, key, (part.*get)()); },
+            [=](R& part, const TvSyncObject& from) {
+                V saved{};
+                if (SaveForm::Has(from, key)) SaveForm::Take(from, key, saved);
+                (part.*set)(saved);
+            },
+            std::to_string(key)};
+}
+
 // A record that keeps what it doesn't know.
 template <class R>
 concept KeepsOthers = requires(R record) {
@@ -406,6 +433,8 @@ public:
     virtual ~ISyncObject() = default;
     virtual TvSyncObject Export() const = 0;
     virtual void Import(const TvSyncObject& syncData) = 0;
+    // Nothing that the player could miss.
+    virtual bool IsEmpty() const { return false; }
     // Adds what a later version stored in the same file, unless the record has it already.
     virtual void CarryOthers(const TvSyncObject& /*from*/, TvSyncObject& /*to*/) const {}
 };

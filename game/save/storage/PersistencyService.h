@@ -22,7 +22,7 @@ public:
     virtual void Remove(const std::string& key) = 0;
     virtual void DeleteAll() = 0;
     virtual std::vector<std::string> GetKeys() const = 0;
-    virtual void PersistData() {}  // for one that doesn't store each change at once
+    virtual void PersistData() {}  // what was set outlives a power failure, too
 };
 
 class PersistencyService : public AbstractService, public IPersistencyService {

@@ -19,7 +19,12 @@ size_t ListOf(size_t kind) { return kind == Long ? size_t(String) : kind; }
 
 PlayerPrefsAdapter::PlayerPrefsAdapter() { ReadKeys(); }
 
+// The value and the list that names its key are stored in one step.
 void PlayerPrefsAdapter::Set(const std::string& key, const PersistentValue& value) {
+    Preferences::Together([&] { SetValue(key, value); });
+}
+
+void PlayerPrefsAdapter::SetValue(const std::string& key, const PersistentValue& value) {
     switch (value.index()) {
         case Int:
             Preferences::SetInt(key, std::get<int>(value));
@@ -63,13 +68,17 @@ std::optional<PersistentValue> PlayerPrefsAdapter::Get(const std::string& key) c
 }
 
 void PlayerPrefsAdapter::Remove(const std::string& key) {
-    Preferences::Delete(key);
-    auto known = std::find_if(keys.begin(), keys.end(), [&](const Key& each) { return each.text == key; });
-    if (known == keys.end()) return;
-    size_t kind = known->kind;
-    keys.erase(known);
-    WriteKeys(kind);
+    Preferences::Together([&] {
+        Preferences::Delete(key);
+        auto known = std::find_if(keys.begin(), keys.end(), [&](const Key& each) { return each.text == key; });
+        if (known == keys.end()) return;
+        size_t kind = known->kind;
+        keys.erase(known);
+        WriteKeys(kind);
+    });
 }
+
+void PlayerPrefsAdapter::PersistData() { Preferences::Flush(); }
 
 void PlayerPrefsAdapter::DeleteAll() {
     keys.clear();

@@ -13,12 +13,14 @@ public:
     void Remove(const std::string& key) override;
     void DeleteAll() override;
     std::vector<std::string> GetKeys() const override;
+    void PersistData() override;
 
 private:
     struct Key {
         std::string text;
         size_t kind;  // of the value, as the variant counts them
     };
+    void SetValue(const std::string& key, const PersistentValue& value);
     void ReadKeys();
     void WriteKeys(size_t kind) const;
 

@@ -18,7 +18,6 @@ SaveFiles TvSaveLoad::GetEssentialSaveObjects() {
     add(PLAYER, SaveData_PlayerData::GetSaveDataObject);
     add(OBJECT_STATES, SaveData_ObjectDefState::GetSaveDataObject);
     add(SETTINGS, SaveData_Settings::GetSaveDataObject);
-    // "Tutorial" comes with the energy shops, "_InnerMetrics" with the metrics, "_MainActivity" with its activities.
     Moments::Saving(files);
     return files;
 }
@@ -27,6 +26,20 @@ void TvSaveLoad::Save(const SaveFiles& saveObjs) { Write(saveObjs, Now); }
 
 void TvSaveLoad::Save(const ISyncObject& data, const std::string& file) {
     Write({{file, std::shared_ptr<const ISyncObject>(std::shared_ptr<void>(), &data)}}, Now);
+}
+
+static TvSyncObject Exported(const ISyncObject& record, const TvSyncObject& last) {
+    TvSyncObject data = record.Export();
+    record.CarryOthers(last, data);
+    return data;
+}
+
+// By the thread that writes the file: a full level takes longer than a frame. What was saved last is freed there, too.
+static SyncFile ExportedLater(const std::string& file, std::shared_ptr<const ISyncObject> record, SyncFile last) {
+    return SyncFile::Later([file, record = std::move(record), last = std::move(last)] {
+        TvSyncObject data;
+        return Guard(file, [&] { data = Exported(*record, *last); }) ? std::move(data) : *last;
+    });
 }
 
 void TvSaveLoad::Write(const SaveFiles& files, Haste haste) {
@@ -39,9 +52,9 @@ void TvSaveLoad::Write(const SaveFiles& files, Haste haste) {
     for (const auto& [file, record] : files)
         if (record)
             Guard(file, [&] {
-                TvSyncObject data = record->Export();
-                record->CarryOthers(Stored(file), data);
-                action.Add(SyncAction_ReplaceFile(file, std::move(data)));
+                action.Add(SyncAction_ReplaceFile(file, haste == Now || record->IsEmpty()
+                                                            ? SyncFile(Exported(*record, Stored(file)))
+                                                            : ExportedLater(file, record, manager->GetFile(file))));
             });
     if (action.Payload().empty()) return;
     manager->ApplyActionToGameState(std::move(action));

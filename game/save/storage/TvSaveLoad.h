@@ -39,7 +39,8 @@ struct SaveData_PurchaseHistory;
 struct SaveData_Settings;
 struct SaveData_Tutorial;
 
-// Records by file, that are written together; none is left out.
+// Records by file, that are written together; none is left out. They are read on another thread, so they share nothing
+// with the live game.
 struct SaveFiles : std::vector<std::pair<std::string, std::shared_ptr<const ISyncObject>>> {
     using vector::vector;
 };

@@ -5,14 +5,14 @@
 
 namespace {
 
-SyncAction Make(SyncCommandType kind, std::string file, TvSyncObject data) {
-    return {kind, std::move(file), std::make_shared<const TvSyncObject>(std::move(data))};
+SyncAction Make(SyncCommandType kind, std::string file, SyncFile data) {
+    return {kind, std::move(file), std::move(data)};
 }
 
 SyncFile Patched(const TvSyncObject& file, const TvSyncObject& patch) {
     TvSyncObject patched = file;
     patched.ApplyPatch(patch);
-    return std::make_shared<const TvSyncObject>(std::move(patched));
+    return patched;
 }
 
 bool Refuse(std::string_view code, std::string_view message) {
@@ -22,7 +22,22 @@ bool Refuse(std::string_view code, std::string_view message) {
 
 }  // namespace
 
-SyncAction SyncAction_ReplaceFile(std::string file, TvSyncObject data) {
+const TvSyncObject& SyncFile::operator*() const {
+    if (!content->isMade)
+        std::call_once(content->once, [this] {
+            content->data = std::exchange(content->make, nullptr)();
+            content->isMade = true;
+        });
+    return content->data;
+}
+SyncFile SyncFile::Later(std::function<TvSyncObject()> make) {
+    SyncFile file;
+    file.content->make = std::move(make);
+    file.content->isMade = false;
+    return file;
+}
+
+SyncAction SyncAction_ReplaceFile(std::string file, SyncFile data) {
     return Make(SyncCommandType::save, std::move(file), std::move(data));
 }
 SyncAction SyncAction_PatchFile(std::string file, TvSyncObject patch) {
@@ -48,10 +63,10 @@ void TvMutableSnapshot::Set(const std::string& file, SyncFile data) {
         files.emplace_back(file, std::move(data));
 }
 
-const TvSyncObject& TvMutableSnapshot::GetFile(std::string_view file) const {
-    static const TvSyncObject nothing;
+const SyncFile& TvMutableSnapshot::GetFile(std::string_view file) const {
+    static const SyncFile nothing;
     const SyncFile* found = Find(file);
-    return found ? **found : nothing;
+    return found ? *found : nothing;
 }
 
 std::vector<std::string> TvMutableSnapshot::fileNames() const {
@@ -67,8 +82,8 @@ void TvMutableSnapshot::Print() const {
 bool TvMutableSnapshot::Apply(const SyncAction& action) {
     switch (action.ServerActionType) {
         case SyncCommandType::save:
-            if (TvSyncManager::IsFileProtected(action.file) &&
-                TvSyncManager::SyncObjectHasData(action.file, GetFile(action.file)) &&
+            if (action.data.IsMade() && TvSyncManager::IsFileProtected(action.file) &&
+                TvSyncManager::SyncObjectHasData(action.file, *GetFile(action.file)) &&
                 !TvSyncManager::SyncObjectHasData(action.file, *action.data)) {
                 Log::Error("Detected a save action that would clear a protected file: {}", action.file);
                 return false;
@@ -79,7 +94,7 @@ bool TvMutableSnapshot::Apply(const SyncAction& action) {
             return true;
         case SyncCommandType::patch:
         case SyncCommandType::unsafe_patch:
-            Set(action.file, Patched(GetFile(action.file), *action.data));
+            Set(action.file, Patched(*GetFile(action.file), *action.data));
             return true;
         default:
             Log::Error("Unhandled action type: {}", ToText(action.ServerActionType));

@@ -6,7 +6,10 @@
 // actions, commands and the thread that writes them share it without copying.
 #pragma once
 
+#include <atomic>
+#include <functional>
 #include <memory>
+#include <mutex>
 #include <optional>
 #include <string>
 #include <vector>
@@ -20,14 +23,35 @@ ENUMERATION(SyncType, Undefined,
             Synchronous,   // written before the call returns
             Asynchronous)  // written in the background
 
-using SyncFile = std::shared_ptr<const TvSyncObject>;
+// What a file holds. It may be given later: whoever looks at it first makes it, mostly the thread that writes it.
+class SyncFile {
+public:
+    SyncFile() : SyncFile(TvSyncObject()) {}
+    SyncFile(TvSyncObject data) : content(std::make_shared<Content>(std::move(data))) {}
+    // For a file that isn't empty. The function runs once, on any thread.
+    static SyncFile Later(std::function<TvSyncObject()> make);
+
+    const TvSyncObject& operator*() const;
+    const TvSyncObject* operator->() const { return &**this; }
+    bool IsMade() const { return content->isMade; }
+
+private:
+    struct Content {
+        explicit Content(TvSyncObject data) : data(std::move(data)) {}
+        TvSyncObject data;
+        std::atomic<bool> isMade = true;
+        std::once_flag once;
+        std::function<TvSyncObject()> make;
+    };
+    std::shared_ptr<Content> content;
+};
 
 struct SyncAction {
     SyncCommandType ServerActionType = SyncCommandType::Undefined;
     std::string file;
     SyncFile data;
 };
-SyncAction SyncAction_ReplaceFile(std::string file, TvSyncObject data);
+SyncAction SyncAction_ReplaceFile(std::string file, SyncFile data);
 SyncAction SyncAction_PatchFile(std::string file, TvSyncObject patch);
 SyncAction SyncAction_UnsafePatchFile(std::string file, TvSyncObject patch);
 SyncAction SyncAction_ClearFile(std::string file);
@@ -37,7 +61,7 @@ class TvMutableSnapshot {
 public:
     bool ConsumeAction(class TvSyncAction& action);
     bool HasFile(std::string_view file) const { return Find(file); }
-    const TvSyncObject& GetFile(std::string_view file) const;  // an empty one when it is missing
+    const SyncFile& GetFile(std::string_view file) const;  // an empty one when it is missing
     bool IsEmpty() const { return files.empty(); }
     std::vector<std::string> fileNames() const;
     void Clear() { files.clear(); }

@@ -37,7 +37,8 @@ public:
     // ---- the game state ----
 
     std::vector<std::string> GetFilenames() const { return _gameState.fileNames(); }
-    const TvSyncObject& GetGameState(std::string_view file) const { return _gameState.GetFile(file); }
+    const TvSyncObject& GetGameState(std::string_view file) const { return *_gameState.GetFile(file); }
+    SyncFile GetFile(std::string_view file) const { return _gameState.GetFile(file); }
     bool GameStateHasData(std::string_view file) const { return SyncObjectHasData(file, GetGameState(file)); }
     bool ApplyActionToGameState(SyncType syncType, SyncAction action) {
         return ApplyActionToGameState(TvSyncAction(syncType, std::move(action)));

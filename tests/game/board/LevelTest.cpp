@@ -57,6 +57,14 @@ TEST_F(LevelTest, TheHomesBoundsHoldAllItsCells) {
                 << cell->m_xIndex << " " << cell->m_yIndex;
 }
 
+TEST_F(LevelTest, ThingsOnCellsBeyondTheBoundsStayThere) {
+    ASSERT_TRUE(UntilInLevel());
+    Board& board = *Board::Instance();
+    board.m_boundsWideForOffGridObjects = {};
+    Vec3 place = board.LivingCells.front()->Object().Position();
+    EXPECT_EQ(Globals::WideLevelBoundsCheck(MatchObjectDefinition(MatchObjectDefinitionType::Object), place), place);
+}
+
 TEST_F(LevelTest, SavesItselfEveryMinute) {
     ASSERT_TRUE(UntilInLevel());
     EXPECT_FALSE(Level::LoadSaveFileWithID("Level_Home"));
@@ -89,7 +97,7 @@ TEST_F(LevelTest, ThingsWithoutADefinitionStayInTheSave) {
     lost->m_guid = 77;
     lost->m_prefabName = "Lost_Thing_9";
     lost->m_position = Vec3(1, 2, 3);
-    lost->m_BuildExp = 5;
+    lost->others.SetValue(35, 5);
     level.m_drawnObjectsData = {lost};
     ASSERT_TRUE(UntilInLevelSavedAs(level));
     auto saved = Saved();
@@ -119,4 +127,7 @@ TEST_F(LevelTest, AnOldHomeMovesUpWithAllThatIsOnIt) {
     const Board& board = *Board::Instance();
     int added = board.m_heightInCells - 25;
     EXPECT_EQ(board.GetCellWithBoard(20, 5 + added)->DeadLevelNumber(), 3);
+    auto fog = Saved()->m_boardData->m_fogMapData;
+    ASSERT_TRUE(fog) << "it stays in the next save";
+    EXPECT_EQ(fog->m_fogGroupIDMap.at(0).size(), size_t(board.m_heightInCells));
 }

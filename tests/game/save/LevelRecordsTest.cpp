@@ -25,7 +25,8 @@ TEST_F(LevelRecordsTest, ObjectsComeBackWithAllTheyHold) {
     chest->m_tapsLeft = 2;
     chest->m_startingTaps = 3;
     chest->m_customLootData = SaveData_LootBundle{{"Coin", "Coin"}, {Object(uint64_t(1) << 40, "Egg")}};
-    chest->m_OutIsLVDrawnList = {true, false};
+    chest->version = 9;
+    chest->others.SetValue(77, "of a later version");
     level.m_drawnObjectsData = {chest, Object(6, ""), Object(12, "Tree")};
     level.m_goals = {{"Fog_1", 3, true, false}};
     level.m_ChargeIslandFogIDList = {FogGroupID::B2};
@@ -40,8 +41,9 @@ TEST_F(LevelRecordsTest, ObjectsComeBackWithAllTheyHold) {
     EXPECT_EQ(same.m_startingTaps, 3);
     EXPECT_EQ(same.m_customLootData->m_lootPrefabNames.size(), 2u);
     EXPECT_EQ(same.m_customLootData->m_instanceLoot[0]->m_guid, uint64_t(1) << 40);
-    EXPECT_EQ(same.m_OutIsLVDrawnList, (std::vector{true, false}));
-    EXPECT_FALSE(same.m_constructibleData || same.m_spawnChargesLeft || same.m_exists_harvestCharges);
+    EXPECT_EQ(same.version, 9);
+    EXPECT_EQ(same.others.GetString(77), "of a later version");
+    EXPECT_FALSE(same.m_spawnChargesLeft || same.m_exists_harvestCharges);
     EXPECT_EQ(back.m_goals[0].m_timesDoneSoFar, 3);
     EXPECT_EQ(back.m_ChargeIslandFogIDList, std::vector{FogGroupID::B2});
     EXPECT_FALSE(back.m_boardData || back.m_cameraData);

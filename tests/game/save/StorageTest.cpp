@@ -1,4 +1,5 @@
 // What is stored, read back, damaged, killed.
+#include <poll.h>
 #include <sys/wait.h>
 
 #include <fstream>
@@ -201,7 +202,9 @@ TEST_F(StorageTest, AKillAtAnyMomentLeavesTheLastSaveWhole) {
                     Manager().Flush([&](bool written) { written = written && write(told[1], &next, sizeof next); });
             }
         }
-        usleep(5000 + round * 3000);
+        pollfd first{told[0], POLLIN, 0};
+        if (round % 5) poll(&first, 1, 10'000);  // else before anything is written, as a rule
+        usleep(round * 3000);
         kill(child, SIGKILL);
         waitpid(child, nullptr, 0);
         close(told[1]);
