@@ -2,15 +2,11 @@
 #pragma once
 
 #include "engine/host/Log.h"
+#include "game/shops/Component_Ui_BuildMenu.h"
 
 class Component_Ui_ShopMenu {
 public:
     static void RefreshShopCountButtonAndPips() { UNBUILT("the multi-tab shop"); }
-};
-
-class Component_Ui_BuildMenu {
-public:
-    static void RefreshBuildCountButtonAndPips() {}
 };
 
 class Component_Ui_TimedShopMenu {

@@ -1,6 +1,8 @@
 // A small feature that joins the game from this one source, as others do from theirs.
 #include "game/core/time/SyncTime.h"
+#include "game/objects/core/ObjectParts.h"
 #include "game/progression/Deeds.h"
+#include "game/save/records/PlayerRecord.h"
 #include "game/ui/hud/Hud.h"
 #include "game/ui/hud/HudButton.h"
 #include "tests/game/objects/IslandTest.h"
@@ -20,7 +22,18 @@ struct {
     int taps = 0, mergedToday = 0;
 } feature;
 
+class Praise : public Component {
+    DESCRIBED(Praise, Component)
+public:
+    int times = 0;
+    static const SaveFields<Praise> fields;
+};
+DESCRIBE(Praise)
+SAVE_FIELDS(Praise, Key(120, &R::times))
+
 const bool joined[]{
+    PlayerShares::Keep(120, "joining", &feature.mergedToday),
+    ObjectParts::Keep<Praise>([](const MatchObjectDefinition& kind) { return kind.PrefabName == "Test_Seed"; }),
     HudButton::Marks("JoiningPanel", [] { return feature.isNew; }),
     HudButton::Badge("Joining", [] { return feature.done; }),
     HudButton::Taps("First", [] { ++feature.taps; }),
@@ -86,6 +99,20 @@ TEST_F(JoiningIsland, HearsOfAMergeAndOfANewDay) {
     EXPECT_EQ(feature.mergedToday, 1);
     SyncTime::Sync(SyncTime::TotalSecondsUTC() + 86400);
     EXPECT_TRUE(Until([] { return feature.mergedToday == 0; }));
+}
+
+TEST_F(JoiningIsland, KeepsANumberOfThePlayerAndOneOnAThing) {
+    Kind("Test_Seed");
+    Kind("Test_Plant");
+    Put("Test_Seed", 0, 0).Get<Praise>()->times = 3;
+    EXPECT_FALSE(Put("Test_Plant", 2, 0).Get<Praise>());
+    feature.mergedToday = 7;
+    Game::Instance()->LoadLevel("Level_Home");
+    ASSERT_TRUE(Until([] { return !Game::IsChangingScenes; }));
+    EXPECT_EQ(First("Test_Seed").Get<Praise>()->times, 3);
+    feature.mergedToday = 0;
+    PlayerShares::Load(TvSaveLoad::LoadPlayerData().get());
+    EXPECT_EQ(feature.mergedToday, 7);
 }
 
 TEST(Moment, SharesRunByTurnThenByNameWhileTheirSubjectLives) {

@@ -16,6 +16,10 @@ public:
     static constexpr int maxStar = 5;
     int buildStar = 1, buildExp = 0;  // toward the next star
     std::optional<TimeStamp> buildOutResourcesCD;
+    // It gives nothing for so long.
+    void Rest(int seconds) { buildOutResourcesCD = TimeStamp(seconds); }
+    bool IsResting() const { return buildOutResourcesCD && buildOutResourcesCD->Going(); }
+    void ResourcesBuildDone() { buildOutResourcesCD.reset(); }
     // Of one that stands on another island.
     static int SavedStars(const SaveData_DrawnObject& record);
     void Restored() { buildStar = std::max(buildStar, 1); }

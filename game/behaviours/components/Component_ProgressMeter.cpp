@@ -1,6 +1,7 @@
 #include "game/behaviours/components/Component_ProgressMeter.h"
 
 #include "engine/render/Renderable.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "game/board/Board.h"
@@ -60,6 +61,13 @@ void Component_ProgressMeter::UpdateSortLayer(int sort) {
 void Component_ProgressMeter::ChangeSortName(const SortingLayer& layer) {
     if (!ProgressBar) return;
     for (Renderable* renderer : ProgressBar->GetAllInChildren<Renderable>()) renderer->sortingLayer = layer;
+}
+
+void Component_ProgressMeter::ShowFreeBtn(bool on, Callback<> clicked) {
+    SceneObject* button = ProgressBar ? ProgressBar->Find("Free") : nullptr;
+    if (!button || button->IsActive() == on) return;
+    button->SetActive(on);
+    if (on) button->Get<Button>()->click.Set(this, [clicked] { clicked(); });
 }
 
 bool Component_ProgressMeter::Verify() {

@@ -9,6 +9,7 @@
 #include <string>
 #include <string_view>
 
+#include "engine/scene/Event.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Vector.h"
 
@@ -40,6 +41,8 @@ public:
     Component_ProgressMeter& CallOnUpdate(std::function<void(Component_ProgressMeter&)> callback);
     void UpdateSortLayer(int sort);  // added to the order of all its parts
     void ChangeSortName(const SortingLayer& layer);
+    // A button on the bar, for what the last moments of a work may skip; `clicked` is its latest answer.
+    void ShowFreeBtn(bool on, Callback<> clicked = {});
 
 protected:
     void EachFrame() override;

@@ -14,6 +14,12 @@ SAVE_FIELDS(PendingOutputs, Key(39, &R::OutputResourcesName).IfAny(), Key(47, &R
 static const bool kept =
     ObjectParts::Keep<PendingOutputs>([](const MatchObjectDefinition& kind) { return bool(kind.TapBehavior); });
 
+void PendingOutputs::Hold(std::vector<std::string> names) {
+    OutputResourcesName = std::move(names);
+    OutIsLVDrawnList.assign(OutputResourcesName.size(), false);
+    UNBUILT("an event's boost that lets some of them come a step higher");
+}
+
 void PendingOutputs::OutResources() {
     for (size_t i = 0; i < OutputResourcesName.size();)
         if (!ReleaseOutput(i)) ++i;

@@ -22,6 +22,8 @@ public:
     // How many an object holds.
     static int CountIn(const DrawnObject& object);
 
+    void Hold(std::vector<std::string> names);
+
     static const SaveFields<PendingOutputs> fields;
 
 private:

@@ -234,7 +234,8 @@ void ObjectSaving::RestoreUse(const SaveData_DrawnObject& data) {
     if (kind.TapBehavior && kind.TapBehavior->RechargesTaps) {
         float period = kind.TapBehavior->RechargeTapEveryNSeconds;
         self.m_tapRechargeTimer = data.m_tapRechargeTimer ? Timer(*data.m_tapRechargeTimer) : Timer(period);
-        self.m_tapRechargeTimer->SetOriginalTime(period);
+        // What a click starts has lengths of its own.
+        if (!kind.TapBehavior->IsNeedClickStartTap) self.m_tapRechargeTimer->SetOriginalTime(period);
         if (kind.TapBehavior->IsOffLineRecordRechargeTap) {
             self.m_tapRechargeTimeStamp =
                 data.m_tapRechargeTimeStamp ? TimeStamp(*data.m_tapRechargeTimeStamp) : TimeStamp(int(period));

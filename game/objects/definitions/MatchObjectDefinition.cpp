@@ -406,9 +406,7 @@ int MatchObjectDefinition::GetSellValue(bool isEvent) const {
 }
 
 const MatchObjectDefinition::ObjectUIAtlasNameData* MatchObjectDefinition::GetUIAtlasData(const std::string& name) {
-    const ObjectUIAtlasNameData* data = DefinitionUIAtlasList.Find(name);
-    if (!data) DebugTool::LogError("表[Object UIAtlasName Definition]中  {} 图集未配置", name);
-    return data;
+    return DefinitionUIAtlasList.Find(name);
 }
 
 // ---- making objects ----

@@ -80,7 +80,7 @@ void ObjectTaps::UpdateReachargeTime() {
     if (!m_tapRechargeTimer || m_tapsLeft >= m_startingTaps || !m_tapRechargeTimeStamp || !behavior) return;
     if (behavior->IsNeedClickStartTap && !m_IsClickStartTap) return;
     // The clock may have been set back.
-    if (int period = int(RechargePeriod()); m_tapRechargeTimeStamp->SecondsLeft() > period)
+    if (int period = int(m_tapRechargeTimer->OriginalTime()); m_tapRechargeTimeStamp->SecondsLeft() > period)
         m_tapRechargeTimeStamp = TimeStamp(period);
     reachargeLeftTime = m_tapRechargeTimeStamp->SecondsLeft();
     if (reachargeLeftTime < 1) RechargeDone();
@@ -101,16 +101,11 @@ void ObjectTaps::TryReplenishTap() {
     Drawn().RefreshShrinkScaleFromTapOrHarvest();
 }
 
-void ObjectTaps::RecordTapTimeStamp() {
+void ObjectTaps::RecordTapTimeStamp(std::optional<int> seconds) {
     const auto& behavior = Drawn().Definition->TapBehavior;
     if (!behavior || !behavior->IsOffLineRecordRechargeTap || !m_tapRechargeTimer) return;
-    m_tapRechargeTimer->Set(RechargePeriod());
+    m_tapRechargeTimer->Set(seconds ? float(*seconds) : behavior->RechargeTapEveryNSeconds);
     m_tapRechargeTimeStamp = TimeStamp(int(m_tapRechargeTimer->TimeLeft()));
-}
-
-float ObjectTaps::RechargePeriod() const {
-    // Excavations take their periods from their own table once they are built.
-    return Drawn().Definition->TapBehavior->RechargeTapEveryNSeconds;
 }
 
 void ObjectTaps::GetRechargeCount() {

@@ -47,7 +47,8 @@ public:
     void TryReplenishTap();
     void ShowTapsLeft();
     void RechargeDone();
-    void RecordTapTimeStamp();
+    // Begins a recharge: of the kind's usual length, or of so many seconds.
+    void RecordTapTimeStamp(std::optional<int> seconds = {});
     void GetRechargeCount();
     bool HasActiveTimers() const;
 
@@ -64,7 +65,6 @@ protected:
     void UpdateReachargeTime();
 
 private:
-    float RechargePeriod() const;
     void UpdateEverTapped();
 
     std::optional<TimeStamp> m_tapToSendDragonTimeStamp;

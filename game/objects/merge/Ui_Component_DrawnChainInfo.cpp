@@ -1,3 +1,35 @@
 #include "game/objects/merge/Ui_Component_DrawnChainInfo.h"
 
-DESCRIBE(Ui_Component_DrawnChainInfo)
+#include "engine/ui/Sprite.h"
+#include "game/collection/DiscoveryChains.h"
+#include "game/core/ExtensionUtils.h"
+#include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/ui/widgets/Rows.h"
+
+DESCRIBE(Ui_Component_DrawnChainInfo, items, MaskBg, cellWidth, cellHeight, fixDistance)
+
+void Ui_Component_DrawnChainInfo::Init(const MatchObjectDefinition& current) {
+    std::vector<const MatchObjectDefinition*> chain;
+    if (current.ChainObj)
+        for (const MatchObjectDefinition* each : current.ChainObj->kinds)
+            if (each) chain.push_back(each);
+    if (current.HasCategory(CategoryID::Crops)) UNBUILT("the ingredient that a crop gives");
+
+    int count = int(chain.size()), index = 0, rows = (count + ColumnCount - 1) / ColumnCount;
+    items->Show(chain, [&](Parts cell, const MatchObjectDefinition* kind) {
+        ++index;
+        Sprite& picture = cell.Get<Sprite>("Icon");
+        ExtensionUtils::SetSprite(picture, kind->PrefabName);
+        bool isKnown = kind->m_discoveryState != DiscoveryItemStateID::Undiscovered;
+        picture.color = isKnown ? Color{} : Color{0.42f, 0.36f, 0.33f, 1};
+        cell.Shown("Arrow", index < count && index % ColumnCount != 0);
+        cell.Shown("Current", kind == &current);
+        bool isWorth = kind->HasCategory(CategoryID::Currency) && kind->Strength != 0;
+        cell.Shown("Worth", isWorth);
+        if (isWorth) cell.Text("Worth", fmt::format("+{}", int(kind->Strength)));
+    });
+    if (Widget* plate = MaskBg ? MaskBg->Get<Widget>() : nullptr) {
+        plate->SetWidth(int(cellWidth * float(std::min(count, ColumnCount)) + fixDistance));
+        plate->SetHeight(int(cellHeight * float(rows) + fixDistance));
+    }
+}

@@ -1,13 +1,18 @@
-// The popup that shows what an object merges into.
+// The popup of a long press: the whole chain of a thing, six to a row, with what wasn't found yet in grey.
 #pragma once
 
-#include "engine/host/Log.h"
 #include "engine/scene/SceneObject.h"
 
 class MatchObjectDefinition;
+class Rows;
 
 class Ui_Component_DrawnChainInfo : public Component {
     DESCRIBED(Ui_Component_DrawnChainInfo, Component)
 public:
-    void Init(const MatchObjectDefinition& kind) { UNBUILT("the chain popup"); }
+    static constexpr int ColumnCount = 6;
+    Ref<Rows> items;
+    Ref<SceneObject> MaskBg;
+    float cellWidth = 300, cellHeight = 340, fixDistance = 60;
+
+    void Init(const MatchObjectDefinition& current);
 };

@@ -1,6 +1,8 @@
 #include "game/ui/widgets/UiAtlasUtils.h"
 
+#include "engine/render/SpriteRenderer.h"
 #include "engine/ui/Sprite.h"
+#include "game/assets/PrefabDB.h"
 #include "game/core/ExtensionUtils.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/objects/manager/DrawnObjectManager.h"
@@ -31,14 +33,16 @@ void UiAtlasUtils::SetCashShopSpirite(Sprite& sprite, int index) {
     SetCommonAtlasUI(sprite, fmt::format("CashGift_{}", index));
 }
 
-// A kind without an entry of its own has a drawing of its name.
+// A kind without an entry of its own looks as on the board.
 void UiAtlasUtils::SetCreateItemSprite(Sprite& sprite, const MatchObjectDefinition* definition, bool refreshPosition) {
     if (!definition) return Log::Error("图片 {} 没有获取到合成物定义信息", sprite.picture.Name());
     const auto* entry = definition->UIAtlasData();
     if (entry && !entry->WholeImg.empty())
         SetSpriteByAtlas(sprite, entry->WholeImg);
-    else
-        sprite.picture = definition->PrefabName;
+    else {
+        const SpriteRenderer* onBoard = PrefabDB::GetSpriteRendererFromPrefab(definition->PrefabName);
+        sprite.picture = onBoard ? onBoard->picture : PictureRef(definition->PrefabName);
+    }
     if (refreshPosition) CenterWhatIsSeen(sprite);
 }
 

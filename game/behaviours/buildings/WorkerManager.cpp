@@ -1,0 +1,48 @@
+#include "game/behaviours/buildings/WorkerManager.h"
+
+#include "game/behaviours/buildings/Component_FixBuild.h"
+#include "game/core/Game.h"
+#include "game/core/Globals.h"
+#include "game/economy/Currencies.h"
+#include "game/objects/core/DrawnObject.h"
+#include "game/progression/Deeds.h"
+
+static bool IsHiredWorkerHere() { return Currencies::IsVipWorkerEffective() && Currencies::VipWorker() >= 1; }
+
+bool WorkerManager::HaveAvailabelWorker() { return Currencies::Worker() >= 1 || IsHiredWorkerHere(); }
+
+bool WorkerManager::UseWorker(const MatchObjectDefinition* work) {
+    if (!HaveAvailabelWorker()) return false;
+    UseWorkerImmediately(work);
+    return true;
+}
+
+void WorkerManager::UseWorkerImmediately(const MatchObjectDefinition* work) {
+    Deeds::Tell({.id = DeedID::SendWorker, .kind = work});
+    Currencies::Charge(IsHiredWorkerHere() ? CurrencyID::VipWorker : CurrencyID::Worker, 1);
+    CheckAllFixBuild();
+}
+
+void WorkerManager::ResetWorker() {
+    bool hiredIsOut = Currencies::IsVipWorkerEffective() && Currencies::VipWorker() < 1;
+    Currencies::Credit(hiredIsOut ? CurrencyID::VipWorker : CurrencyID::Worker, 1);
+    CheckAllFixBuild();
+}
+
+WorkerType WorkerManager::HasAnyWorker() {
+    // Elsewhere repairs start with energy.
+    if (!Game::InAHomeArea() || HaveAvailabelWorker()) return WorkerType::普通工人;
+    return DrawnObject::ObjectsOf(CategoryID::SuperWorker).empty() ? WorkerType::空 : WorkerType::超级工人;
+}
+
+void WorkerManager::CheckAllFixBuild() {
+    WorkerType who = HasAnyWorker();
+    for (DrawnObject* site : DrawnObject::ObjectsOf(CategoryID::FixBuild))
+        if (auto* repair = site->Get<Component_FixBuild>()) repair->ShowFixNotice(who);
+}
+
+SceneObject* WorkerManager::CreatWorkerDrawn(DrawnObject& work) {
+    SceneObject* figure = Globals::CreateFromPrefab("NormalWorke");
+    if (figure) figure->SetParent(&work.Object(), false);
+    return figure;
+}

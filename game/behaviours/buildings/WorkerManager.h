@@ -1,0 +1,29 @@
+// The player's workers. One goes out for each work and comes home at its end. They are counted as currencies; the
+// second one is hired for a time, and always goes first.
+#pragma once
+
+#include "engine/scene/Enumeration.h"
+
+class DrawnObject;
+class MatchObjectDefinition;
+class SceneObject;
+
+// Who can start a repair now: nobody, a worker or energy, or only a super worker.
+ENUMERATION(WorkerType, 空, 普通工人, 超级工人)
+
+class WorkerManager {
+public:
+    static bool HaveAvailabelWorker();
+    // Sends one out, if there is one.
+    static bool UseWorker(const MatchObjectDefinition* work);
+    static void UseWorkerImmediately(const MatchObjectDefinition* work);
+    // One comes home.
+    static void ResetWorker();
+
+    static WorkerType HasAnyWorker();
+    // All waiting repairs show who can start them.
+    static void CheckAllFixBuild();
+
+    // A figure at work on that object.
+    static SceneObject* CreatWorkerDrawn(DrawnObject& work);
+};

@@ -1,0 +1,98 @@
+#include "game/shops/Component_Ui_BuildMenu.h"
+
+#include <set>
+
+#include "game/board/LevelData.h"
+#include "game/core/DebugTool.h"
+#include "game/core/LoadSequence.h"
+#include "game/core/tables/ExcelTextDatabase.h"
+#include "game/objects/core/DrawnObject.h"
+#include "game/objects/definitions/MatchObjectDefinition.h"
+
+static const bool loads = LoadSequence::Join("build menu", Component_Ui_BuildMenu::Init_LoadDefinitions);
+
+// ---- a row ----
+
+static BuildMenu_ItemDefinition::Length ReadLength(const ExcelRow& row, const char* column) {
+    BuildMenu_ItemDefinition::Length length{};
+    if (!row.HasColumn(column) || !row[column].HasValue()) return length;
+    std::vector<int> parts = row[column];
+    if (parts.size() == length.size())
+        std::copy(parts.begin(), parts.end(), length.begin());
+    else
+        DebugTool::LogError("修建时间配置表，时间格式配置错误 错误ID: {}", row["Save ID"].String());
+    return length;
+}
+
+BuildMenu_ItemDefinition::BuildMenu_ItemDefinition(const ExcelRow& row)
+    : SaveID(row["Save ID"]),
+      Prefab(row["Prefab"]),
+      BuildSitePrefabName(row["Build Site Prefab"]),
+      ObjectDef(MatchObjectDefinition::Find(Prefab)),
+      BuildTime(ReadLength(row, "BuildTime")),
+      AddOneTime(ReadLength(row, "AddTimeOne")),
+      BuildTimeTwo(ReadLength(row, "BuildTimeTwo")),
+      AddTimeTwo(ReadLength(row, "AddTimeTwo")),
+      BuildTimeThree(ReadLength(row, "BuildTimeThree")),
+      SpeedUpCost(row["Speed Up Cost"]),
+      CurrencyType(row["Currency"].Enum<CurrencyID>("BuildMenu")),
+      BaseCost(row["Cost"]),
+      CostIncrement(row["Cost Increment"]),
+      StarsToUnlock(row["Stars to Unlock"]),
+      ShowInHomeMenu(row["Show in Home Menu"]),
+      ShowInLevelMenu(row["Show in Level Menu"]),
+      order(row["Order"]) {
+    if (row.HasColumn("Tag")) Tags = row["Tag"];
+    if (CostIncrement <= 0) return;
+    if (row["Cost Increment Category"].HasValue())
+        CostIncrementCategory = row["Cost Increment Category"].Enum<CategoryID>("BuildMenu");
+    else
+        DebugTool::LogError(
+            "Expected build definition {} to have a Cost Increment Category because it has a Cost Increment.", Prefab);
+}
+
+int BuildMenu_ItemDefinition::Seconds(const Length& length, int times) {
+    return times * (length[0] * 3600 + length[1] * 60 + length[2]);
+}
+
+static bool WasUnlockedInShop(const std::string& saveID) {
+    UNBUILT("ShopSaveManager.DidPlayerActivateUnlock");
+    return true;
+}
+bool BuildMenu_ItemDefinition::Unlocked() const { return StarsToUnlock <= 0 || WasUnlockedInShop(SaveID); }
+bool BuildMenu_ItemDefinition::Locked() const {
+    return LevelDataManager::TotalStarsEarned() < StarsToUnlock && !WasUnlockedInShop(SaveID);
+}
+int BuildMenu_ItemDefinition::UnlockIn() const {
+    return std::max(0, StarsToUnlock - LevelDataManager::TotalStarsEarned());
+}
+
+int BuildMenu_ItemDefinition::GetCurrentCost() const {
+    int cost = BaseCost;
+    if (HasCostIncrement())
+        for (const DrawnObject* each : DrawnObject::ObjectsOf(CostIncrementCategory))
+            cost += CostIncrement * int(std::pow(3, std::max(each->Definition->ItemLevel - 1, 0)));
+    return cost;
+}
+
+// ---- the catalogue ----
+
+void Component_Ui_BuildMenu::Init_LoadDefinitions() {
+    MenuItemDefinitions.clear();
+    LoadBuildData("_Data_Catalog - Build");
+    UNBUILT("ABGameManager.LoadBuildData, GPABMgr.LoadBuildData");
+}
+
+void Component_Ui_BuildMenu::LoadBuildData(const std::string& table) {
+    std::set<std::string> read;
+    for (const ExcelRow& row : ExcelTextDatabase({table}).Rows)
+        if (row["Prefab"].HasValue() && read.insert(row["Save ID"].String()).second)
+            MenuItemDefinitions.push_back(std::make_unique<BuildMenu_ItemDefinition>(row));
+}
+
+const BuildMenu_ItemDefinition* Component_Ui_BuildMenu::FindBuildDefinition(const std::string& saveID) {
+    if (!saveID.empty())
+        for (const auto& each : MenuItemDefinitions)
+            if (each->SaveID == saveID) return each.get();
+    return nullptr;
+}

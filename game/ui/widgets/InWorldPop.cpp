@@ -1,0 +1,45 @@
+#include "game/ui/widgets/InWorldPop.h"
+
+#include "engine/host/Clock.h"
+#include "engine/ui/Widget.h"
+#include "game/objects/core/DrawnObject.h"
+#include "game/objects/manager/DrawnObjectManager.h"
+#include "game/ui/motion/ScreenFollowers.h"
+#include "game/ui/motion/Tween.h"
+#include "game/ui/widgets/GuiManager.h"
+
+DESCRIBE(InWorldPop, Hide)
+
+// In front of arrows and meters, and clear of the bars at the edges of the screen.
+static void PlaceInView(SceneObject& pop) {
+    for (Renderable* each : pop.GetAllInChildren<Renderable>(SceneObject::WithInactive))
+        each->sortingLayer = SortingLayer("Over World UI");
+    Box view = GuiManager::GetWorldSpaceRectOfScreenByRatio({0.02f, 0.04f}, {0.98f, 0.84f});
+    Box area;
+    for (Widget* each : pop.GetAllInChildren<Widget>()) area.Add(each->WorldBounds());
+    Vec3 by{std::max(view.min.x - area.min.x, 0.0f) - std::max(area.max.x - view.max.x, 0.0f),
+            std::max(view.min.y - area.min.y, 0.0f) - std::max(area.max.y - view.max.y, 0.0f), 0};
+    pop.SetPosition(pop.Position() + by);
+}
+
+void InWorldPop::Show(const std::string& templateName, DrawnObject& object, float height) {
+    DrawnObjectManager& manager = *DrawnObjectManager::Instance();
+    if (manager.IsAnyPopOpen()) return;
+    SceneObject* made = manager.GetDrawnPop(templateName, object, height);
+    InWorldPop* pop = made ? made->Get<InWorldPop>() : nullptr;
+    if (!pop) return;
+    made->SetActive(true);
+    if (auto* adapter = made->Get<AdapterPopForCamera>()) adapter->Init();
+    pop->about = object;
+    pop->shownSecond = -1;
+    pop->Fill();
+    PlaceInView(*made);
+    Tween::PunchScale(*made, "PunchConfirmPopup", 1, 0.00025f);
+}
+
+void InWorldPop::Hide() { DrawnObjectManager::Instance()->CloseAllPop(); }
+
+void InWorldPop::EachFrame() {
+    if (!about || about->IsDoomed()) return Hide();
+    if (int second = int(Clock::GameTime()); std::exchange(shownSecond, second) != second) EachSecond();
+}
