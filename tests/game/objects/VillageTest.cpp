@@ -1,0 +1,167 @@
+// Repairs, digs, houses and parcels, with the island's own kinds.
+#include "game/behaviours/buildings/BuildManager.h"
+#include "game/behaviours/buildings/BuildingParts.h"
+#include "game/behaviours/buildings/Component_FixBuild.h"
+#include "game/behaviours/buildings/Component_RemoveFactory.h"
+#include "game/behaviours/buildings/ExcavateManager.h"
+#include "game/behaviours/buildings/Houses.h"
+#include "game/behaviours/loot/GiftDefinitionManager.h"
+#include "game/behaviours/loot/LootOrb.h"
+#include "game/behaviours/loot/PendingOutputs.h"
+#include "game/economy/Currencies.h"
+#include "game/objects/core/ObjectSaving.h"
+#include "tests/game/objects/IslandTest.h"
+
+class VillageTest : public IslandTest {
+protected:
+    static DrawnObject& Reload(DrawnObject& object, const MetaCell& place, double secondsAway) {
+        auto record = object.GetSaveDataObject();
+        // As when the scene goes: nobody is told.
+        object.m_metaCell.ClearOccupant(object);
+        object.m_root->DestroyNow();
+        Clock::Drive(secondsAway);
+        DrawnObject* again = DrawnObject::LoadFromSave_Entity(record, false);
+        again->OccupyMetaCell(place);
+        Frames(3);
+        return *again;
+    }
+};
+
+// However a repair or a dig ends, its worker comes home, and that once.
+TEST_F(VillageTest, AWorkerComesHomeOnce) {
+    struct End {
+        const char* name;
+        std::function<void(DrawnObject&)> end;
+    };
+    const End ends[] = {
+        {"finished", [](DrawnObject& site) { site.Get<Component_FixBuild>()->FinishBuilding(); }},
+        {"finished twice",
+         [](DrawnObject& site) {
+             Ref<Component_FixBuild> repair = site.Get<Component_FixBuild>();
+             repair->FinishBuilding();
+             repair->FinishBuilding();
+         }},
+        {"stopped", [](DrawnObject& site) { site.Get<Component_FixBuild>()->StopFix(); }},
+        {"stopped, then finished",
+         [](DrawnObject& site) {
+             site.Get<Component_FixBuild>()->StopFix();
+             site.Get<Component_FixBuild>()->FinishBuilding();
+         }},
+        {"sold", [](DrawnObject& site) { site.DestroyDrawnObject(DeathReasonID::Sold); }},
+        {"put into an orb",
+         [](DrawnObject& site) {
+             LootOrb::CreateFromInstance(site);
+             site.DestroyDrawnObject_Immediate();
+         }},
+        {"replaced",
+         [](DrawnObject& site) { site.DestroyAndReplaceWith(*MatchObjectDefinition::Find("Post_1"), false); }},
+        {"its time is over", [](DrawnObject& site) { Clock::Drive(site.Get<Component_FixBuild>()->LeftTime() + 1); }},
+    };
+    for (const End& each : ends) {
+        SCOPED_TRACE(each.name);
+        int workers = Currencies::Worker();
+        DrawnObject& site = Put("Post_Resources_FixCar", 0, 0);
+        Currencies::Charge(CurrencyID::Worker, 1);
+        site.Get<Component_FixBuild>()->StartBuild(true);
+        Frames(2);
+        each.end(site);
+        Frames(5);
+        EXPECT_EQ(Currencies::Worker(), workers);
+        for (DrawnObject* left : DrawnObject::GetAllDrawnObjects()) left->DestroyDrawnObject();
+        Frames(3);
+        EXPECT_EQ(Currencies::Worker(), workers);
+    }
+}
+
+TEST_F(VillageTest, ARepairGoesOnWhileTheGameIsClosed) {
+    DrawnObject* site = &Put("Post_Resources_FixCar", 0, 0);
+    Currencies::Charge(CurrencyID::Worker, 1);
+    int out = Currencies::Worker();
+    site->Get<Component_FixBuild>()->StartBuild(true);
+    int needed = site->Get<Component_FixBuild>()->LeftTime();
+    ASSERT_GT(needed, 10);
+    site = &Reload(*site, Place(0, 0), 5);
+    EXPECT_NEAR(site->Get<Component_FixBuild>()->LeftTime(), needed - 5, 1);
+    EXPECT_EQ(Currencies::Worker(), out);
+    Reload(*site, Place(0, 0), needed);
+    EXPECT_TRUE(UntilRest());
+    EXPECT_EQ(Count("Post_Resources_FixCar"), 0);
+    EXPECT_EQ(Count("Post_Resources_Car"), 1);
+    EXPECT_EQ(Currencies::Worker(), out + 1);
+}
+
+TEST_F(VillageTest, ASuperWorkerKeepsWhatHeDidNotNeed) {
+    DrawnObject& site = Put("Post_Resources_FixCar", 0, 0);
+    site.Get<Component_FixBuild>()->SuperWorkeSpeed(1000);
+    int needed = site.Get<Component_FixBuild>()->LeftTime();
+    EXPECT_TRUE(Until([] { return Count("SuperWorker_5") == 1; }));
+    EXPECT_NEAR(First("SuperWorker_5").Get<SuperWorker>()->superWorkerTime, 1000 - needed, 1);
+    EXPECT_EQ(Count("Post_Resources_Car"), 1);
+}
+
+TEST_F(VillageTest, ADigGivesOnTheNextTap) {
+    DrawnObject* pile = &Put("Post_Resources_Move_1", 0, 0);
+    Currencies::Charge(CurrencyID::Worker, 1);
+    int out = Currencies::Worker();
+    pile->Get<Component_RemoveFactory>()->StartRemove(true);
+    EXPECT_EQ(PendingOutputs::CountIn(*pile), 0);
+    pile = &Reload(*pile, Place(0, 0), 5000);
+    EXPECT_FALSE(pile->Get<Component_RemoveFactory>()->IsRunning());
+    EXPECT_GT(PendingOutputs::CountIn(*pile), 0);
+    EXPECT_EQ(Currencies::Worker(), out + 1);
+    int before = int(DrawnObject::GetAllDrawnObjects().size());
+    Tap(*pile);
+    EXPECT_TRUE(UntilRest());
+    EXPECT_GT(int(DrawnObject::GetAllDrawnObjects().size()), before - 1);
+}
+
+TEST_F(VillageTest, FourPiecesMakeAHouseThatRises) {
+    DrawnObject& foundation = Put("Post_End_CompoundFour", 0, 0);
+    EXPECT_TRUE(BuildManager::Instance()->HasConstrucrBuild());
+    const MatchObjectDefinition& piece = *MatchObjectDefinition::Find("Post_7");
+    for (int i = 0; i < 4; ++i) {
+        ASSERT_EQ(Count("Post_End_CompoundFour"), 1);
+        ASSERT_TRUE(Houses::Takes(foundation, piece));
+        Houses::Give(foundation, piece);
+    }
+    Frames(3);
+    ASSERT_EQ(Count("Post_End_Fix"), 1);
+    First("Post_End_Fix").Get<Component_FixBuild>()->StartBuild(false);
+    First("Post_End_Fix").Get<Component_FixBuild>()->FinishBuilding();
+    Frames(3);
+    ASSERT_EQ(Count("Post_End"), 1);
+    EXPECT_TRUE(BuildManager::Instance()->IsOpenBuildLimit(BuildType::邮局, 1));
+
+    DrawnObject& house = First("Post_End");
+    BuildingStars& stars = *house.Get<BuildingStars>();
+    stars.buildExp = ExcavateManager::Of(house)->ResourcesBuildLVExp - 1;
+    Houses::Give(house, piece);
+    EXPECT_EQ(stars.buildStar, 2);
+    EXPECT_EQ(stars.buildExp, 0);
+    stars.buildStar = BuildingStars::maxStar;
+    EXPECT_FALSE(Houses::Takes(house, piece));
+}
+
+TEST_F(VillageTest, GiftsKeepToTheirLimit) {
+    AddTable("_Data_Gift_gift",
+             {{{"ID", "990"}, {"GiftType", "邮局"}, {"GiftChain", "1,1,2"}, {"GiftPro", "30,30,40"}}});
+    AddTable("_Data_Gift_Type", {{{"ID", "991"}, {"CoinChain", "1"}, {"CoinProbability", "100"}}});
+    AddTable("_Data_Gift_Menu", {{{"ID", "9901"},
+                                  {"CurrencyType", "991"},
+                                  {"CurrencyCount", "1,3"},
+                                  {"ExcavateGiftType", "990"},
+                                  {"ExcavateGiftCount", "1,2"},
+                                  {"GiftLimitCount", "4"}}});
+    GiftDefinitionManager& gifts = *GiftDefinitionManager::Instance();
+    gifts.Init();
+    GiftData gift = gifts.GetGiftData(9901, *MatchObjectDefinition::Find("Post_Gift_1"));
+    ASSERT_EQ(gift.layers[6].candidates.size(), 2u);  // one offered twice adds up
+    EXPECT_EQ(gift.layers[6].candidates[0].percent, 60);
+    for (int i = 0; i < 50; ++i) {
+        size_t count = gift.Draw().size();
+        EXPECT_GE(count, 3u);
+        EXPECT_LE(count, 4u);
+    }
+    EXPECT_TRUE(gifts.GetGiftData(1234567, *MatchObjectDefinition::Find("Post_Gift_1")).Draw().empty());
+    EXPECT_EQ(GiftDefinitionManager::GetCropPro(3, true), (std::vector<float>{25, 25, 50}));
+}
