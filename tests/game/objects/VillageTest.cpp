@@ -17,7 +17,7 @@ protected:
     static DrawnObject& Reload(DrawnObject& object, const MetaCell& place, double secondsAway) {
         auto record = object.GetSaveDataObject();
         // As when the scene goes: nobody is told.
-        object.m_metaCell.ClearOccupant(object);
+        object.m_metaCell.Vacate(object);
         object.m_root->DestroyNow();
         Clock::Drive(secondsAway);
         DrawnObject* again = DrawnObject::LoadFromSave_Entity(record, false);
