@@ -6,6 +6,7 @@
 #include "game/behaviours/loot/WindLoot.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
+#include "game/core/Globals.h"
 #include "game/core/KessaryAppConfig.h"
 #include "game/core/LoadSequence.h"
 #include "game/core/VersionCtrl.h"

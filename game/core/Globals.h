@@ -7,7 +7,6 @@
 #include <functional>
 #include <string>
 #include <string_view>
-#include <typeinfo>
 #include <vector>
 
 #include "engine/render/Material.h"
@@ -17,6 +16,7 @@
 #include "engine/scene/Vector.h"
 #include "game/core/RandomGenerator.h"
 #include "game/core/Singletons.h"
+#include "game/core/tables/EnumText.h"
 #include "game/core/tables/Range.h"
 #include "game/core/tables/UberDictionary.h"
 #include "game/economy/CurrencyID.h"
@@ -34,7 +34,7 @@ ENUMERATION(SortOrderTransferTypeID, LeaveAlone, RemapTo1AsMinimum, CollapseToZ)
 ENUMERATION(MaterialTypeID, SharedMaterial, InstancedMaterial)
 }  // namespace Enums
 
-class Globals : public Component, public SingleMono<Globals> {
+class Globals : public Component, public SingleMono<Globals>, public EnumText {
     DESCRIBED(Globals, Component)
 public:
     // ---- tunables ----
@@ -118,30 +118,6 @@ public:
     }
     // One of the dragons among these objects, or none.
     static DrawnObject* GetRandomMonsterFromList(const std::vector<DrawnObject*>& objects);
-
-    // ---- names of enumerations, as tables write them; what is no member is reported ----
-
-    template <Enumeration E>
-    static E GetEnumValue(std::string_view text, std::string_view errorFileName) {
-        std::optional<int> value = NamesOf(E{}).Parse(text);
-        if (!value) ReportEnumText(text, typeid(E), fmt::format(" errorFileName : {}", errorFileName));
-        return E(value.value_or(0));
-    }
-    // Names between commas; one that is no member spoils the whole list.
-    template <Enumeration E>
-    static std::vector<E> GetEnumValueList(std::string_view text) {
-        std::vector<E> values;
-        for (size_t start = 0, comma; start <= text.size(); start = comma + 1) {
-            comma = std::min(text.find(',', start), text.size());
-            std::optional<int> value = NamesOf(E{}).Parse(text.substr(start, comma - start));
-            if (!value) {
-                ReportEnumText(text, typeid(E), "");
-                return {};
-            }
-            values.push_back(E(*value));
-        }
-        return values;
-    }
 
     // ---- noise and curves ----
 
@@ -234,7 +210,6 @@ public:
 private:
     static DrawnObject* MoveDropToFreeMetaCell_OrShoveIntoOrb(DrawnObject& object, bool createdThisFrame,
                                                               Enums::ObjectPlacementMoveTypeID moveType);
-    static void ReportEnumText(std::string_view text, const std::type_info& type, std::string_view more);
 
     static RandomGenerator s_randomNumberGenerator;
 };

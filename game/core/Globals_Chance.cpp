@@ -1,6 +1,4 @@
 // The game's chance and noise.
-#include <cxxabi.h>
-
 #include "game/core/Globals.h"
 
 RandomGenerator Globals::s_randomNumberGenerator;
@@ -21,12 +19,4 @@ float Globals::IntegerNoise(int32_t seed) {
 float Globals::CoherentNoise(float x) {
     float floor = std::floor(x), share = SCurve_Quintic(x - floor);
     return (1 - share) * IntegerNoise(int32_t(floor)) + share * IntegerNoise(int32_t(floor) + 1);
-}
-
-void Globals::ReportEnumText(std::string_view text, const std::type_info& type, std::string_view more) {
-    int status;
-    std::unique_ptr<char, void (*)(void*)> name(abi::__cxa_demangle(type.name(), nullptr, nullptr, &status), std::free);
-    DebugTool::LogError("Error when trying to parse enum value from string [{0}] with enum type [{1}], {2}{3}", text,
-                        name ? name.get() : type.name(), "there is no such member",
-                        more.empty() ? "" : "," + std::string(more));
 }

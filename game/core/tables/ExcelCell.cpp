@@ -1,6 +1,7 @@
 #include "game/core/tables/ExcelCell.h"
 
 #include "engine/text/Text.h"
+#include "game/core/DebugTool.h"
 
 const std::string* ExcelCell::Caption(std::string_view text) {
     static std::set<std::string, std::less<>> captions;

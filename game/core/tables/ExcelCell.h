@@ -15,7 +15,7 @@
 #include <vector>
 
 #include "engine/scene/Vector.h"
-#include "game/core/Globals.h"
+#include "game/core/tables/EnumText.h"
 #include "game/core/tables/Range.h"
 
 template <class V, class... Kinds>
@@ -54,11 +54,11 @@ public:
     // A member's name. Unlike the others, these report an empty cell.
     template <Enumeration E>
     E Enum(std::string_view errorFileName) const {
-        return Globals::GetEnumValue<E>(cellData, errorFileName);
+        return EnumText::GetEnumValue<E>(cellData, errorFileName);
     }
     template <Enumeration E>
     std::vector<E> EnumList() const {
-        return Globals::GetEnumValueList<E>(cellData);
+        return EnumText::GetEnumValueList<E>(cellData);
     }
 
     // The conversion that the receiving variable asks for.

@@ -1,6 +1,7 @@
 #include "game/core/tables/WeightedPicks.h"
 
 #include "engine/text/Text.h"
+#include "game/core/Globals.h"
 
 WeightI::WeightI(std::string text) : weightStr(std::move(text)) {
     for (const std::string& part : Text::Split(weightStr, ",")) {

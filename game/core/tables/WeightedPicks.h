@@ -7,7 +7,8 @@
 #include <string_view>
 #include <vector>
 
-#include "game/core/Globals.h"
+#include "game/core/DebugTool.h"
+#include "game/core/tables/Range.h"
 
 template <class T>
 struct ChanceBagPair {
@@ -46,7 +47,7 @@ public:
     }
     // None when the bag is empty, or when rounding let the draw pass the last pair.
     const Pair* RandomPair() const {
-        float draw = Globals::Random(0, m_totalWeight), sum = 0;
+        float draw = RangeF(0, m_totalWeight).Random(), sum = 0;
         for (const auto& pair : m_items)
             if (draw <= (sum += pair->Weight)) return pair.get();
         return nullptr;
@@ -79,7 +80,7 @@ public:
     }
     // The default value when the list is empty.
     T GetRandomElementWeighted() const {
-        float draw = Globals::Random(0, SumOfWeights), sum = 0;
+        float draw = RangeF(0, SumOfWeights).Random(), sum = 0;
         for (const auto& pair : Elements)
             if (draw <= (sum += pair.Weight)) return pair.Element;
         return Elements.empty() ? T{} : Elements.back().Element;

@@ -19,6 +19,7 @@
 #include "game/board/Component_KeyObject.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
+#include "game/core/Globals.h"
 #include "game/core/KessaryAppConfig.h"
 #include "game/core/Moments.h"
 #include "game/devtools/DEBUG.h"

@@ -6,7 +6,6 @@
 #include "engine/scene/Enumeration.h"
 #include "engine/scene/Ref.h"
 #include "engine/scene/Vector.h"
-#include "game/core/Globals.h"
 #include "game/objects/core/ObjectDuty.h"
 #include "game/objects/core/ObjectTypes.h"
 

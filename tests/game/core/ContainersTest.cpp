@@ -1,6 +1,7 @@
 // The dictionary's order and defaults, weighted picks, ranges and pools.
 #include <gtest/gtest.h>
 
+#include "game/core/Globals.h"
 #include "game/core/ObjectPool.h"
 #include "game/core/tables/WeightedPicks.h"
 

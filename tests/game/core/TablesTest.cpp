@@ -4,6 +4,7 @@
 #include "engine/resources/Resources.h"
 #include "game/core/tables/ExcelTextDatabase.h"
 #include "game/core/tables/WeightedPicks.h"
+#include "game/economy/CurrencyID.h"
 
 static std::string Lines(std::initializer_list<const char*> lines) {
     std::string text;
