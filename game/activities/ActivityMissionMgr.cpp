@@ -15,8 +15,8 @@ static constexpr struct {
     {DeedID::MakeObject, ActivityMissionType::合成物品},
     {DeedID::ReviveLand, ActivityMissionType::解锁死地},
     {DeedID::ClearFog, ActivityMissionType::解锁区域地块, ConstUtils::Mission_UnLockFog},
-    {DeedID::PlaceOutdoors, ActivityMissionType::摆放室外装饰物, "Outdoor Decoration"},
-    {DeedID::PlaceIndoors, ActivityMissionType::摆放室内装饰物, "Interior Decoration"},
+    {DeedID::PlaceOutdoors, ActivityMissionType::摆放室外装饰物, ConstUtils::OutDoorDecoration},
+    {DeedID::PlaceIndoors, ActivityMissionType::摆放室内装饰物, ConstUtils::InDoorDecoration},
     {DeedID::PlaceThisOutdoors, ActivityMissionType::摆放具体室外装饰物},
     {DeedID::PlaceThisIndoors, ActivityMissionType::摆放具体室内装饰物},
     {DeedID::DrawForCoins, ActivityMissionType::完成抽奖, "HomeTown Draw"},
@@ -29,7 +29,8 @@ static const bool joined = Moments::Done.Join("missions of activity islands", []
     if (deed.id == DeedID::CompleteActivityOrder) UNBUILT("which missions the orders of activity islands count for");
     for (const auto& each : counts) {
         if (each.deed != deed.id || (!each.name && !deed.kind)) continue;
-        level->MissionManager.TryAddMissionValue(each.name ? each.name : deed.kind->PrefabName, each.type, deed.role,
-                                                 deed.count);
+        if (!level->MissionManager) level->MissionManager = std::make_shared<ActivityMissionMgr>();
+        level->MissionManager->TryAddMissionValue(each.name ? each.name : deed.kind->PrefabName, each.type, deed.role,
+                                                  deed.count);
     }
 });

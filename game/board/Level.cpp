@@ -13,6 +13,7 @@
 #include "game/board/GameEnvironmentManager.h"
 #include "game/board/MapData.h"
 #include "game/board/TvChallengeLevelController.h"
+#include "game/core/ConstUtils.h"
 #include "game/core/Game.h"
 #include "game/core/KessaryAppConfig.h"
 #include "game/core/Moments.h"
@@ -97,7 +98,7 @@ void Level::Build(const std::string& path) {
     if (saved && NeedsMigrationForPremiumLand(ID, *saved)) MigrateCampForPremiumLand(*saved, *mapData);
     m_EnergyTimeS = extraEnergyTime = TimeStamp(data->EnergyRecoverTime);
     // Houses share the missions of their island.
-    missions = GetSaveData_Mission(IsSmallTown() && IsHaskHouse() ? "Level_HaskIsland" : ID);
+    missions = GetSaveData_Mission(IsSmallTown() && IsHaskHouse() ? ConstUtils::Level_Hask : ID);
     if (saved)
         RestoreFrom(*saved);
     else
@@ -134,7 +135,7 @@ void Level::Build(const std::string& path) {
 
 void Level::SetUpFresh() {
     if (IsSmallTown())
-        if (auto home = LoadSaveFileWithID("Level_Home")) {
+        if (auto home = LoadSaveFileWithID(ConstUtils::Level_Home)) {
             curExp = home->m_currentExp;
             curLevel = home->m_CurLevel;
         }
@@ -150,7 +151,7 @@ void Level::SetUpFresh() {
 void Level::RestoreFrom(const SaveData_Level& saved) {
     if (IsSmallTown()) HaskObjectDefinitionManager::Instance()->AddGuideChair();
     TvChallengeLevelController::SetSavedData(saved.m_timeRemaining, saved.m_numTimePurchases);
-    auto home = IsSmallTown() ? LoadSaveFileWithID("Level_Home") : nullptr;
+    auto home = IsSmallTown() ? LoadSaveFileWithID(ConstUtils::Level_Home) : nullptr;
     curExp = home ? home->m_currentExp : saved.m_currentExp;
     curLevel = home ? home->m_CurLevel : saved.m_CurLevel;
     m_ChargeIslandFogIDList = saved.m_ChargeIslandFogIDList;

@@ -10,12 +10,13 @@
 
 #include "engine/scene/Event.h"
 #include "engine/text/Date.h"
-#include "game/activities/ActivityMissionMgr.h"
 #include "game/board/LevelData.h"
+#include "game/core/ConstUtils.h"
 #include "game/core/tables/Range.h"
 #include "game/core/time/TimeStamp.h"
 #include "game/core/time/Timer.h"
 
+class ActivityMissionMgr;
 class Board;
 class Component_Ui_IsModal;
 class DrawnObject;
@@ -87,10 +88,10 @@ public:
 
     // ---- what kind of island ----
 
-    static bool IsHomeLevel(const std::string& name) { return name == "Level_Home"; }
+    static bool IsHomeLevel(const std::string& name) { return name == ConstUtils::Level_Home; }
     bool IsHomeLevel() const { return IsHomeLevel(ID); }
-    bool IsOceanLevel() const { return ID == "Level_Townland"; }
-    bool IsHaskLevel() const { return ID == "Level_HaskIsland"; }
+    bool IsOceanLevel() const { return ID == ConstUtils::Level_Ocean; }
+    bool IsHaskLevel() const { return ID == ConstUtils::Level_Hask; }
     bool IsHaskHouse() const { return data->IsHaskHouse(); }
     bool IsBelongHask() const { return IsHaskLevel() || IsHaskHouse(); }
     bool IsSmallTown() const { return data->m_SubislandType == SubislandType::SmallTown; }
@@ -112,7 +113,7 @@ public:
     int ProgressActivityRoleID() const { return m_progressActivityRoleID; }
     void AddProgressActivityRoleID() { ++m_progressActivityRoleID; }
     static inline bool UnlockedAnyCamps = false;
-    ActivityMissionMgr MissionManager;  // of activity islands
+    std::shared_ptr<ActivityMissionMgr> MissionManager;  // of activity islands, made by that feature
 
     // ---- its experience and level ----
 

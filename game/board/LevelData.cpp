@@ -154,7 +154,7 @@ LevelData::LevelData(const ExcelRow& row) {
     // Islands that take each other's place share a save.
     SaveKey = row["SaveKey"].String();
     if ((VersionCtrl::isGPPack && GPABMgr::ISGPServerLevel(LevelID)) || ABGameManager::IsChainLevel(LevelID))
-        SaveKey = "Level_Activity_2";
+        SaveKey = ConstUtils::Level_Activity_2;
     LoadSaveFileData();
     TryLoadHomeStats();
 }

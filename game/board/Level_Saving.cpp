@@ -11,7 +11,7 @@
 #include "game/save/records/Shares.h"
 #include "game/save/storage/TvSaveLoad.h"
 
-static constexpr const char* decorationIsland = "Level_HaskIsland";
+static constexpr const char* decorationIsland = ConstUtils::Level_Hask;
 
 std::shared_ptr<SaveData_Level> Level::GetSaveDataObject() const {
     if (!data->Saves) Log::Error("Requesting Save Data Object for level that does not save: {}", ID);

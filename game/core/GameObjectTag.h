@@ -4,7 +4,7 @@
 class GameObjectTag {
 public:
     static constexpr const char* BAGDRAWNBTNNAME = "BagDrawnBtn";
-    static constexpr const char* BAGDRAWNPANELNAME = "BagDrawnPanel";
+    static constexpr const char* BAGDRAWNPANELNAME = ConstUtils::BagDrawnPanelName;
     static constexpr const char* FISHPOOLTAGNAME = "FishPool";
     static constexpr const char* INPOOLFISH = "InPoolFish";
 };

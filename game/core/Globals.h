@@ -14,6 +14,7 @@
 #include "engine/scene/Enumeration.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Vector.h"
+#include "game/core/ConstUtils.h"
 #include "game/core/RandomGenerator.h"
 #include "game/core/Singletons.h"
 #include "game/core/tables/EnumText.h"
@@ -39,7 +40,7 @@ class Globals : public Component, public SingleMono<Globals>, public EnumText {
 public:
     // ---- tunables ----
 
-    static constexpr const char* k_homeLevelID = "Level_Home";
+    static constexpr const char* k_homeLevelID = ConstUtils::Level_Home;
     static constexpr const char* k_DataResourceFileName = "_Data_Globals";
     static constexpr int k_minFreeLivingTiles = 2;
     // With so many or fewer empty living ground cells the board is too full for a creature to harvest, or to create.

@@ -42,7 +42,7 @@ void Currencies::Init() {
           ID::LotteryTick_Coin, ID::LotteryScore_Premium, ID::LotteryTick_Limit, ID::LotteryScore_Limit})
         CurrencyAmounts.Set(id, 0);
 
-    CurrencyIconPrefabs.Set(ID::Emblems, "Magic_Coin_1_Root");
+    CurrencyIconPrefabs.Set(ID::Emblems, ConstUtils::Magic_Coin_1_Root);
     CurrencyIconPrefabs.Set(ID::Stone, "Stone_1_Root");
     CurrencyIconPrefabs.Set(ID::Premium, "Premium_1_Root");
     CurrencyIconPrefabs.Set(ID::Energy, "Energy_1");

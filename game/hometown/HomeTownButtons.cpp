@@ -26,9 +26,9 @@ static const bool joined[]{
     HudButton::Shows("haskSwitchBtn", [] { return Hud::Instance()->IsHaskHouse(); }),
     HudButton::Taps("haskSwitchBtn",
                     [] {
-                        if (IABGroup* group = ABGameManager::GetGroupByGameLevelName("Level_HaskIsland")) {
+                        if (IABGroup* group = ABGameManager::GetGroupByGameLevelName(ConstUtils::Level_Hask)) {
                             group->Enter();
-                            Game::Instance()->LoadLevel("Level_HaskIsland");
+                            Game::Instance()->LoadLevel(ConstUtils::Level_Hask);
                         }
                         UIUtil::CloseCurrentView();
                     }),

@@ -25,7 +25,7 @@ DESCRIBE(LevelUpPanel, title, levelText, particle, reward, tapClose, middle, tit
          titleToScale, titleTweenTime, midTweenTime, OnClickClose)
 
 void LevelUpPanel::Celebrate(int newLevel, int shownBefore) {
-    auto* panel = UIUtil::Get<LevelUpPanel>("LevelUpPanel");
+    auto* panel = UIUtil::Get<LevelUpPanel>(ConstUtils::LevelUpPanel);
     if (!panel) return;
     if (!std::exchange(panel->isWaiting, true)) panel->lastLevel = shownBefore;
     panel->currentLevel = newLevel;

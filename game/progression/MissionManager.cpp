@@ -20,7 +20,7 @@ static constexpr struct {
     {DeedID::CollectIngredient, MissionType::收集食材},
     {DeedID::MergeFive, MissionType::完成五合二操作, ConstUtils::Mission_FiveToTwo},
     {DeedID::UseRainbowStone, MissionType::使用物品, ConstUtils::Mission_UseStone},
-    {DeedID::OpenFreeGift, MissionType::打开免费礼盒, "Daily_Free_Gift"},
+    {DeedID::OpenFreeGift, MissionType::打开免费礼盒, ConstUtils::Mission_OpenDaily_Free_Gift},
     {DeedID::OpenCharacterGift, MissionType::打开人物礼盒, ConstUtils::MergeItem_Roles_plinters_Gift},
 };
 

@@ -7,9 +7,9 @@
 #include "game/ui/hud/HudButton.h"
 
 TravelManager::TravelManager() {
-    On(LandType::MainLand).level = "Level_Home";
-    On(LandType::OceanLand).level = "Level_Townland";
-    On(LandType::HaskLand).level = "Level_HaskIsland";
+    On(LandType::MainLand).level = ConstUtils::Level_Home;
+    On(LandType::OceanLand).level = ConstUtils::Level_Ocean;
+    On(LandType::HaskLand).level = ConstUtils::Level_Hask;
     UNBUILT("the schedule of islands");
 }
 

@@ -6,6 +6,7 @@
 #include "engine/text/Text.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/UIRoot.h"
+#include "game/core/ConstUtils.h"
 #include "game/core/Game.h"
 #include "game/text/ScriptLocalization.h"
 
@@ -24,7 +25,7 @@ void InitPop::Show(Content content) {
         if (!open) throw std::runtime_error("there is no template InitPop");
     }
     InitPop& pop = *open;
-    pop.title->SetText(content.title.empty() ? Say("Dialogs/Shop_Tip") : content.title);
+    pop.title->SetText(content.title.empty() ? Say(ConstUtils::HintTipKey) : content.title);
     pop.tip->SetText(content.tip);
     pop.extra->SetText(content.extra);
     pop.extra->Object().SetActive(!content.extra.empty());

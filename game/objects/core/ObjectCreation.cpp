@@ -265,7 +265,9 @@ DrawnObject* ObjectCreation::CreateIcon_ForUi(const std::string& name, const Ico
     SceneObject& root = *icon->m_root;
     if (options.removeParticleSystems) Globals::RemoveAllParticleSystemsFrom(root);
     Globals::SetLayerOnAll(root, container.layer);
-    if (options.changeSortingLayer) Globals::SetSortingLayerOnAll(root, "Default", options.sortOrderRemapType);
+    if (options.changeSortingLayer)
+        Globals::SetSortingLayerOnAll(root, "Default",
+                                      options.sortOrderRemapType.value_or(Enums::SortOrderTransferTypeID::CollapseToZ));
     SceneObject& anchor = SceneObject::Create("SuperRootForAnchor", &container);
     anchor.layer = container.layer;
     icon->Icon_SuperRootForAnchor = anchor;

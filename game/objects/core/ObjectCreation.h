@@ -13,13 +13,16 @@ class Component_Ui_DrawnObjectIcon;
 class LootOrb;
 class MatchObjectDefinition;
 class SceneObject;
+namespace Enums {
+enum class SortOrderTransferTypeID : int;
+}
 
 ENUMERATION(RenderQueueModifierID, FRONT, BACK)
 
 struct IconOptions {
     Ref<Component_Ui_DrawnObjectIcon> container;
     RenderQueueModifierID renderQueueModifier = RenderQueueModifierID::FRONT;
-    Enums::SortOrderTransferTypeID sortOrderRemapType = Enums::SortOrderTransferTypeID::CollapseToZ;  // of its pictures
+    std::optional<Enums::SortOrderTransferTypeID> sortOrderRemapType;  // of its pictures; otherwise CollapseToZ
     bool anchorToBottomOfBounds = false;
     bool removeParticleSystems = false;
     bool changeSortingLayer = true;
@@ -75,8 +78,8 @@ public:
     static bool IsInCamera(Vec2 viewPos) { return viewPos.x > 0 && viewPos.x < 1 && viewPos.y > 0 && viewPos.y < 1; }
     SceneObject* AttachParticles(const SceneObject* particles, float particleZPush);
 
-    // The new object of the kind in this one's place, or the orb that holds it when it finds no room. This one stays when
-    // the kind can't be made.
+    // The new object of the kind in this one's place, or the orb that holds it when it finds no room. This one stays
+    // when the kind can't be made.
     DrawnObject* DestroyAndReplaceWith(const MatchObjectDefinition& definitionOfObjectToCreate, bool wasConstructed);
     // The real object in place of a placeholder, once its kind can be drawn.
     DrawnObject* SwapWithOriginal();

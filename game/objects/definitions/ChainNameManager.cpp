@@ -1,6 +1,7 @@
 #include "game/objects/definitions/ChainNameManager.h"
 
 #include "engine/text/Numbers.h"
+#include "game/core/ConstUtils.h"
 #include "game/core/DebugTool.h"
 
 // By the number of the building.
@@ -41,7 +42,7 @@ std::string GetResourcesChainName(GiftDifinitionType type, int index) {
 std::string GetGiftChainName(GiftDifinitionType type, int index) {
     if (type == GiftDifinitionType::藏宝箱) return fmt::format("Pig_Gift_{}", index);
     if (type == GiftDifinitionType::种子袋) return fmt::format("Seed_Gift_{}", index);
-    if (type == GiftDifinitionType::人物礼盒) return "Roles_plinters_Gift";
+    if (type == GiftDifinitionType::人物礼盒) return ConstUtils::MergeItem_Roles_plinters_Gift;
     return Building(BuildingOf(type), fmt::format("_Gift_{}", index));
 }
 std::string GetGiftChainName(BuildType type, int index) { return Building(int(type), fmt::format("_Gift_{}", index)); }

@@ -11,6 +11,7 @@
 
 #include "engine/scene/Vector.h"
 #include "game/behaviours/loot/LootTableRef.h"
+#include "game/core/ConstUtils.h"
 #include "game/core/tables/Range.h"
 #include "game/core/tables/UberDictionary.h"
 #include "game/economy/CurrencyID.h"
@@ -95,7 +96,7 @@ public:
     const RarityRecord* Rarity = nullptr;
     bool IsWonder() const { return VisibleLevel < 1 && ChainPosition > 4; }
     bool IsFinallyChian() const;
-    bool IsDurostone() const { return PrefabName == "Durostone_4"; }  // the wildcard of merges
+    bool IsDurostone() const { return PrefabName == ConstUtils::Durostone_4; }  // the wildcard of merges
     bool IsDurstoneChain() const;
     bool IsSuperWorker() const { return PrefabName == "SuperWorker_5"; }
 

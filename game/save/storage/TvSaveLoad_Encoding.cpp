@@ -1,19 +1,27 @@
 // How the text of a save file is stored, in the database and in the cloud.
 #include "engine/io/Base64.h"
 #include "engine/io/Gzip.h"
+#include "game/core/ConstUtils.h"
 #include "game/save/storage/TvSaveLoad.h"
 #include "game/save/storage/TvSyncManager.h"
 
 static constexpr size_t largestText = 128 << 20;  // many times what a full level takes
 
 bool TvSaveLoad::IsZipData(std::string_view file) {
-    constexpr std::string_view zipDatas[] = {OBJECT_STATES,       PLAYER,
-                                             TravelData,          "Level_Home",
-                                             "Level_Townland",    "Level_Activity_1",
-                                             "Level_Activity_2",  "Level_Activity_Server",
-                                             "Level_Hask",        "Level_Hask_House1",
-                                             "Level_Hask_House2", "Level_Hask_House3",
-                                             "Level_Hask_House4", "Level_HPMagicIsland"};
+    constexpr std::string_view zipDatas[] = {OBJECT_STATES,
+                                             PLAYER,
+                                             TravelData,
+                                             ConstUtils::Level_Home,
+                                             ConstUtils::Level_Ocean,
+                                             ConstUtils::Level_Activity_1,
+                                             ConstUtils::Level_Activity_2,
+                                             "Level_Activity_Server",
+                                             ConstUtils::Level_HaskSaveKey,
+                                             "Level_Hask_House1",
+                                             "Level_Hask_House2",
+                                             "Level_Hask_House3",
+                                             "Level_Hask_House4",
+                                             "Level_HPMagicIsland"};
     return std::find(std::begin(zipDatas), std::end(zipDatas), file) != std::end(zipDatas);
 }
 

@@ -6,6 +6,7 @@
 #include "engine/io/Cipher.h"
 #include "engine/resources/Settings.h"
 #include "game/account/CloudAccount.h"
+#include "game/core/ConstUtils.h"
 #include "game/core/KessaryAppConfig.h"
 
 namespace {
@@ -16,7 +17,7 @@ constexpr double warnAfter = 8, giveUpAfter = 11;  // since the command was sent
 constexpr double silentAfterLoss = 3, tellEvery = 5;
 
 // These files are never lost silently. They hold data when the dictionary under this key holds something.
-constexpr std::pair<std::string_view, int> protectedFiles[] = {{"Level_Home", 2}, {"_ownedMonsters", 0}};
+constexpr std::pair<std::string_view, int> protectedFiles[] = {{ConstUtils::Level_Home, 2}, {"_ownedMonsters", 0}};
 
 std::optional<Cipher> crypter;
 

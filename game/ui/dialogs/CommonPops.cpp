@@ -21,7 +21,7 @@ void CommonPop::ShowTexts(const CommonTexts& texts) {
     auto show = [](Label& label, const std::string& text, const char* usual) {
         label.SetText(text.empty() ? ScriptLocalization::Get(usual) : text);
     };
-    show(*titleText, texts.titleText, "Dialogs/Shop_Tip");
+    show(*titleText, texts.titleText, ConstUtils::HintTipKey);
     show(*btnText, texts.btnText, "Script/Button_Okay");
     tipText->SetText(texts.tipText);
 }

@@ -57,7 +57,7 @@ void FlysCtrl::Created() {
 }
 
 void FlysCtrl::AddItemInfo(const std::string& object, Vec3 start, const std::string& rewardLevel) {
-    if (rewardLevel == "Level_HaskIsland") {
+    if (rewardLevel == ConstUtils::Level_Hask) {
         UNBUILT("HaskObjectDefinitionManager.SetHaskObjectInBag: the bag of decorations");
         return;
     }

@@ -162,7 +162,7 @@ void HudTween::SetCurrencyTween(CurrencyID currency, bool follows) {
 }
 
 void HudTween::PlayMainLandEnergyTween(int amount, Vec3 start, SceneObject& end, bool isFromWorld, Callback<> finish) {
-    Currencies::CreditEnergy("Level_Home", amount);
+    Currencies::CreditEnergy(ConstUtils::Level_Home, amount);
     FlyTween::PlayObjTween("CurrencyPrefab/Energy", amount, start, end, isFromWorld, std::move(finish));
 }
 

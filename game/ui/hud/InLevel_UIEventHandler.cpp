@@ -19,7 +19,7 @@ DESCRIBE(InLevel_UIEventHandler, shopPanel_1, shopPanel_2, LoadTransitionScreen,
 static bool IsOceanLand() { return Hud::Instance() && Hud::Instance()->IsOceanLand(); }
 
 void InLevel_UIEventHandler::OnShowAtlasUIPanel() {
-    UIUtil::OpenView(IsOceanLand() ? UIUtil::GetNormalUIPanel("AtlasUIPanel_Ocean") : atlasUIPanel());
+    UIUtil::OpenView(IsOceanLand() ? UIUtil::GetNormalUIPanel(ConstUtils::AtlasUIPanel_Ocean) : atlasUIPanel());
 }
 
 static void OpenIn(NormalUIPanel* panel, SceneObject* host, bool isAddCache) {
@@ -36,10 +36,10 @@ void InLevel_UIEventHandler::OnShowNormalShopPanel(bool isAddCache) {
     OpenIn(normalShopPanel(), IsPurchaseShopPanelShow() ? shopPanel_2 : shopPanel_1, isAddCache);
 }
 void InLevel_UIEventHandler::OnHideNormalShopPanel(bool isOpenCachePanel) {
-    if (UIUtil::IsOnShow("NormalShopPanel")) normalShopPanel()->OnHide(isOpenCachePanel);
+    if (UIUtil::IsOnShow(ConstUtils::NormalShopPanel)) normalShopPanel()->OnHide(isOpenCachePanel);
 }
 bool InLevel_UIEventHandler::IsNormalShopPanelShow() const {
-    return UIUtil::IsOnShow("NormalShopPanel") || UIUtil::IsOnShow("NormalShopPanel_Ocean");
+    return UIUtil::IsOnShow(ConstUtils::NormalShopPanel) || UIUtil::IsOnShow(ConstUtils::NormalShopPanel_Ocean);
 }
 
 // On the ocean island both come with guides of their own; the decoration island has neither.

@@ -5,6 +5,7 @@
 
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
+#include "game/core/ConstUtils.h"
 #include "game/core/Singletons.h"
 #include "game/ui/dialogs/Component_Ui_UITransition.h"
 #include "game/ui/panels/UIUtil.h"
@@ -15,16 +16,18 @@ class InLevel_UIEventHandler : public Component, public USingletonMono<InLevel_U
     DESCRIBED(InLevel_UIEventHandler, Component)
 public:
     // ---- panels, made when they are first asked for ----
-    static NormalUIPanel* EnergyShopPanel() { return UIUtil::GetNormalUIPanel("ModalEnergyShop"); }
-    static NormalUIPanel* settingPopPanel() { return UIUtil::GetNormalUIPanel("SettingUI"); }
-    static NormalUIPanel* purchaseShopPanel() { return UIUtil::GetNormalUIPanel("PurchaseShopPanel"); }
-    static NormalUIPanel* normalShopPanel() { return UIUtil::GetNormalUIPanel("NormalShopPanel"); }
-    static NormalUIPanel* normalShopPanel_Ocean() { return UIUtil::GetNormalUIPanel("NormalShopPanel_Ocean"); }
-    static NormalUIPanel* foodUIPanel() { return UIUtil::GetNormalUIPanel("FoodUIPanel"); }
-    static NormalUIPanel* missionUIPanel() { return UIUtil::GetNormalUIPanel("MissionUIPanel"); }
-    static NormalUIPanel* missionCompletePanel() { return UIUtil::GetNormalUIPanel("MissionCompletePanel"); }
-    static NormalUIPanel* atlasUIPanel() { return UIUtil::GetNormalUIPanel("AtlasUIPanel"); }
-    static NormalUIPanel* taskUIPanel() { return UIUtil::GetNormalUIPanel("TaskUIPanel"); }
+    static NormalUIPanel* EnergyShopPanel() { return UIUtil::GetNormalUIPanel(ConstUtils::ModalEnergyShop); }
+    static NormalUIPanel* settingPopPanel() { return UIUtil::GetNormalUIPanel(ConstUtils::SettingUIPath); }
+    static NormalUIPanel* purchaseShopPanel() { return UIUtil::GetNormalUIPanel(ConstUtils::PurchaseShopPanel); }
+    static NormalUIPanel* normalShopPanel() { return UIUtil::GetNormalUIPanel(ConstUtils::NormalShopPanel); }
+    static NormalUIPanel* normalShopPanel_Ocean() {
+        return UIUtil::GetNormalUIPanel(ConstUtils::NormalShopPanel_Ocean);
+    }
+    static NormalUIPanel* foodUIPanel() { return UIUtil::GetNormalUIPanel(ConstUtils::FoodUIPanel); }
+    static NormalUIPanel* missionUIPanel() { return UIUtil::GetNormalUIPanel(ConstUtils::MissionUIPanel); }
+    static NormalUIPanel* missionCompletePanel() { return UIUtil::GetNormalUIPanel(ConstUtils::MissionCompletePanel); }
+    static NormalUIPanel* atlasUIPanel() { return UIUtil::GetNormalUIPanel(ConstUtils::AtlasUIPanel); }
+    static NormalUIPanel* taskUIPanel() { return UIUtil::GetNormalUIPanel(ConstUtils::TaskUIPanel); }
 
     void OnShowSettingPanel() { UIUtil::OpenView(settingPopPanel()); }
     void OnShowEnergyShopPanel() { UIUtil::OpenView(EnergyShopPanel()); }
@@ -35,7 +38,7 @@ public:
     void OnShowPurchaseShopPanel(bool isAddCache);
     void OnShowNormalShopPanel(bool isAddCache);
     void OnHideNormalShopPanel(bool isOpenCachePanel);
-    bool IsPurchaseShopPanelShow() const { return UIUtil::IsOnShow("PurchaseShopPanel"); }
+    bool IsPurchaseShopPanelShow() const { return UIUtil::IsOnShow(ConstUtils::PurchaseShopPanel); }
     bool IsNormalShopPanelShow() const;
     bool IsAnyShopShowing() const { return false; }
     Ref<SceneObject> shopPanel_1, shopPanel_2;  // what they hang below, back and front
