@@ -180,7 +180,8 @@ TEST_F(StorageTest, AKillAtAnyMomentLeavesTheLastSaveWhole) {
     Worker::EndAll();
     const std::vector<std::string> files{"_playerData", "Tutorial", "Level_Home", "Level_Home_stats"};
     int generation = 0;
-    for (int round = 0; round < 25; ++round) {
+    // A busy machine takes more rounds.
+    for (int round = 0; round < 25 || (generation <= 10 && round < 250); ++round) {
         int told[2];
         ASSERT_EQ(pipe(told), 0);
         pid_t child = fork();
