@@ -5,5 +5,4 @@
 UNBUILT_LOADER("decorations", "DrawnObjectManager.LoadDecorateDefinition");
 
 UNBUILT_SHARE(SceneLeft, AnyTurn, "ParticleManager.SceneChangeCleanup, CriticalMassRemoval.SceneChangeCleanup");
-UNBUILT_SHARE(ObjectAppeared, ObjectTurn::Trails, "AddSwoopEffect");
 UNBUILT_SHARE(ObjectAppeared, ObjectTurn::Renderers, "initRenderers");

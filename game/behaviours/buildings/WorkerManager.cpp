@@ -3,6 +3,7 @@
 #include "game/behaviours/buildings/Component_FixBuild.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
+#include "game/core/Moments.h"
 #include "game/economy/Currencies.h"
 #include "game/objects/core/DrawnObject.h"
 #include "game/progression/Deeds.h"
@@ -46,3 +47,9 @@ SceneObject* WorkerManager::CreatWorkerDrawn(DrawnObject& work) {
     if (figure) figure->SetParent(&work.Object(), false);
     return figure;
 }
+
+// A super worker can start what nobody else can.
+static const bool offersHelp =
+    Moments::ObjectAppeared.Join(ObjectTurn::Repairs, "super workers", [](DrawnObject& object) {
+        if (object.HasCategory(CategoryID::SuperWorker)) WorkerManager::CheckAllFixBuild();
+    });

@@ -1,11 +1,16 @@
-// What a gift box still gives, shown over it.
+// A bubble over a box, a pile or a house that shows what the next tap releases.
 #pragma once
 
-#include "engine/host/Log.h"
+#include "engine/scene/SceneObject.h"
 
 class DrawnObject;
 
-class Component_GiftResourceShow {
+class Component_GiftResourceShow : public Component {
+    DESCRIBED(Component_GiftResourceShow, Component)
 public:
-    static void ShowOutResourcesIcon(DrawnObject& gift) { UNBUILT("what a gift box still gives"); }
+    // Red while the board has no room for it; none when nothing is held.
+    static void ShowOutResourcesIcon(DrawnObject& object, bool isRed = false);
+
+private:
+    std::string shown;
 };

@@ -1,5 +1,6 @@
 #include "game/behaviours/loot/PendingOutputs.h"
 
+#include "game/behaviours/components/Component_GiftResourceShow.h"
 #include "game/behaviours/loot/LootOrbManager.h"
 #include "game/core/GameManagerAllControl.h"
 #include "game/objects/core/DrawnObject.h"
@@ -18,16 +19,19 @@ void PendingOutputs::Hold(std::vector<std::string> names) {
     OutputResourcesName = std::move(names);
     OutIsLVDrawnList.assign(OutputResourcesName.size(), false);
     UNBUILT("an event's boost that lets some of them come a step higher");
+    Component_GiftResourceShow::ShowOutResourcesIcon(*Get<DrawnObject>());
 }
 
 void PendingOutputs::OutResources() {
     for (size_t i = 0; i < OutputResourcesName.size();)
         if (!ReleaseOutput(i)) ++i;
+    Component_GiftResourceShow::ShowOutResourcesIcon(*Get<DrawnObject>());
     FishIslandManager::CheckFeedFish();
 }
 
 void PendingOutputs::OutResources(int outCount) {
     for (size_t i = std::min(size_t(outCount), OutputResourcesName.size()); i-- > 0;) ReleaseOutput(i);
+    Component_GiftResourceShow::ShowOutResourcesIcon(*Get<DrawnObject>());
     FishIslandManager::CheckFeedFish();
 }
 

@@ -232,7 +232,7 @@ void DrawnObject::MainInitialization() {
     if (Definition->Event_CreatedFunction) Guard("created", [&] { Definition->Event_CreatedFunction(*this); });
     if (_matchState != State::Keyhole) {
         TryInitTapVisualizer();
-        if (HasCategory(CategoryID::Gift)) Component_GiftResourceShow::ShowOutResourcesIcon(*this);
+        Component_GiftResourceShow::ShowOutResourcesIcon(*this);
         TryCreateChainBonusEssence();
         TryAddLock();
         TryAddTapArrow(false, false);

@@ -3,6 +3,7 @@
 #include "engine/host/Clock.h"
 #include "game/assets/PrefabDB.h"
 #include "game/behaviours/components/Component_ConfirmButton.h"
+#include "game/behaviours/components/Component_GiftResourceShow.h"
 #include "game/behaviours/components/TapsLeftDisplays.h"
 #include "game/behaviours/loot/LootTable.h"
 #include "game/behaviours/loot/PendingOutputs.h"
@@ -203,6 +204,7 @@ bool ObjectTaps::CanTap() {
     else if (room > 0 && !food)
         self.Get<PendingOutputs>()->OutResources(room);
     if (m_tapVisualizer && (room == 0 || !food)) m_tapVisualizer->ChangeTapState(true);
+    Component_GiftResourceShow::ShowOutResourcesIcon(self, true);
     if (room == 0 || food) FloatingText::CreateInfoText("", InfoTextColorID::Red_EmptySpeace, self, true);
     return false;
 }

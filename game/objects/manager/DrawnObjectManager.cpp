@@ -2,6 +2,8 @@
 
 #include "engine/render/SpriteRenderer.h"
 #include "engine/text/Numbers.h"
+#include "engine/tween/Tweens.h"
+#include "engine/tween/Tweens.h"
 #include "engine/ui/Label.h"
 #include "game/assets/PrefabDB.h"
 #include "game/board/Board.h"
@@ -264,3 +266,16 @@ static const bool looksAtLevel = Moments::LevelEntered.Join(LevelTurn::LivingObj
         Moments::ObjectLives(*each);
     }
 });
+
+void DrawnObjectManager::CheckFixBuildHightLight(bool start) {
+    for (DrawnObject* site : DrawnObject::ObjectsOf(CategoryID::FixBuild)) {
+        Tweens::Stop(site->Object(), {.name = "FixBuildHighlight"});
+        SpriteRenderer* picture = site->Object().Get<SpriteRenderer>();
+        if (!picture) continue;
+        picture->color = {};
+        if (start)
+            Tweens::TintTo(site->Object(), {0.72f, 1, 0.55f, 1}, 0.5f)
+                .Name("FixBuildHighlight")
+                .Loop(TweenLoop::PingPong);
+    }
+}

@@ -74,7 +74,7 @@ public:
     void CheckMissionCompleteState(const std::string& name);  // one of that name was made
     void UpdateDrawnDepth() {}  // only the home-decoration island sorts by itself
     void UpdateCompleteShipMaterialDrawn(const std::string& name) { UNBUILT("the ship activity"); }
-    void CheckFixBuildHightLight(bool start) {}
+    void CheckFixBuildHightLight(bool start);  // sites glow while a super worker is held
     void LoadDecorateDefinition() { UNBUILT("decorations that can change their skin"); }
 
 private:
