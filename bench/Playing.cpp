@@ -197,7 +197,7 @@ void StartToIsland(benchmark::State& state) {
 void FrameAtRest(benchmark::State& state) { Report(state, PlayedFullBoard().resting, 16); }
 void FrameWhileDragging(benchmark::State& state) { Report(state, PlayedFullBoard().dragging, 16); }
 void FrameWhileMerging20(benchmark::State& state) { Report(state, PlayedFullBoard().merging, 16); }
-void FrameWithASave(benchmark::State& state) { Report(state, PlayedFullBoard().saving, 16); }
+void FrameWithASave(benchmark::State& state) { Report(state, PlayedFullBoard().saving, 8); }
 BENCHMARK(StartToFirstScreen)->Iterations(1)->UseManualTime();
 BENCHMARK(StartToIsland)->Iterations(1)->UseManualTime();
 BENCHMARK(FrameAtRest)->Iterations(1)->UseManualTime();

@@ -1,5 +1,5 @@
-// Saving and loading a level of 1,500 objects on 2,500 cells. Only the first part costs the player a frame's time;
-// encoding and writing happen on a thread of their own.
+// Saving and loading a level of 1,500 objects on 2,500 cells, from their records on. Saves of each minute do it on a
+// thread of their own; what they take from a frame is measured in Objects.cpp.
 #include <benchmark/benchmark.h>
 
 #include "engine/io/Files.h"

@@ -57,6 +57,16 @@ TEST_F(FilesTest, PreferencesKeepValuesAndKinds) {
     EXPECT_FALSE(Preferences::Has("text"));
 }
 
+TEST_F(FilesTest, PreferencesChangedTogetherAreStoredInOneStep) {
+    Preferences::Together([&] {
+        Preferences::SetInt("value", 1);
+        EXPECT_FALSE(Files::Exists(folder / "Preferences.json"));
+        Preferences::SetText("its key", "value");
+    });
+    Preferences::Reload();
+    EXPECT_EQ(Preferences::GetText("its key"), "value");
+}
+
 TEST_F(FilesTest, BrokenPreferencesStartAnewAndStayBeside) {
     Files::Write(folder / "Preferences.json", "{\"a\": 1");
     EXPECT_EQ(Preferences::GetInt("a", 3), 3);

@@ -75,6 +75,18 @@ TEST_F(LevelTest, SavesItselfEveryMinute) {
     EXPECT_TRUE(Level::LoadSaveFileWithID("Level_Home"));
 }
 
+TEST_F(LevelTest, TheSaveOfEachMinuteHoldsTheStateOfOneMoment) {
+    ASSERT_TRUE(UntilInLevel());
+    size_t things = DrawnObject::GetSaveList().size();
+    Game::CurrentLevel()->curExp = 7;
+    TvSaveLoad::AutoSaveLevel();
+    Game::CurrentLevel()->curExp = 8;
+    DrawnObject::GetSaveList().front()->DestroyDrawnObject();
+    auto saved = Level::LoadSaveFileWithID("Level_Home");  // written or not
+    EXPECT_EQ(saved->m_currentExp, 7);
+    EXPECT_EQ(saved->m_drawnObjectsData.size(), things);
+}
+
 TEST_F(LevelTest, AMapWithoutCellsCostsNothing) {
     ASSERT_TRUE(UntilInLevel());
     Game::CurrentLevel()->curExp = 7;
