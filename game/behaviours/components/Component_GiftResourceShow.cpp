@@ -6,9 +6,13 @@
 #include "game/assets/PrefabDB.h"
 #include "game/behaviours/loot/PendingOutputs.h"
 #include "game/core/Globals.h"
+#include "game/core/Moments.h"
 #include "game/objects/core/DrawnObject.h"
 
 DESCRIBE(Component_GiftResourceShow)
+
+static const bool joined = Moments::ObjectAppeared.Join(
+    "held outputs", [](DrawnObject& object) { Component_GiftResourceShow::ShowOutResourcesIcon(object); });
 
 void Component_GiftResourceShow::ShowOutResourcesIcon(DrawnObject& object, bool isRed) {
     const auto* outputs = object.Get<PendingOutputs>();

@@ -15,23 +15,27 @@ SAVE_FIELDS(PendingOutputs, Key(39, &R::OutputResourcesName).IfAny(), Key(47, &R
 static const bool kept =
     ObjectParts::Keep<PendingOutputs>([](const MatchObjectDefinition& kind) { return bool(kind.TapBehavior); });
 
+void PendingOutputs::ShowOutResourcesIcon(bool isRed) {
+    Component_GiftResourceShow::ShowOutResourcesIcon(*Get<DrawnObject>(), isRed);
+}
+
 void PendingOutputs::Hold(std::vector<std::string> names) {
     OutputResourcesName = std::move(names);
     OutIsLVDrawnList.assign(OutputResourcesName.size(), false);
     UNBUILT("an event's boost that lets some of them come a step higher");
-    Component_GiftResourceShow::ShowOutResourcesIcon(*Get<DrawnObject>());
+    ShowOutResourcesIcon();
 }
 
 void PendingOutputs::OutResources() {
     for (size_t i = 0; i < OutputResourcesName.size();)
         if (!ReleaseOutput(i)) ++i;
-    Component_GiftResourceShow::ShowOutResourcesIcon(*Get<DrawnObject>());
+    ShowOutResourcesIcon();
     FishIslandManager::CheckFeedFish();
 }
 
 void PendingOutputs::OutResources(int outCount) {
     for (size_t i = std::min(size_t(outCount), OutputResourcesName.size()); i-- > 0;) ReleaseOutput(i);
-    Component_GiftResourceShow::ShowOutResourcesIcon(*Get<DrawnObject>());
+    ShowOutResourcesIcon();
     FishIslandManager::CheckFeedFish();
 }
 

@@ -19,6 +19,8 @@ public:
     void OutResources(int outCount);
     std::string OutputHeadIconName() const;  // the first of its kind, shown for all; empty when it holds none
 
+    void ShowOutResourcesIcon(bool isRed = false);  // red while the board has no room for it
+
     // How many an object holds.
     static int CountIn(const DrawnObject& object);
 

@@ -4,7 +4,6 @@
 #include "engine/tween/Tweens.h"
 #include "game/assets/AudioManager.h"
 #include "game/behaviours/buildings/Component_Constructible.h"
-#include "game/behaviours/components/Component_GiftResourceShow.h"
 #include "game/behaviours/components/Component_LifeTime.h"
 #include "game/behaviours/components/Component_Spawner.h"
 #include "game/behaviours/components/SpawnBehaviorDefinition.h"
@@ -232,7 +231,6 @@ void DrawnObject::MainInitialization() {
     if (Definition->Event_CreatedFunction) Guard("created", [&] { Definition->Event_CreatedFunction(*this); });
     if (_matchState != State::Keyhole) {
         TryInitTapVisualizer();
-        Component_GiftResourceShow::ShowOutResourcesIcon(*this);
         TryCreateChainBonusEssence();
         TryAddLock();
         TryAddTapArrow(false, false);

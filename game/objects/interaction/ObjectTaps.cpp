@@ -3,7 +3,6 @@
 #include "engine/host/Clock.h"
 #include "game/assets/PrefabDB.h"
 #include "game/behaviours/components/Component_ConfirmButton.h"
-#include "game/behaviours/components/Component_GiftResourceShow.h"
 #include "game/behaviours/components/TapsLeftDisplays.h"
 #include "game/behaviours/loot/LootTable.h"
 #include "game/behaviours/loot/PendingOutputs.h"
@@ -26,6 +25,7 @@
 #include "game/sdk/Track.h"
 #include "game/ui/flights/FloatingText.h"
 #include "game/ui/motion/Tween.h"
+#include "game/ui/widgets/InWorldPop.h"
 
 DEFINE_DUTY(ObjectTaps)
 
@@ -204,7 +204,7 @@ bool ObjectTaps::CanTap() {
     else if (room > 0 && !food)
         self.Get<PendingOutputs>()->OutResources(room);
     if (m_tapVisualizer && (room == 0 || !food)) m_tapVisualizer->ChangeTapState(true);
-    Component_GiftResourceShow::ShowOutResourcesIcon(self, true);
+    if (auto* outputs = self.Get<PendingOutputs>()) outputs->ShowOutResourcesIcon(true);
     if (room == 0 || food) FloatingText::CreateInfoText("", InfoTextColorID::Red_EmptySpeace, self, true);
     return false;
 }
@@ -233,12 +233,18 @@ void ObjectTaps::TapPaymentConfirmed() {
 
 // ---- over the object ----
 
+static constexpr const char* drawnChain = "Ui_InWorld_DrwanChianInfo";
+
+static void Present(SceneObject& pop) {
+    InWorldPop::PlaceInView(pop);
+    Tween::PunchScale(pop, "PunchConfirmPopup", 1, 0.00025f);
+}
+
 static SceneObject* PlaceOverBoard(SceneObject* made, Vec3 place) {
     if (!made) return nullptr;
     made->SetParent(Board::Instance()->InWorldUIRoot());
     made->SetLocalScale({1 / 240.0f, 1 / 240.0f, 1});
     made->SetPosition({place.x, place.y, 0});
-    Tween::PunchScale(*made, "PunchConfirmPopup", 1, 0.00025f);
     return made;
 }
 
@@ -246,17 +252,21 @@ void ObjectTaps::ShowConfirmationPopup() {
     DrawnObject& self = Drawn();
     SceneObject* made = PlaceOverBoard(Globals::CreateFromPrefab("Ui_InWorld_Confirmation"),
                                        {self.X(), Globals::GetTotalBounds(*self.m_root).max.y, 0});
-    if (made) made->GetInChildren<Component_ConfirmButton>(SceneObject::WithInactive)->forObject = self;
+    if (!made) return;
+    made->GetInChildren<Component_ConfirmButton>(SceneObject::WithInactive)->forObject = self;
+    Present(*made);
 }
 
 void ObjectTaps::ShowDrawnChain() {
-    SceneObject* made = PlaceOverBoard(PrefabDB::GetPrefabFromPool("Ui_InWorld_DrwanChianInfo"),
-                                       CameraManager::Instance()->ScreenCenterWorldCoords());
+    SceneObject* made =
+        PlaceOverBoard(PrefabDB::GetPrefabFromPool(drawnChain), CameraManager::Instance()->ScreenCenterWorldCoords());
     if (!made) return;
     drawnChainObject = made;
     made->GetInChildren<Ui_Component_DrawnChainInfo>(SceneObject::WithInactive)->Init(*Drawn().Definition);
+    Present(*made);
 }
 
 void ObjectTaps::CloseDrawnChain() {
-    if (drawnChainObject) drawnChainObject->SetActive(false);
+    if (drawnChainObject) PrefabDB::ReturnPrefabPool(drawnChain, *drawnChainObject);
+    drawnChainObject = nullptr;
 }

@@ -15,12 +15,13 @@ void Ui_Component_DrawnChainInfo::Init(const MatchObjectDefinition& current) {
             if (each) chain.push_back(each);
     if (current.HasCategory(CategoryID::Crops)) UNBUILT("the ingredient that a crop gives");
 
-    int count = int(chain.size()), index = 0, rows = (count + ColumnCount - 1) / ColumnCount;
+    int count = int(chain.size()), index = 0, reached = int(std::ranges::find(chain, &current) - chain.begin()) + 1,
+        rows = (count + ColumnCount - 1) / ColumnCount;
     items->Show(chain, [&](Parts cell, const MatchObjectDefinition* kind) {
         ++index;
         Sprite& picture = cell.Get<Sprite>("Icon");
         ExtensionUtils::SetSprite(picture, kind->PrefabName);
-        bool isKnown = kind->m_discoveryState != DiscoveryItemStateID::Undiscovered;
+        bool isKnown = index <= reached || kind->m_discoveryState != DiscoveryItemStateID::Undiscovered;
         picture.color = isKnown ? Color{} : Color{0.42f, 0.36f, 0.33f, 1};
         cell.Shown("Arrow", index < count && index % ColumnCount != 0);
         cell.Shown("Current", kind == &current);

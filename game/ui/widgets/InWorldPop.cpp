@@ -10,8 +10,8 @@
 
 DESCRIBE(InWorldPop, Hide)
 
-// In front of arrows and meters, and clear of the bars at the edges of the screen.
-static void PlaceInView(SceneObject& pop) {
+void InWorldPop::PlaceInView(SceneObject& pop) {
+    if (auto* adapter = pop.Get<AdapterPopForCamera>()) adapter->Init();
     for (Renderable* each : pop.GetAllInChildren<Renderable>(SceneObject::WithInactive))
         each->sortingLayer = SortingLayer("Over World UI");
     Box view = GuiManager::GetWorldSpaceRectOfScreenByRatio({0.02f, 0.04f}, {0.98f, 0.84f});
@@ -29,7 +29,6 @@ void InWorldPop::Show(const std::string& templateName, DrawnObject& object, floa
     InWorldPop* pop = made ? made->Get<InWorldPop>() : nullptr;
     if (!pop) return;
     made->SetActive(true);
-    if (auto* adapter = made->Get<AdapterPopForCamera>()) adapter->Init();
     pop->about = object;
     pop->shownSecond = -1;
     pop->Fill();
