@@ -26,9 +26,11 @@ bool TapsLeft_Visualizer::Init() {
     if (!slots.empty()) return true;
     m_drawnObject = Object().GetInParents<DrawnObject>();
     if (!m_drawnObject || !m_drawnObject->Definition) return false;  // a picture of the template, or not ready yet
-    if (Object().Children().empty() || !m_drawnObject->Definition->TapBehavior || IconName().empty()) {
-        Log::Error("{} has places for what its taps give, but its taps give nothing",
-                   m_drawnObject->Definition->PrefabName);
+    const MatchObjectDefinition& kind = *m_drawnObject->Definition;
+    // What a dig gives is known only at its end.
+    bool gives = kind.TapBehavior && (kind.ExcavateID != 0 || !IconName().empty());
+    if (Object().Children().empty() || !gives) {
+        Log::Error("{} has places for what its taps give, but its taps give nothing", kind.PrefabName);
         Destroy();
         return false;
     }
