@@ -50,7 +50,7 @@ void TapsLeft_Visualizer::TapAmountChanged() {
     sounds = !isFirst || !(m_drawnObject->LoadedFromSave || m_drawnObject->CreatedDuringFreshMapLoad);
     m_drawnObject->GetRechargeCount();
     auto isShown = [](const Slot& slot) { return slot.IsShown(); };
-    int wanted = std::clamp(m_drawnObject->m_tapsLeft, 0, int(slots.size()));
+    int wanted = IconName().empty() ? 0 : std::clamp(m_drawnObject->m_tapsLeft, 0, int(slots.size()));
     for (int shown = int(std::count_if(slots.begin(), slots.end(), isShown)); shown != wanted;) {
         // Any of those whose turn it can be.
         std::vector<Slot*> free;
