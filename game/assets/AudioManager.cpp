@@ -77,8 +77,10 @@ void AudioManager::Play(const AudioClip& clip, SceneObject* source, Vec3 place, 
     if (!IsSoundOn || !clip || IsCrowded(clip)) return;
     SceneObject* player = Globals::CreateFromPrefab("AudioPlayer3D");
     if (!player) return;
-    if (source)
+    if (source && source->IsActiveInTree())
         player->SetParent(source, false);
+    else if (source)
+        player->SetPosition(source->Position());  // below what is hidden nothing plays
     else
         player->SetPosition({place.x, place.y, 0});
     player->GetOrAdd<Component_PlayingAudio>().Init(clip, source, share);

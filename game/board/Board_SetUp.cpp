@@ -1,5 +1,4 @@
 // How a board comes from the level's map, and from its save when there is one; and what it gives back to the save.
-#include "engine/host/Screen.h"
 #include "game/behaviours/land/Component_FilledWithDeath.h"
 #include "game/board/Board.h"
 #include "game/board/CameraManager.h"
@@ -7,6 +6,7 @@
 #include "game/board/Level.h"
 #include "game/core/DebugTool.h"
 #include "game/core/Globals.h"
+#include "game/core/start/GameLoader.h"
 #include "game/creatures/OwnedMonsterManager.h"
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
@@ -264,7 +264,7 @@ void Board::SetCameraPositionIfNecessary() {
     if (row.StartCameraVars) {
         camera.CenterAt(row.StartCameraVars->x, row.StartCameraVars->y);
         float zoom = row.StartCameraVars->z;
-        if (float(Screen::Width()) / float(Screen::Height()) < 1.4f)
+        if (GameLoader::UseAspect4x3())
             zoom = row.StartZoom4x3Override > 0 ? row.StartZoom4x3Override : zoom * LevelData::StartZoomMultiplierIf4x3;
         camera.SetZoom(zoom);
     } else if (!m_cameraLocationFoundInMapFile)

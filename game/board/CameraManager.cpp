@@ -145,14 +145,12 @@ void CameraManager::LateUpdate_Custom() {
         case CameraStateID::GlideToPosition: {
             if (!GlideTo(m_focusPoint, _swoopSpeed)) break;
             Vec2 arrived = m_focusPoint + m_centerOffset;
-            _swoopSpeed = k_swoopSpeed;
-            if (_onCameraTransitionComplete) {
-                _onCameraTransitionComplete();
-                _onCameraTransitionComplete = {};
-            }
-            // Even if the call-back has sent it elsewhere.
+            if (Callback<> tell = std::exchange(_onCameraTransitionComplete, {})) tell();
+            // Even if the call-back has sent it elsewhere; who waits for that is told in the next frame.
             MoveTo(arrived);
-            State = CameraStateID::Idle;
+            State = _onCameraTransitionComplete ? CameraStateID::GlideToPosition : CameraStateID::Idle;
+            m_focusPoint = arrived;
+            _swoopSpeed = k_swoopSpeed;
             m_centerOffset = {};
             break;
         }
@@ -187,6 +185,10 @@ bool CameraManager::CheckForDrag() {
 }
 
 void CameraManager::Drag() {
+    if (InputManager::IsBoardCovered()) {
+        State = CameraStateID::Idle;
+        return;
+    }
     // What lies under the finger stays there.
     Vec2 by = -InputManager::MouseFingerFrameDisplacementWorldSpace().Flat();
     if (LockedToHorizontal) by.y = 0;

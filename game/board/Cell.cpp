@@ -70,7 +70,8 @@ bool Cell::FullAndStatic() const {
 
 // Dead land takes nobody, a locked keyhole only its key.
 bool Cell::Refuses(const DrawnObject& object) const {
-    return Dead() || (IsLockedKeyhole() && object.Definition->PrefabName != KeyObjectDefinition->PrefabName);
+    bool fits = KeyObjectDefinition && object.Definition->PrefabName == KeyObjectDefinition->PrefabName;
+    return Dead() || (IsLockedKeyhole() && !fits);
 }
 
 bool Cell::CanBeOccupiedBy(const DrawnObject& newOccupant) const {

@@ -9,9 +9,11 @@
 #include "game/board/Board.h"
 #include "game/board/CameraManager.h"
 #include "game/board/MasterObjectMover.h"
+#include "game/core/Game.h"
 #include "game/core/Globals.h"
 #include "game/devtools/DEBUG.h"
 #include "game/objects/core/DrawnObject.h"
+#include "game/ui/hud/InLevel_UIEventHandler.h"
 
 using enum Enums::KeyInputID;
 
@@ -34,11 +36,8 @@ void InputManager::UpdateTouches() {
     if (m_touches.size() >= 2) m_currentZoomFingerSeparation = (m_touches[0].position - m_touches[1].position).Length();
     if (m_zoomTouchThisFrame) m_zoomTouchCenter = Lerp(m_touches[0].position, m_touches[1].position, 0.5f);
     if (ZoomTouch_IsZooming()) m_touchZoomChange = m_currentZoomFingerSeparation - m_prevZoomFingerSeparation;
-    if (!IsDown() && !InputJustReleased()) m_pressIsTheBoards = false;
-    if (InputJustPressed()) {
-        m_pressIsTheBoards = false;
-        m_pressIsTheBoards = !Ui_HasPriority();
-    }
+    if (InputJustPressed() || (!IsDown() && !InputJustReleased())) m_press = Press::None;
+    if (InputJustPressed()) m_press = Ui_HasPriority() ? Press::OnUI : Press::OnBoard;
     PrintInput();
 }
 
@@ -58,7 +57,8 @@ void InputManager::Reset() {
     IsZoomDisabled = false;
     m_touches.clear();
     m_objectUnderCursorSet = m_gameObjectUnderCursorSet = false;
-    m_zoomTouchLastFrame = m_zoomTouchThisFrame = m_mainActionDownLastFrame = m_pressIsTheBoards = false;
+    m_zoomTouchLastFrame = m_zoomTouchThisFrame = m_mainActionDownLastFrame = false;
+    m_press = Press::None;
     m_touchZoomChange = 0;
     m_activeGameObject = m_previouslyTappedObject_ForDoubleTap = nullptr;
     m_tapTimer.Reset();
@@ -156,7 +156,7 @@ SceneObject* InputManager::Ui_TouchedObject() {
 }
 
 bool InputManager::Ui_HasPriority() {
-    if (m_pressIsTheBoards) return false;
+    if (m_press != Press::None) return m_press == Press::OnUI;
     SceneObject* object = Ui_TouchedObject();
     if (!object && UIEvents::Scheme() == ControlScheme::Mouse) object = Ui_MouseHoveredObject();
     if (!object) return false;
@@ -166,14 +166,19 @@ bool InputManager::Ui_HasPriority() {
 
 void InputManager::releaseHoveredObject() {
     UIEvents::SetHovered(nullptr);
-    m_pressIsTheBoards = true;
+    m_press = Press::OnBoard;
+}
+
+bool InputManager::IsBoardCovered() {
+    InLevel_UIEventHandler* ui = InLevel_UIEventHandler::Instance();
+    return Game::InLevelOrHome() && ((ui && ui->IsAnyShopShowing()) || Game::IsModalShowingInLevel());
 }
 
 // ---- pinch and wheel ----
 
 float InputManager::ZoomUnits() {
     static constexpr float unitsPerWheelStep = 0.1f;
-    if (IsZoomDisabled) return 0;
+    if (IsZoomDisabled || IsBoardCovered()) return 0;
     if (!ZoomTouch_IsZooming()) return Input::Wheel() * unitsPerWheelStep;
     return m_touchZoomChange / (float(Screen::Width() + Screen::Height()) * 0.5f) * kFingerZoomConversionFactor;
 }

@@ -69,6 +69,7 @@ public:
     static SceneObject* Ui_MouseHoveredObject();
     static bool Ui_HasPriority();
     static void releaseHoveredObject();  // the press goes on on the board
+    static bool IsBoardCovered();        // by a dialog or a shop
 
     // ---- pinch and wheel ----
     static float ZoomUnits();  // positive brings nearer
@@ -113,5 +114,8 @@ private:
     static inline Ref<SceneObject> m_activeGameObject, m_previouslyTappedObject_ForDoubleTap;
     static inline Timer m_tapTimer{0.6f};
     static inline Vec2 m_originalClickPoint;
-    static inline bool m_mainActionDownLastFrame = false, m_pressIsTheBoards = false;
+    static inline bool m_mainActionDownLastFrame = false;
+    // Where the press began, to which it belongs however far it goes.
+    enum class Press { None, OnBoard, OnUI };
+    static inline Press m_press = Press::None;
 };

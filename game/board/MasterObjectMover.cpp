@@ -33,20 +33,24 @@ static bool IsOverBoard(Vec2 point, const DrawnObject& object) {
 
 void MasterObjectMover::LateUpdate_Custom() {
     if (InputManager::Ui_HasPriority()) return;
-    InLevel_UIEventHandler* ui = InLevel_UIEventHandler::Instance();
-    bool isCovered = (ui && ui->IsAnyShopShowing()) || Game::IsModalShowingInLevel();
-    if (Game::InLevelOrHome() && isCovered) {
+    bool isPinch = InputManager::FingerCount() > 1;
+    if (InputManager::IsBoardCovered()) {
+        if (IsDraggingObject()) Drop(*m_activeObject);
         m_ignoringInputUntilMouseUp |= InputManager::IsDown();
         return;
     }
     if (m_ignoringInputUntilMouseUp) {
-        m_ignoringInputUntilMouseUp = InputManager::IsDown();
+        m_ignoringInputUntilMouseUp = InputManager::IsDown() || isPinch;
         return;
     }
     if (Game::IsSimulationPaused()) return;
     // While the player pans or pinches, all holds still.
     const CameraManager& camera = *CameraManager::Instance();
-    if (camera.CameraBeingDragged() || InputManager::FingerCount() > 1) return;
+    if (isPinch && !IsDraggingObject()) {
+        DeselectActiveObject();
+        m_ignoringInputUntilMouseUp = true;
+    }
+    if (camera.CameraBeingDragged() || isPinch) return;
     if (!m_activeObject && camera.CameraInPreDragBuffer()) return;
 
     m_tapTimer.Update(Clock::FrameTime());

@@ -3,6 +3,7 @@
 #include "game/activities/LimitedIslandBuildMgr.h"
 #include "game/activities/MainlandActivityManager.h"
 #include "game/assets/ABGameManager.h"
+#include "game/behaviours/loot/LootOrb.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
@@ -205,7 +206,7 @@ int LevelExpManager::GetMainActivitySunValue(UIActivityEnum activity, const std:
 
 static const bool paysMerges =
     Moments::Merged.Join(MergeTurn::Experience, "merge experience", [](const Merge& merge, DrawnObject& made) {
-        LevelExpManager::AddMergeExp(made.Definition->PrefabName, made.m_root, merge.tally.rolls);
+        LevelExpManager::AddMergeExp(LootOrb::KindOf(made).PrefabName, made.m_root, merge.tally.rolls);
     });
 
 static const bool loads = LoadSequence::Join("experience", [] { LevelExpManager::LoadExpData(); });

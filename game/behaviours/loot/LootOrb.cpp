@@ -52,6 +52,12 @@ DrawnObject* LootOrb::CreateFromInstance(DrawnObject& object) {
     return orb;
 }
 
+const MatchObjectDefinition& LootOrb::KindOf(DrawnObject& object) {
+    bool isOrb = object.HasCategory(CategoryID::LootOrbs) && !object.CustomLootBundle().PrefabLoot.empty();
+    const auto* held = isOrb ? MatchObjectDefinition::Find(object.CustomLootBundle().PrefabLoot.front()) : nullptr;
+    return held ? *held : *object.Definition;
+}
+
 void LootOrb::Created() {
     m_drawnObject = Get<DrawnObject>();
     m_drawnObject->MakeImmuneToDeathOnCreation = true;

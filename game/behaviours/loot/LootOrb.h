@@ -21,6 +21,8 @@ public:
     static DrawnObject* Create(const std::vector<LootBundle::Record>& records);
     // With the object's own record, where it stands; the caller destroys the object.
     static DrawnObject* CreateFromInstance(DrawnObject& object);
+    // What an object is; for an orb the first thing that waits in it.
+    static const MatchObjectDefinition& KindOf(DrawnObject& object);
 
     void AddTreasure(const std::string& name);
     void AddTreasure(LootBundle::Record record);

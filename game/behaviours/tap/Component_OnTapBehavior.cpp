@@ -29,7 +29,7 @@ void Component_OnTapBehavior::Tap() {
     // After a tap that found no room, the next one goes on with what is still owed.
     bool drawsCount = std::exchange(m_tapBehaviorSuccess, true);
     if (m_behavior->CreateOnTap) {
-        if (drawsCount)
+        if (drawsCount || self.CreatCount)
             m_lootLeftToDrop = self.CreatCount                   ? self.CreatCount
                                : m_behavior->CreationCount_Range ? m_behavior->CreationCount_Range->Random()
                                                                  : 1;
@@ -38,6 +38,7 @@ void Component_OnTapBehavior::Tap() {
             DropLoot_UseLootOrbs();
         else
             DropLoot_NotInOrbs();
+        if (self.CreatCount) self.CreatCount = m_lootLeftToDrop;
     }
     if (!self.OnTapAudioOverride.empty()) AudioManager::Instance()->PlayAt(self.OnTapAudioOverride, self.Position(), 1);
     if (!m_behavior->OnTapParticles.empty()) Globals::CreateFromPrefabAt(m_behavior->OnTapParticles, self.Position());

@@ -456,7 +456,8 @@ std::string DrawnObject::GetDescriptionForInfoBar() const { return Definition->D
 // ---- each frame ----
 
 void DrawnObject::EachFrame() {
-    if (!CurrentLevel() || Game::IsSimulationPaused()) return;
+    // What dies isn't saved any more, so what it leaves doesn't wait for a dialog.
+    if (!CurrentLevel() || (Game::IsSimulationPaused() && !IsDying())) return;
     switch (_matchState) {
         case State::Idle:
             FirstIdleOrSleep();
@@ -532,7 +533,7 @@ bool DrawnObject::TrySetToSetToDying(DeathReasonID deathReason, bool instakillOv
     if (instakillOverride) m_instakillOverride = true;
     if (Definition->InstaDeathOnDie || instakillOverride) return true;
     // Whole seconds: the usual half second ends on the next step, while the animation has only begun.
-    if (!m_deathTimerStamp) m_deathTimerStamp = TimeStamp(int(timeToShrinkAndDie));
+    m_deathTimerStamp = TimeStamp(int(timeToShrinkAndDie));
     ObjectAnim::PlayDieFromTimeout(*this);
     return true;
 }
@@ -579,6 +580,7 @@ void DrawnObject::DestroyDrawnObject(DeathReasonID deathReason) {
     if (Definition) CheckOpenDeadCell();
     RemoveGreenArrow();
     CleanUpProjectiles();
+    m_targetMetaCell.UnhighlightAnyRedCells();
     VacateMetaCell();
     ClearMatchPartners();
     RemoveHighlight();

@@ -315,7 +315,7 @@ DrawnObject* ObjectCreation::DestroyAndReplaceWith(const MatchObjectDefinition& 
     bool fits = !larger;
     if (fits && kind.RequiresCellPlacement && cells && !made->HasSameMetaCellSizeAs(self))
         cells = Board::Instance()->GetMetaCell_CenteredOnDrawn(cells.X(), cells.Y(), *made, false, {});
-    if (fits && kind.RequiresCellPlacement && cells && cells.CanBeOccupiedBy(*made)) {
+    if (fits && kind.RequiresCellPlacement && cells && cells.GetOccupants().empty()) {
         made->SetRootPosition(cells.Center);
         made->OccupyMetaCell(cells);
     } else {

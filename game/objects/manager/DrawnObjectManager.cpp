@@ -248,8 +248,11 @@ void DrawnObjectManager::CreatFixBuildParticlesFor(DrawnObject& object) {
 }
 
 void DrawnObjectManager::ShowFlyAndEffect(DrawnObject& object, Vec3 start, bool showEffect, SwoopType swoop) {
-    object.SetSwoopType(swoop);
-    if (object.m_targetMetaCell) object.TryJumpToSwooping(start);
+    // Off the grid there is no landing that would end it.
+    if (object.m_targetMetaCell) {
+        object.SetSwoopType(swoop);
+        object.TryJumpToSwooping(start);
+    }
     if (showEffect && !object.IsDoomed()) object.HightLightNewObj();
 }
 

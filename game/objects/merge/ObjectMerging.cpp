@@ -301,8 +301,9 @@ static void TellOfGathering(const Merge& merge, DrawnObject& leader) {
 static const bool initialises = Moments::Merged.Join(
     MergeTurn::Result, "the result", [](const Merge&, DrawnObject& main) { main.MainInitialization(); });
 static const bool tells = Moments::Merged.Join(MergeTurn::Deeds, "deeds", [](const Merge& merge, DrawnObject& main) {
-    Deeds::Tell({DeedID::MakeObject, 1, main.Definition});
-    Deeds::Tell({DeedID::Merge, 1, main.Definition, &main.Object(), merge.leader});
+    const MatchObjectDefinition& made = LootOrb::KindOf(main);
+    Deeds::Tell({DeedID::MakeObject, 1, &made});
+    Deeds::Tell({DeedID::Merge, 1, &made, &main.Object(), merge.leader});
 });
 static const bool opens =
     Moments::Merged.Join(MergeTurn::Sites, "sites", [](const Merge&, DrawnObject& main) { main.CheckOpenBuildFix(); });

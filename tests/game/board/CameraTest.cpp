@@ -146,6 +146,17 @@ TEST_F(CameraTest, StaysWithinItsBounds) {
     ExpectNear(camera->Position2D(), {20, 0});
 }
 
+TEST_F(CameraTest, AGlideAskedForOnArrivalIsDroppedButNobodyWaits) {
+    std::string told;
+    camera->SwoopTo(3, 0, {nullptr, [&] {
+                               told += "first ";
+                               camera->SwoopTo(0, 5, {nullptr, [&] { told += "second "; }});
+                           }});
+    Frames(200);
+    EXPECT_EQ(told, "first second ");
+    ExpectNear(camera->Position2D(), {3, 0});
+}
+
 TEST_F(CameraTest, AnInsetPutsThePlaceInTheMiddleOfWhatIsLeft) {
     camera->SwoopTo(3, 2, 0, -400, 0, 0);  // the right third is covered
     Frames(200);

@@ -140,3 +140,12 @@ TEST_F(DropTest, WhatFloatsPushesNothing) {
     EXPECT_FALSE(below->m_occupant);
     EXPECT_GT(below->m_xIndex, center->m_xIndex);
 }
+
+TEST_F(DropTest, AReplacementOnDeadLandStaysThere) {
+    DrawnObject& pebble = Put("Test_Pebble", 0, 0);
+    center->MakeDead(1);
+    DrawnObject* shell = pebble.DestroyAndReplaceWith(*MatchObjectDefinition::Find("Test_Shell"), false);
+    ASSERT_TRUE(shell);
+    EXPECT_TRUE(UntilRest());
+    EXPECT_EQ(CellOf(*shell), (TvIndex{0, 0}));
+}

@@ -1,7 +1,9 @@
 // Alike things that are dropped onto each other become better ones.
 #include "game/behaviours/loot/LootBundle.h"
 #include "game/core/Game.h"
+#include "game/economy/Currencies.h"
 #include "game/objects/manager/DrawnObjectManager.h"
+#include "game/progression/LevelExpManager.h"
 #include "tests/game/objects/IslandTest.h"
 
 class MergeTest : public IslandTest {
@@ -150,4 +152,44 @@ TEST_F(MergeTest, ResultsWithoutRoomWaitInOneOrb) {
     ASSERT_EQ(Count("Loot_Orb_1_Root"), 1);
     EXPECT_EQ(First("Loot_Orb_1_Root").CustomLootBundle().PrefabLoot,
               (std::vector<std::string>{"Test_Big", "Test_Big"}));
+}
+
+TEST_F(MergeTest, AResultThatWaitsInAnOrbIsPaidAllTheSame) {
+    Kind("Test_Big", {{"W", "3"}, {"H", "3"}});
+    Kind("Test_Ore", {}, {{"Default Output", "Test_Big"}});
+    AddTable("_Data_Drawn Object Exp", {{{"ID", "1"},
+                                         {"DrawnPrefabName", "Test_Big"},
+                                         {"MergeExp", ""},
+                                         {"MergeCoin", "7"},
+                                         {"CollectExp", ""},
+                                         {"BuildExpList", ""},
+                                         {"BuildCoinList", ""},
+                                         {"ExcavateExpLitst", ""},
+                                         {"MergeActivityExp", ""},
+                                         {"BuildActivityExp", ""},
+                                         {"ExcavateActivityExpList", ""},
+                                         {"GiftActivityOpenExp", ""},
+                                         {"GiftActivityMergeExp", ""}}});
+    LevelExpManager::LoadExpData();
+    int coins = Currencies::Emblems();
+    DrawnObject& ore = PutRow("Test_Ore", 2);
+    FillBoard(0);
+    Drag(ore, 0, 0);
+    EXPECT_TRUE(UntilRest());
+    EXPECT_EQ(Count("Loot_Orb_1_Root"), 1);
+    EXPECT_TRUE(Until([&] { return Currencies::Emblems() == coins + 7; })) << Currencies::Emblems() - coins;
+}
+
+TEST_F(MergeTest, WhatFloatsOutOfAChestMergesToo) {
+    Kind("Test_Moth", {{"Off-Grid", "x"}}, {{"Default Output", "Test_Plant"}});
+    for (int i = 0; i < 3; ++i) {
+        DrawnObject* moth =
+            DrawnObject::CreateAtPointBySameName("Test_Moth", Place(0, 0).Center, true, true, SwoopType::Output);
+        moth->MainInitialization();
+        moth->SetRootPosition(Place(i, 0).Center);
+    }
+    Frames(2);
+    EXPECT_TRUE(First("Test_Moth").TryFindAndTriggerAnyMerges());
+    EXPECT_TRUE(UntilRest());
+    EXPECT_EQ(Count("Test_Plant"), 1);
 }

@@ -182,3 +182,35 @@ TEST_F(TapTest, ManyOfOneSoundAreNoBang) {
     AudioManager::Instance()->PlayByClipName("SFX_CoinCollect");
     EXPECT_EQ(playing(), 4);
 }
+
+TEST_F(TapTest, AFactoryThatCouldGiveButAPartGivesAllNextTime) {
+    Kind("Test_Mill", {{"Categories", "Factory"},
+                       {"On Tap: Num Taps", "3"},
+                       {"On Tap: Create", "Test_Seed"},
+                       {"On Tap: Creation Count", "4"}});
+    DrawnObject& mill = Put("Test_Mill", 0, 0);
+    mill.CreatCount = 4;
+    FillBoard(3);
+    Tap(mill);
+    EXPECT_TRUE(UntilRest());
+    EXPECT_EQ(Count("Test_Seed"), 3);
+    EXPECT_EQ(mill.m_tapsLeft, 3);
+    while (Count("Test_Wall") > 0) First("Test_Wall").DestroyDrawnObject();
+    for (int seeds : {4, 8}) {
+        Tap(mill);
+        EXPECT_TRUE(UntilRest());
+        EXPECT_EQ(Count("Test_Seed"), seeds);
+    }
+}
+
+TEST_F(TapTest, WhatIsUsedUpGoesAtOnceHoweverLongItCouldHaveLived) {
+    Kind("Test_Jar", {{"On Tap: Num Taps", "1"},
+                      {"On Tap: Custom Script", "CustomCall_TapFactory"},
+                      {"On Tap: Die", "x"},
+                      {"Lifetime Range", "600,600"},
+                      {"Lifetime / Tap / Harvest: On Die", "Test_Seed"}});
+    Tap(Put("Test_Jar", 0, 0));
+    Frames(5);
+    EXPECT_EQ(Count("Test_Jar"), 0);
+    EXPECT_EQ(Count("Test_Seed"), 1);
+}
