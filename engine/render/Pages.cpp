@@ -99,7 +99,10 @@ void Pages::Write(int page, int x, int y, int width, int height, Pixels pixels) 
 void Pages::WriteLater(std::function<void()> write) { later.push_back(std::move(write)); }
 
 void Pages::Upload() {
-    if (!texture || int(taken.size()) > room) Grow(std::min(int(taken.size()) + 2, int(Vertex::noPage)));
+    // Each growth copies all pages, and for that moment there are twice as many.
+    constexpr int step = 8;
+    if (!texture || int(taken.size()) > room)
+        Grow(std::min((int(taken.size()) / step + 1) * step, int(Vertex::noPage)));
     glBindTexture(GL_TEXTURE_2D_ARRAY, texture);
     auto putAll = [] {
         for (const Waiting& part : std::exchange(waiting, {})) Put(part);

@@ -79,6 +79,8 @@ public:
     // A living, empty cell made from a template. None when there is no such template.
     Cell* CreateCell(const std::string& prefabName, int x, int y, Layer layer = Layer::Ground);
     void SetAllCellDirectionalLinks();
+    // A square under fog has a cell of its own kind, on which nothing can stand.
+    Cell* CreateFogCell(const std::string& prefabName, int x, int y);
     // A square whose fog has gone.
     void LoadCellDuringGameplay_Unfogged(int x, int y, bool loadDeath);
     // The squares that a large object in a fogged one covers beside it.
@@ -104,7 +106,6 @@ public:
     void SetLandHealthStats(int& unhealedCellCount, int& healedCellCount, int& foggedCellCount) const;
     int GetHealedCellCount() const;
     int GetInitialHealedCellCount() const { return _initialHealedCellCount; }
-    bool IsAllLandHealed_ExcludingFoggedPremium() const;
     void LogTotalDeadTilePoints() const;
 
     // ---- grid and world ----

@@ -2,10 +2,10 @@
 #include "game/behaviours/land/Component_FilledWithDeath.h"
 #include "game/board/Board.h"
 #include "game/board/CameraManager.h"
-#include "game/board/CloudDungeon.h"
 #include "game/board/Level.h"
 #include "game/core/DebugTool.h"
 #include "game/core/Globals.h"
+#include "game/core/Moments.h"
 #include "game/core/start/GameLoader.h"
 #include "game/creatures/OwnedMonsterManager.h"
 #include "game/objects/core/DrawnObject.h"
@@ -26,6 +26,11 @@ void Board::LoadNewBoard(Level& levelOwner, std::shared_ptr<const MapData> mapDa
     InitCell(m_mapData->m_widthInCells, m_mapData->m_heightInCells);
     m_totalCellCount = m_widthInCells * m_heightInCells;
     SurveySavedCells();
+    const auto& saved = SaveData_Level::CurrentLoadedData;
+    m_fogMap = saved && saved->m_boardData
+                   ? std::make_unique<FogMap>(*m_mapData, *saved->m_boardData, CellsThatHadSaveDataWithLastLoad)
+                   : std::make_unique<FogMap>(*m_mapData);
+    Moments::BoardBegins(*this, levelOwner);
     for (MapTileLayerID layer : {MapTileLayerID::Ground, MapTileLayerID::LeftWall, MapTileLayerID::RightWall})
         LoadBoardLayerFromData(layer, Squares::All);
     LockInBounds();
@@ -90,7 +95,7 @@ void Board::LoadCellFromMapData(const TiledTile* tile, int x, int y, MapTileLaye
         LoadCellFromMapData_Entities(*tile, x, y);
 }
 
-Cell* Board::CreateCell(const std::string& prefabName, int x, int y, Layer layer) {
+static Cell* MakeCell(const std::string& prefabName, int x, int y) {
     SceneObject* made = Globals::CreateFromPrefab(prefabName);
     Cell* cell = made ? made->Get<Cell>() : nullptr;
     if (!cell) {
@@ -99,6 +104,21 @@ Cell* Board::CreateCell(const std::string& prefabName, int x, int y, Layer layer
         return nullptr;
     }
     made->SetName(fmt::format("{}-{}x{}", prefabName, x, y));
+    return cell;
+}
+
+Cell* Board::CreateFogCell(const std::string& prefabName, int x, int y) {
+    Cell* cell = MakeCell(prefabName, x, y);
+    if (!cell) return nullptr;
+    layers[int(Layer::Ground)].Set(x, y, cell);
+    cell->isFogCell = true;
+    cell->Initialize(*this, x, y, Layer::Ground, prefabName);
+    return cell;
+}
+
+Cell* Board::CreateCell(const std::string& prefabName, int x, int y, Layer layer) {
+    Cell* cell = MakeCell(prefabName, x, y);
+    if (!cell) return nullptr;
     layers[int(layer)].Set(x, y, cell);
     cell->Initialize(*this, x, y, layer, prefabName);
     CellList& emptyLiving = layer == Layer::Ground   ? EmptyLivingCells_Ground
@@ -134,7 +154,7 @@ void Board::LoadCellFromMapData_Entities(const TiledTile& tile, int x, int y) {
         if (!kind) throw std::runtime_error("there is no object " + tile.PrefabName);
         MetaCell place = GetMetaCell(x, y, kind->WidthInTiles(), kind->HeightInTiles());
         if (const TiledTile* keyhole = m_mapData->Keyholes().At(x, y))
-            return CloudDungeon::MakeCellKeyhole(place, keyhole->FogGroup, *kind);
+            return place.Anchor()->MakeKeyhole(keyhole->FogGroup, kind);
         DrawnObject* object = kind->CreateInMetaCell(place, true);
         if (!object) return;
         object->MakeImmuneToDeathOnCreation = false;
@@ -158,9 +178,6 @@ void Board::GatherEggDataFromMapEntitiesLayer() {
 
 void Board::LoadFromSave_DeathLayer() {
     if (!LoadedFromSave() || !SaveData_Level::CurrentLoadedData->m_boardData) return;
-    auto fog = std::make_shared<SaveData_Board>(*SaveData_Level::CurrentLoadedData->m_boardData);
-    fog->m_cellsData.clear();
-    m_fogMap->saved = std::move(fog);
     for (const SaveData_Cell& saved : SaveData_Level::CurrentLoadedData->m_boardData->m_cellsData) {
         Cell* cell = GetCellWithBoard(saved.m_xIndex, saved.m_yIndex);
         if (!cell) continue;
@@ -200,10 +217,11 @@ void Board::LoadFromSave_EntitiesLayer() {
 }
 
 SaveData_Board Board::GetSaveDataObject() const {
-    SaveData_Board record = m_fogMap->saved ? *m_fogMap->saved : SaveData_Board();
+    SaveData_Board record;
     for (int x = 0; x < m_widthInCells; ++x)
         for (int y = 0; y < m_heightInCells; ++y)
             if (const Cell* cell = GetCellWithBoard(x, y)) record.m_cellsData.push_back(cell->GetSaveDataObject());
+    record.m_fogMapData = m_fogMap->GetSaveDataObject();
     return record;
 }
 
@@ -289,7 +307,6 @@ int Board::GetHealedCellCount() const {
     SetLandHealthStats(unhealed, healed, fogged);
     return healed;
 }
-bool Board::IsAllLandHealed_ExcludingFoggedPremium() const { return !HasDeadCells(); }
 void Board::LogTotalDeadTilePoints() const {
     int sum = 0;
     for (const Cell* cell : DeadCells) sum += cell->DeathComponent()->m_deadLevel->HP;
@@ -299,6 +316,11 @@ void Board::LogTotalDeadTilePoints() const {
 // ---- fog that has gone ----
 
 void Board::LoadCellDuringGameplay_Unfogged(int x, int y, bool loadDeath) {
+    if (Cell* fog = GetCellWithBoard(x, y); fog && fog->IsFogCell()) {
+        layers[int(Layer::Ground)].Set(x, y, nullptr);
+        marks[int(Layer::Ground)].Set(x, y, 0);
+        fog->Object().Destroy();
+    }
     for (MapTileLayerID layer : {MapTileLayerID::Ground, MapTileLayerID::Death, MapTileLayerID::Entities})
         if (layer != MapTileLayerID::Death || loadDeath)
             LoadCellFromMapData(m_mapData->Layer(layer).Get(x, y), x, y, layer);

@@ -373,7 +373,7 @@ bool Cell::TryInfiniteHealNeighbors() {
 }
 bool Cell::HasAnyLivingNeighbors() const {
     for (const Cell* neighbor : {m_left.Get(), m_right.Get(), m_up.Get(), m_down.Get()})
-        if (neighbor && !neighbor->Dead()) return true;
+        if (neighbor && !neighbor->Dead() && !neighbor->isFogCell) return true;
     return false;
 }
 

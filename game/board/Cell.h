@@ -50,7 +50,7 @@ public:
     Ref<DrawnObject> m_occupant, m_overlapOccupant;
     bool Occupied() const;
     bool OverlapOccupied() const;
-    bool EmptyAndAlive() const { return !Occupied() && !DeathComponent(); }
+    bool EmptyAndAlive() const { return !Occupied() && !DeathComponent() && !isFogCell; }
     bool FullAndStatic() const;
     bool CanBeOccupiedBy(const DrawnObject& newOccupant) const;
     bool CanBeOverlapOccupiedBy(const DrawnObject& newOccupant) const;

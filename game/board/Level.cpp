@@ -119,8 +119,7 @@ void Level::Build(const std::string& path) {
     board.LoadNewBoard(*this, mapData);
     if (board.AllCells.empty()) throw std::runtime_error("not one cell came of the map");
 
-    if (!saved && data->IsEventLevel()) data->TryUpdateActiveGoalSetIfChainsExist();
-    GoalManager::SetLevelGoalsTextAndState(data->ActiveStarGoals, ID);
+    if (!saved) data->TryUpdateActiveGoalSetIfChainsExist();
     SaveData_Level::CurrentLoadedData = nullptr;
     DeliverOwedObjects();
     AudioManager::ResetSequentialPlayIndicesForAllBundles();

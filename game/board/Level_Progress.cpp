@@ -1,5 +1,5 @@
 // What an island has of its own: energy that comes back with time, and a level that rises with experience.
-#include "game/board/Board.h"
+
 #include "game/board/Level.h"
 #include "game/core/KessaryAppConfig.h"
 #include "game/core/time/SyncTime.h"
@@ -147,7 +147,7 @@ IslandProgress Level::GexExp() {
     int before = curLevel;
     IslandProgress now = Progress(ID, curLevel, curExp, [this] {
         Guard("level reward", [&] { LevelExpManager::CreditLevelReward(*this, curLevel - 1); });
-        if (Board* board = Board::Instance()) board->m_fogMap->UpdateFogLimit();
+        GoalManager::UpdateFogLimit();
         if (data->IsAHomeArea) FoodManager::UnLockFood(curLevel);
     });
     if (curLevel > before) {

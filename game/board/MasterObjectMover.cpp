@@ -115,7 +115,7 @@ bool MasterObjectMover::GuideForbids(const DrawnObject* object) {
 }
 
 void MasterObjectMover::TrySelectObject(DrawnObject& target) {
-    if (!target.IsInASelectableState() || Board::Instance()->m_fogMap->IsFogUnlocking()) return;
+    if (!target.IsInASelectableState() || Board::Instance()->m_fogMap->IsFogUnlocking) return;
     Take(target, StateID::ObjectSelected_MouseDown);
     GameManagerAllControl::m_BagDrawnMgr()->UpdateClickDrawnBagPanelChange(target);
 }

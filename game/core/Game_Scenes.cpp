@@ -10,11 +10,13 @@
 #include "game/board/WorldMapManager.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
+#include "game/core/LoadSequence.h"
 #include "game/core/Moments.h"
 #include "game/core/framework/TvServices.h"
 #include "game/core/start/GameLoader.h"
 #include "game/core/start/InitPop.h"
 #include "game/core/time/TimerService.h"
+#include "game/economy/Currencies.h"
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/manager/DrawnObjectManager.h"
 #include "game/progression/GoalManager.h"
@@ -74,6 +76,15 @@ void Game::Request_LoadHome(bool fallBackToWorldMap) {
         Request_LoadWorldMap();
     } else
         DebugTool::LogError("Requested to load recent Home level, but m_mostRecentHomeID is an empty string.");
+}
+
+void Game::ReloadFromSave() {
+    UNBUILT("TomeTip.ResetAllProgress, Component_Ui_TimedShopMenu.smartTimedShopIds");
+    Currencies::Init();  // a new game adds to what is there
+    LoadSequence::ReadSavesAgain();
+    LevelDataManager::ReloadFromSave();
+    GoalManager::LoadGoals();
+    Request_LoadWorldMap(false);
 }
 
 void Game::PreSceneChange(bool save) {

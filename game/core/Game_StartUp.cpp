@@ -174,12 +174,3 @@ void Game::InitManagersFromPlayer(const SaveData_PlayerData*) {
         "NewbieTaskManager, TaskGuideManager, AtlasRedUtils.ClassifyChains, MissionReward_ActivityLevel.Init");
     TravelManager = std::make_shared<::TravelManager>();
 }
-
-void Game::ReloadFromSave() {
-    UNBUILT("TomeTip.ResetAllProgress, Component_Ui_TimedShopMenu.smartTimedShopIds");
-    Currencies::Init();  // a new game adds to what is there
-    LoadSequence::ReadSavesAgain();
-    LevelDataManager::ReloadFromSave();
-    UNBUILT("GoalManager.LoadGoals");
-    Request_LoadWorldMap(false);
-}

@@ -5,6 +5,7 @@
 
 #include "game/core/Moment.h"
 
+class Board;
 class DrawnObject;
 class Level;
 enum class CurrencyID : int;
@@ -50,6 +51,8 @@ enum class DayTurn { EnergyShops, ResidentGifts, Login, VipTasks, Energy };
 
 namespace Moments {
 
+// The board has its map and its fog, but no cells yet.
+inline Moment<Board&, Level&> BoardBegins;
 // It stands and is played, and the HUD knows its land.
 inline Moment<Level&> LevelEntered;
 inline Moment<Level&> LevelWon, LevelLost;

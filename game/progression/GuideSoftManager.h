@@ -5,5 +5,7 @@
 
 class GuideSoftManager {
 public:
+    static void GuideUnlockMist() { UNBUILT("soft guides"); }
     static void EndUnlockMist() { UNBUILT("soft guides"); }
+    static void ClickFogGuide() { UNBUILT("soft guides"); }
 };

@@ -4,7 +4,6 @@
 
 UNBUILT_LOADER("newbie tasks", "NewbieTaskData.Init");
 UNBUILT_LOADER("tips", "TomeTip.LoadTips");
-UNBUILT_LOADER("goals", "GoalManager.Init, GoalManager.LoadGoals");
 UNBUILT_LOADER("cinematics", "CinematicsData.LoadData");
 UNBUILT_LOADER("guides", "GuideManager.LoadGuideData");
 

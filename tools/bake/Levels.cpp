@@ -163,6 +163,7 @@ private:
             chains[text[0]] = text.substr(start);
             return;
         }
+        if (letters.contains(text[0])) throw std::runtime_error("this letter stands for something else already");
         std::stringstream things(text.substr(start));
         for (std::string thing; std::getline(things, thing, ',');)
             letters[text[0]].push_back(tiles.Read(thing.substr(thing.find_first_not_of(' '))));

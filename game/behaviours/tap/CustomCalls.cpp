@@ -12,7 +12,7 @@ UNBUILT_CALLS(
     "CustomCall_CollectFishKelp", "CustomCall_CollectObj", "CustomCall_DirectUpgrade", "CustomCall_EggNestTapped",
     "CustomCall_EnergyTapped", "CustomCall_EventCurrencyTapped", "CustomCall_FishRole",
     "CustomCall_FloatingSeedDropLogic", "CustomCall_FloatingSeedDropLogic_AD",
-    "CustomCall_FloatingSeedDropLogic_Energy", "CustomCall_FloatingSeedDropLogic_Fish", "CustomCall_FogAreaTapped",
+    "CustomCall_FloatingSeedDropLogic_Energy", "CustomCall_FloatingSeedDropLogic_Fish",
     "CustomCall_FogAreaTapped_CloudDungeon", "CustomCall_JeweledEggTapped", "CustomCall_KeyTapped_CloudDungeon",
     "CustomCall_MonsterHomeTapped", "CustomCall_MysteryEggTapped", "CustomCall_NeighborHealerActivate",
     "CustomCall_OnDailyChestPlinthTapped", "CustomCall_OnTapAlarmBonus", "CustomCall_OnTapMirenShip",

@@ -15,7 +15,6 @@
 #include "game/board/Board.h"
 #include "game/board/Cell.h"
 #include "game/board/Component_DragMomentum.h"
-#include "game/board/Component_KeyObject.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
@@ -126,7 +125,7 @@ bool IsAnyOf(State state, States... states) {
 }  // namespace
 
 bool DrawnObject::IsInASelectableState() const {
-    return Definition && Definition->Selectable && !Dead() && !Get<Component_KeyObject>() &&
+    return Definition && Definition->Selectable && !Dead() &&
            IsAnyOf(_matchState, State::Idle, State::SwoopingToOffGridLocation, State::PostSwoopStillSelected,
                    State::ReservedForMatchRecheck, State::Keyhole);
 }

@@ -5,7 +5,6 @@
 #include "game/board/Board.h"
 #include "game/board/CameraManager.h"
 #include "game/board/Cell.h"
-#include "game/board/CloudDungeon.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
 #include "game/objects/core/DrawnObject.h"

@@ -125,6 +125,7 @@ void MatchObjectDefinition::Withdraw() {
 }
 
 void MatchObjectDefinition::Clear() {
+    DiscoveryChains::Chains.Clear();
     CategoryObjects.Clear();
     DefinitionUIAtlasList.Clear();
     TapArrow_EverTappedList.clear();

@@ -13,7 +13,6 @@
 #include "game/board/Board.h"
 #include "game/board/CameraManager.h"
 #include "game/board/Cell.h"
-#include "game/board/CloudDungeon.h"
 #include "game/board/Component_DragMomentum.h"
 #include "game/board/InputManager.h"
 #include "game/board/Level.h"
@@ -92,8 +91,9 @@ void ObjectHandling::Deselect() {
 void ObjectHandling::SettleOnCells() {
     DrawnObject& self = Drawn();
     self.SetMatchState(MatchStateID::Idle);
-    const Cell* anchor = self.m_metaCell ? self.m_metaCell.Anchor() : nullptr;
-    if (anchor && anchor->IsKeyhole()) CloudDungeon::UnlockCloudDungeon(anchor->KeyedFogGroupId);
+    // Only its key comes to rest on a locked one.
+    Cell* anchor = self.m_metaCell ? self.m_metaCell.Anchor() : nullptr;
+    if (anchor && anchor->IsLockedKeyhole()) anchor->Unlock();
     self.TryActivateMatch();
 }
 

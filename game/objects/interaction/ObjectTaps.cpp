@@ -10,7 +10,6 @@
 #include "game/board/Board.h"
 #include "game/board/CameraManager.h"
 #include "game/board/Cell.h"
-#include "game/board/FogMap.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
@@ -140,7 +139,7 @@ void ObjectTaps::ShowTapsLeft() {
 
 void ObjectTaps::Tapped() {
     DrawnObject& self = Drawn();
-    if (!self.InTappableState() || Board::Instance()->m_fogMap->IsFogUnlocking()) return;
+    if (!self.InTappableState() || Board::Instance()->m_fogMap->IsFogUnlocking) return;
     const Cell* anchor = self.m_metaCell ? self.m_metaCell.Anchor() : nullptr;
     if (Game::InAnEventArea_Type2_ScorePuzzle() && self.Definition->PrefabName != "ScorePuzzle_Generator" && anchor &&
         anchor->IsSticky())

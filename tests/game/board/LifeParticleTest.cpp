@@ -26,10 +26,10 @@ TEST_F(LifeParticleTest, AllThatIsTooMuchForOnePlaceReachesOthers) {
     for (int turn = 0; turn < 10; ++turn) {
         float before = HitPoints();
         Cell* cell = Board::Instance()->GetDeadCellsClosestTo(CameraManager::Instance()->Position2D(), 1)[0];
-        cell->DeathComponent()->HitByLifeParticle(200, 5);
+        cell->DeathComponent()->HitByLifeParticle(100, 5);
         int quiet = 0;
         ASSERT_TRUE(Until([&] { return (quiet = Particles() ? 0 : quiet + 1) > 150; }, 3000)) << "some fly for ever";
-        EXPECT_EQ(before - HitPoints(), 200);
+        EXPECT_EQ(before - HitPoints(), 100);
     }
     EXPECT_EQ(Log::ErrorCount(), 0);
 }

@@ -1,3 +1,0 @@
-#include "game/board/Component_KeyObject.h"
-
-DESCRIBE(Component_KeyObject)

@@ -1,0 +1,96 @@
+// Fog over the home island, and what opens it.
+#include "game/board/Board.h"
+#include "game/board/CameraManager.h"
+#include "game/economy/Currencies.h"
+#include "game/fog/Component_FogArea.h"
+#include "game/progression/GoalManager.h"
+#include "tests/game/core/GameTest.h"
+
+class FogTest : public GameTest {
+protected:
+    FogTest() {
+        EXPECT_TRUE(UntilInLevel());
+        Frames(3);
+    }
+    static void Frames(int count) {
+        Until([] { return false; }, count);
+    }
+    static Component_FogArea* Area(FogGroupID group) { return Component_FogArea::Of(group); }
+    static void Pinwheels(int count) { Currencies::SetCurrencyAmount(CurrencyID::Winnower, count, true); }
+    static void Rise(int level) {
+        Game::CurrentLevel()->curLevel = level;
+        Component_FogArea::UpdateFogLimits();
+    }
+};
+
+TEST_F(FogTest, PinwheelsOpenItOnceTheIslandHasItsLevel) {
+    ASSERT_TRUE(Area(FogGroupID::D) && Area(FogGroupID::D)->IsShown());
+    Pinwheels(8);
+    Area(FogGroupID::D)->Tapped();
+    Frames(60);
+    ASSERT_TRUE(Area(FogGroupID::D)) << "the island is too young";
+    Rise(3);
+    size_t land = Board::Instance()->AllCells.size();
+    Area(FogGroupID::D)->Tapped();
+    Area(FogGroupID::E)->Tapped();  // one at a time
+    Frames(60);
+    EXPECT_FALSE(Area(FogGroupID::D));
+    EXPECT_TRUE(Area(FogGroupID::E));
+    EXPECT_EQ(Currencies::Winnower(), 3);
+    EXPECT_GT(Board::Instance()->AllCells.size(), land);
+
+    Pinwheels(5);
+    Area(FogGroupID::E)->Tapped();
+    Frames(3);
+    Pinwheels(4);  // spent while it opens
+    Frames(60);
+    EXPECT_TRUE(Area(FogGroupID::E));
+    EXPECT_EQ(Currencies::Winnower(), 4);
+    EXPECT_FALSE(Board::Instance()->m_fogMap->IsFogUnlocking);
+}
+
+TEST_F(FogTest, SomeOpensByItselfInItsTurn) {
+    // Beside the land by then.
+    Area(FogGroupID::N)->Unfog();
+    Frames(60);
+    ASSERT_TRUE(Area(FogGroupID::L)->IsShown());
+    Pinwheels(5);
+    Rise(6);
+    Area(FogGroupID::D)->Tapped();
+    Frames(3);
+    Rise(7);
+    EXPECT_TRUE(Area(FogGroupID::L));
+    Frames(120);
+    EXPECT_FALSE(Area(FogGroupID::D));
+    EXPECT_FALSE(Area(FogGroupID::L));
+}
+
+TEST_F(FogTest, GoalsCountWhatTheyAreAbout) {
+    auto goal = [](GameActionTypeID type, int count, const char* kind, CategoryID category = CategoryID::NONE) {
+        auto made = std::make_shared<Goal>();
+        made->GoalType = type;
+        made->TimesToComplete = count;
+        made->PrefabName = kind;
+        made->TargetCategory = category;
+        return made;
+    };
+    auto made = goal(GameActionTypeID::Create, 2, "Flower_1"),
+         any = goal(GameActionTypeID::Match, 9, "", CategoryID::ANY),
+         had = goal(GameActionTypeID::Have, 99, "Flower_1");
+    auto& goals = Game::CurrentLevel()->Data().ActiveStarGoals;
+    goals = {made, any, had};
+    for (int i = 0; i < 2; ++i) DrawnObject::CreateInFreeCell("Flower_1")->MainInitialization();
+    DrawnObject* other = DrawnObject::CreateInFreeCell("Rock_1");
+    other->MainInitialization();
+    GameActionHandler::RegisterAction(GameActionTypeID::Match, other);
+    EXPECT_TRUE(made->Complete());
+    EXPECT_EQ(any->TimesDoneSoFar, 1);
+    int living = had->TimesDoneSoFar;
+    EXPECT_GE(living, 2);
+
+    GoalManager::DisableGoalProgression();
+    DrawnObject::CreateInFreeCell("Flower_1")->MainInitialization();
+    EXPECT_EQ(had->TimesDoneSoFar, living) << "nothing counts while a level comes";
+    GoalManager::EnableGoalProgression();
+    goals.clear();
+}
