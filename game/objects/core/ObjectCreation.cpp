@@ -311,6 +311,7 @@ DrawnObject* ObjectCreation::DestroyAndReplaceWith(const MatchObjectDefinition& 
         return nullptr;
     }
     made->m_justBuilt = wasConstructed;
+    Moments::Replaced(self, *made);  // while what it was can still be asked
     self.DestroyDrawnObject(DeathReasonID::Replaced);
     bool fits = !larger;
     if (fits && kind.RequiresCellPlacement && cells && !made->HasSameMetaCellSizeAs(self))
@@ -330,7 +331,6 @@ DrawnObject* ObjectCreation::DestroyAndReplaceWith(const MatchObjectDefinition& 
         manager.CreatFixBuildParticlesFor(*made);
     else
         manager.CreateMatchParticlesFor(*made);
-    Moments::Replaced(self, *made);
     made->MainInitialization();
     if (!made->IsDoomed()) made->PlayMatchCreatedSound();
     return made;

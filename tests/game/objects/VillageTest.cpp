@@ -115,6 +115,21 @@ TEST_F(VillageTest, ADigGivesOnTheNextTap) {
     EXPECT_GT(int(DrawnObject::GetAllDrawnObjects().size()), before - 1);
 }
 
+TEST_F(VillageTest, ACartComesBackBetter) {
+    DrawnObject* cart = &Put("Post_Resources_Car", 0, 0);
+    int rounds = ExcavateManager::Of(*cart)->ExcavateRound;
+    ASSERT_GT(rounds, 1);
+    for (int round = 1; round <= rounds; ++round) {
+        EXPECT_EQ(cart->Get<ResourcesCar>()->resourcesCarStar, 1);
+        cart = cart->DestroyAndReplaceWith(*MatchObjectDefinition::Find("Post_Resources_FixCar"), false);
+        EXPECT_EQ(cart->Get<ResourcesCar>()->resourcesCarExcavateRound, round % rounds);
+        Frames(2);
+        cart = cart->DestroyAndReplaceWith(*MatchObjectDefinition::Find("Post_Resources_Car"), true);
+        Frames(2);
+    }
+    EXPECT_EQ(cart->Get<ResourcesCar>()->resourcesCarStar, 2);
+}
+
 TEST_F(VillageTest, FourPiecesMakeAHouseThatRises) {
     DrawnObject& foundation = Put("Post_End_CompoundFour", 0, 0);
     EXPECT_TRUE(BuildManager::Instance()->HasConstrucrBuild());
