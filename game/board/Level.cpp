@@ -10,9 +10,7 @@
 #include "game/behaviours/loot/WindLoot.h"
 #include "game/board/Board.h"
 #include "game/board/CameraManager.h"
-#include "game/board/GameEnvironmentManager.h"
 #include "game/board/MapData.h"
-#include "game/board/TvChallengeLevelController.h"
 #include "game/core/ConstUtils.h"
 #include "game/core/Game.h"
 #include "game/core/KessaryAppConfig.h"
@@ -149,7 +147,6 @@ void Level::SetUpFresh() {
 
 void Level::RestoreFrom(const SaveData_Level& saved) {
     if (IsSmallTown()) HaskObjectDefinitionManager::Instance()->AddGuideChair();
-    TvChallengeLevelController::SetSavedData(saved.m_timeRemaining, saved.m_numTimePurchases);
     auto home = IsSmallTown() ? LoadSaveFileWithID(ConstUtils::Level_Home) : nullptr;
     curExp = home ? home->m_currentExp : saved.m_currentExp;
     curLevel = home ? home->m_CurLevel : saved.m_CurLevel;
@@ -205,7 +202,6 @@ void Level::SetState(State state) {
         case State::Complete:
             LevelComplete = true;
             AdjustEvents::OnLevelComplete(ID);
-            TvChallengeLevelController::Deactivate();
             if (auto ui = InLevel_UIEventHandler::Instance()) ui->HideNonLevelWinUI();
             Track::LevelWin_Time(*data, minutes);
             if (!data->EverCompleted()) Track::LevelWin_FirstTime(*data);
@@ -269,11 +265,8 @@ void Level::Update() {
             Update_Playing();
             break;
         case State::Complete:
-            Update_Complete();
-            break;
         case State::Defeat:
-            Update_Defeat();
-            break;
+            break;  // whoever hears of it ends the level
         case State::Resetting:
             Update_Resetting();
             break;
@@ -283,24 +276,12 @@ void Level::Update() {
 
 void Level::Update_Playing() {
     UpdateEnergy();
-    bool simulates = ShouldSimulateLevel();
-    TvChallengeLevelController::SetPaused(!simulates);
-    if (!simulates) return;
+    if (!ShouldSimulateLevel()) return;
     m_playerTime.AddTime(Clock::FrameTime());
     m_sessionDuration.AddTime(Clock::FrameTime());
     bool guided = GuideManager::isGuiding() || !GuideManager::IsAlreadyGuide(31);
     if (data->WindLootData && (CheatManager::Instance()->JumpGuide || !guided)) data->WindLootData->Update();
-    GameEnvironmentManager::UpdateEnvironment();
     BuffManager::Instance()->UpdateBuff();
-}
-
-void Level::Update_Complete() {
-    UNBUILT("the end of a won level");
-    Game::Instance()->Request_LoadHome(true);
-}
-void Level::Update_Defeat() {
-    UNBUILT("the end of a lost level");
-    Game::Instance()->Request_LoadHome(true);
 }
 
 void Level::Update_Resetting() {

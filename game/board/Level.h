@@ -198,8 +198,6 @@ private:
     void DeliverOwedObjects();
     void StartMusicOnce();
     void Update_Playing();
-    void Update_Complete();
-    void Update_Defeat();
     void Update_Resetting();
     void SaveExtraMissions() const;
     static bool NeedsMigrationForPremiumLand(const std::string& levelId, const SaveData_Level& saved);

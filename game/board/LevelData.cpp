@@ -118,6 +118,16 @@ LevelData::LevelData(const ExcelRow& row) {
         ScoreTarget_Great = row["Great Score"];
         ScoreTarget_Epic = row["Epic Score"];
     }
+    if (IsChallenge) {
+        float v1 = optional("v1 Mins").Float() * 60 + optional("v1 Secs").Float();
+        int number = 0;
+        for (float limit : {TimeTarget_Good, TimeTarget_Great, TimeTarget_Epic}) {
+            auto difficulty = ChallengeLevelDifficultyID(number++);
+            ChallengeData.emplace_back(row, fmt::format("Challenge Reward {}", number),
+                                       fmt::format("Reward Dupe Cost Gems {}", number), limit, difficulty, v1);
+        }
+        ChallengeData_Version1.emplace(row, "v1 Reward", "v1 Dupe Cost", v1, ChallengeLevelDifficultyID::Level1, v1);
+    }
     if (row["Challenge Secs Inc"].HasValue()) ChallengeTimeLimitSecondsPurchase = row["Challenge Secs Inc"];
 
     FreeRewardEgg = Definition(row["Basic Reward Egg"]);
@@ -291,6 +301,34 @@ int LevelData::MaxStars() const { return HasChains() ? GoalChainTotalCount() : i
 int LevelData::ChallengeStars() const {
     return KessaryAppConfig::CHALLENGE_LEVEL_VERSION_2_ACTIVE ? std::min(TimesWon, 3) : 0;
 }
+
+const ChallengeLevelData* LevelData::GetChallengeV2Data() const {
+    if (!KessaryAppConfig::CHALLENGE_LEVEL_VERSION_2_ACTIVE)
+        return ChallengeData_Version1 ? &*ChallengeData_Version1 : nullptr;
+    return size_t(TimesWon) < ChallengeData.size() ? &ChallengeData[size_t(TimesWon)] : nullptr;
+}
+bool LevelData::IsValidChallengeIndex(int index) const {
+    if (ChallengeData.empty())
+        Log::Error("Requesting data about a challenge, but ChallengeData is null.");
+    else if (index < 0 || index >= int(ChallengeData.size()))
+        Log::Error(
+            "Challenge Index {} is out of bounds. Indices of 0, 1, or 2 should be valid, where 0 is the first "
+            "challenge, 1 is second, 2 is the 3rd and last.",
+            index);
+    else
+        return true;
+    return false;
+}
+float LevelData::GetChallengeTimeLimit(int index) const {
+    return IsValidChallengeIndex(index) ? ChallengeData[size_t(index)].TimeLimit : 600;
+}
+const MatchObjectDefinition* LevelData::GetChallengeReward(int index) const {
+    return IsValidChallengeIndex(index) ? ChallengeData[size_t(index)].Reward : nullptr;
+}
+int LevelData::GetChallengeRewardDupeCost(int index) const {
+    return IsValidChallengeIndex(index) ? ChallengeData[size_t(index)].RewardDupeCostGems : 0;
+}
+
 int LevelData::DisplayStars() const {
     bool showsChallenge = IsChallenge && KessaryAppConfig::CHALLENGE_LEVELS_ENABLED &&
                           KessaryAppConfig::CHALLENGE_LEVEL_VERSION_2_ACTIVE && ChallengeStars() < 3;

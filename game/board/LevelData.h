@@ -11,6 +11,7 @@
 #include <vector>
 
 #include "engine/scene/Vector.h"
+#include "game/board/ChallengeLevelData.h"
 #include "game/board/TvGrid.h"
 #include "game/core/tables/Range.h"
 #include "game/core/tables/UberDictionary.h"
@@ -139,7 +140,16 @@ public:
     int ScoreTarget_Good = 0, ScoreTarget_Great = 0, ScoreTarget_Epic = 0;
     std::string EnemyScenarioID;
     bool HasEnemyScenario() const { return !EnemyScenarioID.empty(); }
+
+    // ---- its challenges against the clock, one after the other ----
+    std::vector<ChallengeLevelData> ChallengeData;  // three, or none
+    std::optional<ChallengeLevelData> ChallengeData_Version1;
     float ChallengeTimeLimitSecondsPurchase = 60;
+    const ChallengeLevelData* GetChallengeV2Data() const;  // the one whose turn it is; none after the last was won
+    bool IsValidChallengeIndex(int index) const;
+    float GetChallengeTimeLimit(int index) const;
+    const MatchObjectDefinition* GetChallengeReward(int index) const;
+    int GetChallengeRewardDupeCost(int index) const;
 
     // ---- what it gives ----
     const MatchObjectDefinition *FreeRewardEgg = nullptr, *RareRewardEgg = nullptr;

@@ -4,7 +4,6 @@
 #include "game/board/CameraManager.h"
 #include "game/board/Level.h"
 #include "game/board/MapData.h"
-#include "game/board/TvChallengeLevelController.h"
 #include "game/core/Game.h"
 #include "game/objects/core/DrawnObject.h"
 #include "game/save/records/LevelRecords.h"
@@ -32,8 +31,6 @@ std::shared_ptr<SaveData_Level> Level::GetSaveDataObject() const {
     record->m_playTimeData = m_playerTime.GetSaveDataObject();
     record->m_rewardsSavedToFile = RewardsSavedToFile;
     record->m_levelComplete = LevelComplete;
-    record->m_timeRemaining = TvChallengeLevelController::TimeRemaining();
-    record->m_numTimePurchases = TvChallengeLevelController::NumTimePurchases();
     if (data->IsProgressActivityLevel()) record->m_ProgressActivityRoleID = m_progressActivityRoleID;
 
     record->m_LevelEnergy = m_CurLevelEnergy;

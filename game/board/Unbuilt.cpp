@@ -1,5 +1,4 @@
 // Where the board and the world map will join once they are built. Who builds one takes its line from here.
 #include "game/core/LoadSequence.h"
 
-UNBUILT_LOADER("weather", "GameEnvironmentManager.Load");
 UNBUILT_LOADER("world map", "WorldMapManager.Init");

@@ -11,6 +11,7 @@ public:
     // Its record is restored and its music starts.
     static void OnWorldFinishedLoading() { UNBUILT("the world map"); }
     static void Save() {}
+    static void RefreshTowerActiveState() { UNBUILT("the world map"); }  // after a win
     // False when the level can't be entered now. May leave a step that leads back to the map.
     static bool TryEnterLevelAndChargeProperEnergyCost(const std::string& levelID, bool addToBackPath) {
         UNBUILT("entering levels from the world map");

@@ -236,8 +236,7 @@ static Routine ShowShipMaterial(std::string material) {
 }
 void Game::CheckMainActivityShipMaterialDrawn(std::string material) { Run(ShowShipMaterial(std::move(material))); }
 
-UNBUILT_NAMES("LoadFriendCamp", "TvAds.PrepareRewardedVideo on the world map",
-              "AndroidBackPathItem.LevelJustWonOrLost where a level ends");
+UNBUILT_NAMES("LoadFriendCamp", "TvAds.PrepareRewardedVideo on the world map");
 
 // ---- the end of a level ----
 

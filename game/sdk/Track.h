@@ -11,6 +11,7 @@ class Track {
 public:
     static void LevelWin_Time(const LevelData& row, float minutes) { UNBUILT("analytics"); }
     static void LevelWin_FirstTime(const LevelData& row) {}
+    static void LevelWin_Points(const LevelData& row, int points) {}
     static void LevelLose(const LevelData& row, float minutes) { UNBUILT("analytics"); }
     static void SpendGems(const std::string& levelID, int gems, const std::string& forWhat) { UNBUILT("analytics"); }
     static void SpendGems_UnlockChest(int gems) {}

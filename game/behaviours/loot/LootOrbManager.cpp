@@ -42,7 +42,10 @@ DrawnObject* LootOrbManager::CreatLootOrb(const std::vector<std::string>& names)
 }
 
 void LootOrbManager::CreatFlyPanel(const std::string& levelID, const std::vector<std::string>& names) {
-    if (!CreatLootOrb(names)) return;  // still owed
+    if (CreatLootOrb(names)) Settle(levelID, names);
+}
+
+void LootOrbManager::Settle(const std::string& levelID, const std::vector<std::string>& names) {
     auto owed = OwedTo(levelID);
     if (owed == lootorbList.end()) return;
     std::vector<std::string>& left = owed->m_DrawnObjectName;

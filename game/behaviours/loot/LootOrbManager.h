@@ -16,6 +16,7 @@ public:
     // An empty name stands for the level that is played.
     static std::string IslandOf(const std::string& levelID);
     static void AddLootorb(const std::string& levelID, const std::string& name);
+    static void Settle(const std::string& levelID, const std::vector<std::string>& names);  // no longer owed
     static const SaveData_BringHome* GetLootorb(const std::string& levelID);
     // One orb at the middle of the screen.
     static DrawnObject* CreatLootOrb(const std::vector<std::string>& names);

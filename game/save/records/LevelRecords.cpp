@@ -8,13 +8,13 @@ SAVE_FIELDS(SaveData_Mission, Key(0, &R::finishedTalkIds), Key(1, &R::saveData_M
             Key(2, &R::everFinishedMissions), Key(3, &R::haveReceiveNormalReward), Key(4, &R::HaveBuyExtraReward),
             Key(5, &R::haveReceiveExtraReward))
 
-// Keys 14 to 16 and 23 to 25 aren't in use. Key 6 belongs to the director of the level's enemies, who joins
-// LevelShares.
+// Keys 14 to 16 and 23 to 25 aren't in use. Key 6 belongs to the director of the level's enemies, 10 and
+// 11 to the clock of challenges; they join LevelShares.
 SAVE_FIELDS(SaveData_Level, Key(0, &R::m_currentExp), Key(1, &R::m_boardData),
             Key(2, &R::m_drawnObjectsData).KeyedBy(&SaveData_DrawnObject::SaveKey), Key(3, &R::m_cameraData),
             Key(4, &R::m_goals).KeyedBy(&SaveData_Goal::m_localID), Key(5, &R::m_playTimeData),
             Key(7, &R::m_rewardsSavedToFile), Key(8, &R::m_mapVersion), Key(9, &R::m_levelComplete),
-            Key(10, &R::m_timeRemaining), Key(11, &R::m_numTimePurchases), Key(12, &R::m_assetMapVersion),
+            Key(12, &R::m_assetMapVersion),
             Key(13, &R::m_CurLevel), Key(17, &R::m_ProgressActivityRoleID), Key(18, &R::m_missionData),
             Key(19, &R::m_LevelEnergy), Key(20, &R::m_EnergyRecoverTimer), Key(21, &R::m_LeftRecoverTime),
             Key(22, &R::m_LevelName), Key(26, &R::BagDrawnDataList), Key(27, &R::m_BagCapcity),

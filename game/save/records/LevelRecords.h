@@ -40,8 +40,6 @@ struct SaveData_Level : SaveFile<SaveData_Level> {
     std::optional<SaveData_Timer> m_playTimeData;
     bool m_rewardsSavedToFile = false, m_levelComplete = false;
     int m_mapVersion = -1;      // of the level's row when it was saved
-    float m_timeRemaining = 0;  // of a timed challenge, in seconds
-    int m_numTimePurchases = 0;
     std::string m_assetMapVersion;
     int m_ProgressActivityRoleID = 0;
     int m_LevelEnergy = 0, m_BagCapcity = 0, m_FishBoxCapcity = 0;

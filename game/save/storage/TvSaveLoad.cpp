@@ -28,6 +28,13 @@ void TvSaveLoad::Save(const ISyncObject& data, const std::string& file) {
     Write({{file, std::shared_ptr<const ISyncObject>(std::shared_ptr<void>(), &data)}}, Now);
 }
 
+struct NothingSaved : ISyncObject {
+    TvSyncObject Export() const override { return {}; }
+    void Import(const TvSyncObject&) override {}
+    bool IsEmpty() const override { return true; }
+};
+std::shared_ptr<const ISyncObject> TvSaveLoad::Nothing() { return std::make_shared<NothingSaved>(); }
+
 static TvSyncObject Exported(const ISyncObject& record, const TvSyncObject& last) {
     TvSyncObject data = record.Export();
     record.CarryOthers(last, data);

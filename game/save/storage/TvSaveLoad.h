@@ -70,6 +70,8 @@ public:
 
     static void Save(const SaveFiles& saveObjs);
     static void Save(const ISyncObject& data, const std::string& file);
+    // Clears the file that it is given for, together with what else is saved.
+    static std::shared_ptr<const ISyncObject> Nothing();
 
     // The records that are always saved together, built from the live game. Features add theirs in Moments::Saving.
     static SaveFiles GetEssentialSaveObjects();
