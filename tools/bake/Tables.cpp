@@ -124,18 +124,22 @@ std::string Table::InGameFormat() const {
 
 void BakeTables(const fs::path& source, const fs::path& base, Results& results) {
     std::map<std::string, Table> tables;
-    for (const fs::path& file : FilesBelow(source, ".tsv")) {
-        std::string name = fs::relative(file, source).begin()->stem().string();
-        constexpr std::string_view changes = ".changes";
-        if (!name.ends_with(changes)) {
-            tables[name].Read(file);
+    std::vector<fs::path> files = FilesBelow(source, ".tsv");
+    constexpr std::string_view changes = ".changes.tsv";
+    auto isChange = [&](const fs::path& file) { return file.string().ends_with(changes); };
+    // What others add comes behind the rows of the base.
+    std::ranges::stable_partition(files, isChange);
+    for (const fs::path& file : files) {
+        std::string name = fs::relative(file, source).begin()->string();
+        Table& table = tables[name.substr(0, name.find('.'))];
+        if (!isChange(file)) {
+            table.Read(file);
             continue;
         }
-        name.resize(name.size() - changes.size());
         Table changed;
         changed.Read(file);
-        tables[name].ReadBaked(base / "texts/game_data" / (name + ".txt"));
-        tables[name].Change(changed);
+        table.ReadBaked(base / "texts/game_data" / (name.substr(0, name.size() - changes.size()) + ".txt"));
+        table.Change(changed);
     }
     for (const auto& [name, table] : tables) results.Write("game_data/" + name + ".txt", table.InGameFormat());
 }

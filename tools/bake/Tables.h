@@ -8,7 +8,7 @@ class Results;
 
 // A table is a file NAME.tsv, or a folder NAME of such files. Each file of a folder has the columns it needs; the
 // others stay empty in its rows. NAME.changes.tsv changes the table of the base: its rows are found by their first cell,
-// and only the columns it has are written anew.
+// and only the columns it has are written anew. Files of that name beside it add rows.
 void BakeTables(const std::filesystem::path& source, const std::filesystem::path& base, Results& results);
 // All texts of the game: term, English and Chinese. The other languages show the English ones. Texts of the base stay,
 // but for those that are written anew.
