@@ -2,6 +2,8 @@
 
 #include "engine/ui/Grid.h"
 #include "engine/ui/Sprite.h"
+#include "game/board/Level.h"
+#include "game/core/Game.h"
 #include "game/economy/Component_CurrencyBar.h"
 #include "game/progression/GuideManager.h"
 #include "game/progression/LevelExp.h"
@@ -53,7 +55,9 @@ void HudCurrencyMono::RefreshBars() {
     SetShown(Bar_Energy, isUnlocked);
     SetShown(Bar_Winnower, isUnlocked);
     SetShown(Bar_Energy_Extra, false);
-    SetShown(Bar_Energy_Activity, !hud.isMainLand() && !hud.IsOceanLand() && !hud.IsHaskLand());
+    const Level* level = Game::CurrentLevel();
+    SetShown(Bar_Energy_Activity,
+             !hud.isMainLand() && !hud.IsOceanLand() && !hud.IsHaskLand() && level && level->MaxLevelEnergy() > 0);
     SetShown(main_LevelExp, isUnlocked);
     SetShown(ocean_LevelExp, hud.IsOceanLand());
     SetShown(hask_LevelExp, hud.IsHaskLand());
