@@ -7,8 +7,8 @@
 DESCRIBE(FigurePart, name, on, picture, at, turn, scale, alpha)
 DESCRIBE(FigureMove, part, at, turn, scale, alpha, pictures, times)
 DESCRIBE(FigureClip, name, seconds, moves)
-DESCRIBE(FigureShape, parts, changes, clips)
-DESCRIBE(Figure, shape, clip, loop, timeScale, paused, blend, color)
+DESCRIBE(FigureShape, parts, changes, clips, skin)
+DESCRIBE(Figure, shape, skin, clip, loop, timeScale, paused, blend, color)
 
 namespace {
 
@@ -42,8 +42,22 @@ int FigureShape::PartNumber(const std::string& name) const {
     return -1;
 }
 
+void FigureShape::TakeSkin() {
+    if (skin.empty()) return;
+    auto take = [&](PictureRef& picture) {
+        std::string name = picture.Name();
+        name.insert(name.find('|') + 1, skin + "/");
+        if (Pictures::Find(name)) picture = name;
+    };
+    for (FigurePart& part : parts) take(part.picture);
+    for (FigureMove& change : changes) std::for_each(change.pictures.begin(), change.pictures.end(), take);
+    for (FigureClip& clip : clips)
+        for (FigureMove& move : clip.moves) std::for_each(move.pictures.begin(), move.pictures.end(), take);
+}
+
 const std::vector<int>& FigureShape::OuterFirst() {
     if (!outerFirst.empty()) return outerFirst;
+    TakeSkin();
     for (FigurePart& part : parts) part.onNumber = PartNumber(part.on);
     for (const FigureMove& change : changes) {
         const int number = PartNumber(change.part);
@@ -74,7 +88,15 @@ FigureShape* Figure::Shape() const {
     // Looked for once, and again when its template was replaced.
     if (foundName == shape && (foundShape || foundShape.IsBlank())) return foundShape;
     foundName = shape;
-    const SceneObject* found = Templates::Find(shape);
+    std::string name = shape;
+    if (!skin.empty()) {
+        // All figures of a skin share one shape, too.
+        name += " " + skin;
+        if (!Templates::Has(name) && Templates::Has(shape))
+            Templates::AddText(
+                fmt::format(R"(<node name="{}" from="{}"><FigureShape skin="{}"/></node>)", name, shape, skin), shape);
+    }
+    const SceneObject* found = Templates::Find(name);
     foundShape = found ? found->Get<FigureShape>() : nullptr;
     if (!foundShape) Log::Warning("there is no figure {}", shape);
     pose.clear();

@@ -19,6 +19,9 @@
 //         <FigureShape><changes><change part="Tail" scale="0.6" pictures="figures|ShortTail"/></changes></FigureShape>
 //     </node>
 //
+// An atlas with skins has its drawings in several colours (docs/drawings.md): a figure with `skin="Ember"` shows of each
+// picture the one of that skin, where there is one.
+//
 // Parts are drawn in their order. Places are units of the drawings, y upwards, from the part on which it hangs; a part
 // turns about the point 0 0 of its drawing. A move is laid over the part's place at rest; its values are keys, see
 // Keys. A hundred units make one of the figure's object: in the UI, give that the scale 100.
@@ -73,6 +76,7 @@ public:
     std::vector<FigurePart> parts;
     std::vector<FigureMove> changes;
     std::vector<FigureClip> clips;
+    std::string skin;
 
     const FigureClip* Find(std::string_view clip) const;
     // The numbers of the parts, each after the one on which it hangs.
@@ -80,6 +84,7 @@ public:
 
 private:
     int PartNumber(const std::string& name) const;
+    void TakeSkin();
     std::vector<int> outerFirst;
 };
 
@@ -87,6 +92,7 @@ class Figure : public Renderable, public Tinted {
     DESCRIBED(Figure, Renderable)
 public:
     std::string shape;  // the template
+    std::string skin;   // stays as it was when the object first appeared
     std::string clip;   // plays when the object first appears
     bool loop = true;   // that one
     float timeScale = 1;

@@ -65,8 +65,9 @@ std::string Compressed(const Pages::Pixels& pixels) {
 // What the drawings of a folder have in common stands in its atlas.xml, what is its own on a drawing's root:
 // data-units (how many of its units make one of the world), data-pivot (shares, from the lower left), data-borders
 // (left, bottom, right, top), data-detail (pixels for each unit).
-Drawing Read(const fs::path& file, const SharedShapes& shared, pugi::xml_node atlas) {
-    Drawing drawing{file.stem().string(), file, std::make_shared<Svg>(file, shared)};
+Drawing Read(const fs::path& file, const SharedShapes& shared, pugi::xml_node atlas, pugi::xml_node skin = {}) {
+    Drawing drawing{file.stem().string(), file, std::make_shared<Svg>(file, shared, skin)};
+    if (skin) drawing.name = std::string(skin.attribute("name").value()) + "/" + drawing.name;
     const Svg& svg = *drawing.svg;
     pugi::xml_node root = svg.document.child("svg");
     auto setting = [&](const char* name, auto& value) {
@@ -89,6 +90,24 @@ Drawing Read(const fs::path& file, const SharedShapes& shared, pugi::xml_node at
     drawing.detail = std::min({drawing.detail, room / drawing.width, room / drawing.height});
     drawing.hash = Hash(fmt::format("{}{}", svg.text, drawing.detail));
     return drawing;
+}
+
+// The drawing of a folder with skins comes once in each whose materials it uses; one in a folder of a skin's name
+// belongs to that skin, in place of the common one.
+std::vector<Drawing> ReadSkins(const fs::path& file, const fs::path& folder, const SharedShapes& shared,
+                               pugi::xml_node atlas) {
+    if (file.parent_path() != folder)
+        if (pugi::xml_node own = atlas.find_child_by_attribute("name", file.parent_path().filename().c_str()))
+            return {Read(file, shared, atlas, own)};
+    std::vector<Drawing> drawings;
+    for (pugi::xml_node skin : atlas.children("skin")) {
+        if (fs::exists(folder / skin.attribute("name").value() / file.filename())) continue;
+        Drawing drawing = Read(file, shared, atlas, skin);
+        if (!drawing.svg->hasSkin) break;
+        drawings.push_back(std::move(drawing));
+    }
+    if (drawings.empty()) drawings.push_back(Read(file, shared, atlas));
+    return drawings;
 }
 
 // ---- drawing ----
@@ -204,12 +223,13 @@ bool BakeAtlas(const fs::path& folder, const SharedShapes& shared, const fs::pat
     std::set<std::string> names;
     for (const fs::path& file : files) {
         try {
-            if (!names.insert(file.stem().string()).second)
-                throw std::runtime_error("its atlas has another of that name");
-            Drawing& drawing = drawings.emplace_back(Read(file, shared, settings.child("atlas")));
-            whole = Hash(fmt::format("{} {} {} {} {} {}", drawing.name, drawing.hash, drawing.pivot.x, drawing.pivot.y,
-                                     drawing.units, drawing.borders),
-                         whole);
+            for (Drawing& drawing : ReadSkins(file, folder, shared, settings.child("atlas"))) {
+                if (!names.insert(drawing.name).second) throw std::runtime_error("its atlas has another of that name");
+                whole = Hash(fmt::format("{} {} {} {} {} {}", drawing.name, drawing.hash, drawing.pivot.x,
+                                         drawing.pivot.y, drawing.units, drawing.borders),
+                             whole);
+                drawings.push_back(std::move(drawing));
+            }
         } catch (const std::exception& error) {
             tell(file, error.what());
         }

@@ -39,9 +39,15 @@ std::string SharedShapes::UsedBy(pugi::xml_node root) const {
     return "<defs>" + text.str() + "</defs>";
 }
 
-Svg::Svg(const std::filesystem::path& file, const SharedShapes& shared) {
+Svg::Svg(const std::filesystem::path& file, const SharedShapes& shared, pugi::xml_node skin) {
     std::ifstream stream(file, std::ios::binary);
     text.assign(std::istreambuf_iterator<char>(stream), {});
+    for (pugi::xml_attribute each : skin.attributes()) {
+        const std::string name = std::string("url(#") + each.name() + ")", material = each.value();
+        const std::string paint = material.starts_with('#') ? material : "url(#" + material + ")";
+        for (size_t at = 0; (at = text.find(name, at)) != text.npos; at += paint.size(), hasSkin = true)
+            text.replace(at, name.size(), paint);
+    }
     if (auto result = document.load_string(text.c_str()); !result) throw std::runtime_error(result.description());
     pugi::xml_node root = document.child("svg");
     if (std::sscanf(root.attribute("viewBox").as_string(), "%f%*[ ,]%f%*[ ,]%f%*[ ,]%f", &left, &top, &width,

@@ -23,10 +23,12 @@ private:
 };
 
 struct Svg {
-    Svg(const std::filesystem::path& file, const SharedShapes& shared);
+    // In the colours of a skin, if any: its attributes tell what the drawing's own names for materials stand for.
+    Svg(const std::filesystem::path& file, const SharedShapes& shared, pugi::xml_node skin = {});
 
     pugi::xml_document document;
     std::string text;  // with all that it uses
+    bool hasSkin = false;  // it uses a material of the skin
     float left = 0, top = 0, width = 0, height = 0;
 
     // So many pixels for each unit; colours are multiplied by alpha.

@@ -62,6 +62,16 @@ void Cell(cairo_t* canvas, double x, double y, double scale, uint32_t color) {
     Fill(canvas, color);
 }
 
+// The skin in whose folder it lies, or else the first of the atlas.
+pugi::xml_node SkinOf(const fs::path& file, pugi::xml_document& atlas) {
+    fs::path folder = file.parent_path();
+    if (!fs::exists(folder / "atlas.xml")) folder = folder.parent_path();
+    atlas.load_file((folder / "atlas.xml").c_str());
+    pugi::xml_node skins = atlas.child("atlas");
+    pugi::xml_node own = skins.find_child_by_attribute("name", file.parent_path().filename().c_str());
+    return own ? own : skins.child("skin");
+}
+
 }  // namespace
 
 int main(int count, char** arguments) {
@@ -83,8 +93,9 @@ int main(int count, char** arguments) {
     double left = 10, right = 0, bottom = 90;
     for (int i = 2; i < count; ++i) {
         try {
-            fs::path file = arguments[i];
-            auto svg = std::make_unique<Svg>(file, shared);
+            fs::path file = fs::absolute(arguments[i]);
+            pugi::xml_document atlas;
+            auto svg = std::make_unique<Svg>(file, shared, SkinOf(file, atlas));
             Surface surface = svg->Draw(detail);
             pictures.push_back({file.stem(), std::move(svg), surface});
         } catch (const std::exception& error) {

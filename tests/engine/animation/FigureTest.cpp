@@ -75,6 +75,22 @@ TEST_F(FigureTest, ChangesOfAFigureMadeFromAnotherHoldForEver) {
     EXPECT_TRUE(Templates::Find("Young")->Get<FigureShape>()->Find("show"));
 }
 
+TEST_F(FigureTest, ASkinReplacesThePicturesThatItHas) {
+    const char* place = "\t9\t9\t0.5\t0.5\t100\t0\t0\t0\t0\t0\t0\t9\t9\t0\t0\t0\t9\t9\n";
+    Pictures::AddAtlas("pets", fmt::format("Eyes{0}Ember/Wing{0}Willow/Wing{0}", place), {});
+    Templates::AddText(R"(<node name="Pet"><FigureShape><parts>
+        <part name="Eyes" picture="pets|Eyes"/><part name="Wing" picture="pets|Wing"/></parts></FigureShape></node>)",
+                       "test");
+    figure.shape = "Pet";
+    figure.skin = "Ember";
+    figure.WorldBounds();
+    const std::vector<FigurePart>& parts = Templates::Find("Pet Ember")->Get<FigureShape>()->parts;
+    EXPECT_EQ(parts[0].picture.Name(), "pets|Eyes");
+    EXPECT_EQ(parts[1].picture.Name(), "pets|Ember/Wing");
+    EXPECT_EQ(Templates::Find("Pet")->Get<FigureShape>()->parts[1].picture.Name(), "pets|Wing");
+    Pictures::Clear();
+}
+
 TEST_F(FigureTest, QueuesTracksAndLengths) {
     figure.Play("idle", true);
     figure.Queue("still");
