@@ -15,10 +15,12 @@
 #include "engine/io/Files.h"
 #include "engine/io/MainThread.h"
 #include "engine/render/Renderer.h"
+#include "game/board/Board.h"
 #include "game/board/CameraManager.h"
 #include "game/core/LoadSequence.h"
 #include "game/core/Spectator.h"
 #include "game/core/StartGame.h"
+#include "game/creatures/Monster.h"
 #include "tests/drive/Player.h"
 
 namespace fs = std::filesystem;
@@ -37,6 +39,9 @@ struct Start {
 };
 struct Frames {
     Times resting, dragging, merging, saving;
+};
+struct Flying {
+    Times wandering, working;
 };
 
 double Now(clockid_t clock) {
@@ -164,6 +169,25 @@ void PlayFullBoard(Frames& result, const fs::path& folder) {
     result.saving = Measure(62, nothing);  // the game saves itself each minute
 }
 
+// 300 dragons over 1,000 things, which first only fly about, and then work.
+void PlayDragons(Flying& result, const fs::path& folder) {
+    WriteIsland(folder / "island");
+    Start start;
+    BeginToPlay({{folder / "island"}, 1}, start);
+    CameraManager::Instance()->SetZoom(CameraManager::Instance()->zoomMax);
+    const char* kinds[]{"Dragon_Meadow_1_Root", "Dragon_Meadow_2_Root", "Dragon_Meadow_3_Root"};
+    for (int i = 0; i < 300; ++i)
+        if (DrawnObject* dragon = DrawnObject::Create(kinds[i % 3]))
+            dragon->SetRootPosition(Board::Instance()->GetRandomPointOnInternalGridJoint());
+    Monster::s_baseNumConcurrentHarvesters = 0;
+    Player::Wait(8);
+    result.wandering = Measure(10, [](int) {});
+    Monster::s_baseNumConcurrentHarvesters = 300;
+    Player::Wait(8);
+    result.working = Measure(10, [](int) {});
+    if (Monster::CountNumInState(Enums::MonsterStateID::Harvest) < 10) throw std::runtime_error("no dragon works");
+}
+
 // Each is played by this program started anew, which leaves its result in a file.
 template <class Result>
 const Result& Played(const char* what) {
@@ -180,6 +204,7 @@ const Result& Played(const char* what) {
 }
 const Start& Started() { return Played<Start>("start"); }
 const Frames& PlayedFullBoard() { return Played<Frames>("board"); }
+const Flying& PlayedDragons() { return Played<Flying>("dragons"); }
 
 void Report(benchmark::State& state, Times times, double limit) {
     if (times.median <= 0) state.SkipWithError("the game broke off");
@@ -198,12 +223,16 @@ void FrameAtRest(benchmark::State& state) { Report(state, PlayedFullBoard().rest
 void FrameWhileDragging(benchmark::State& state) { Report(state, PlayedFullBoard().dragging, 16); }
 void FrameWhileMerging20(benchmark::State& state) { Report(state, PlayedFullBoard().merging, 16); }
 void FrameWithASave(benchmark::State& state) { Report(state, PlayedFullBoard().saving, 8); }
+void FrameWith300Dragons(benchmark::State& state) { Report(state, PlayedDragons().wandering, 8); }
+void FrameWith300DragonsAtWork(benchmark::State& state) { Report(state, PlayedDragons().working, 8); }
 BENCHMARK(StartToFirstScreen)->Iterations(1)->UseManualTime();
 BENCHMARK(StartToIsland)->Iterations(1)->UseManualTime();
 BENCHMARK(FrameAtRest)->Iterations(1)->UseManualTime();
 BENCHMARK(FrameWhileDragging)->Iterations(1)->UseManualTime();
 BENCHMARK(FrameWhileMerging20)->Iterations(1)->UseManualTime();
 BENCHMARK(FrameWithASave)->Iterations(1)->UseManualTime();
+BENCHMARK(FrameWith300Dragons)->Iterations(1)->UseManualTime();
+BENCHMARK(FrameWith300DragonsAtWork)->Iterations(1)->UseManualTime();
 
 }  // namespace
 
@@ -216,8 +245,14 @@ int PlayAlone(std::string_view what, const char* folder) {
         std::ofstream(fs::path(folder) / "result", std::ios::binary)
             .write(reinterpret_cast<const char*>(&result), sizeof result);
     };
-    bool isWell =
-        Guard("the game", [&] { what == "start" ? play(Start(), PlayStart) : play(Frames(), PlayFullBoard); });
+    bool isWell = Guard("the game", [&] {
+        if (what == "start")
+            play(Start(), PlayStart);
+        else if (what == "dragons")
+            play(Flying(), PlayDragons);
+        else
+            play(Frames(), PlayFullBoard);
+    });
     Worker::EndAll();
     std::_Exit(isWell ? 0 : 1);
 }

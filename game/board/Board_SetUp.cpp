@@ -1,4 +1,5 @@
 // How a board comes from the level's map, and from its save when there is one; and what it gives back to the save.
+#include "game/assets/PrefabDB.h"
 #include "game/behaviours/land/Component_FilledWithDeath.h"
 #include "game/board/Board.h"
 #include "game/board/CameraManager.h"
@@ -210,7 +211,9 @@ void Board::LoadFromSave_EntitiesLayer() {
         if (!record->m_guid) record->m_guid = DrawnObject::s_guidCounter++;
     for (const auto& dragon : OwnedMonsterManager::GetMonstersWithCurrentLevel(m_ownerLevel->ID))
         Guard("restoring " + dragon->m_prefabName, [&] {
-            if (!MatchObjectDefinition::Find(dragon->m_prefabName)) return;
+            // A kind that can't be shown now stays at home with its record.
+            if (!MatchObjectDefinition::Find(dragon->m_prefabName) || !PrefabDB::PrefabExists(dragon->m_prefabName))
+                return;
             if (DrawnObject* made = DrawnObject::LoadFromSave_Entity(dragon, false))
                 made->MoveOffGridObjInBoundsIfNeeded();
         });

@@ -24,6 +24,7 @@
 #include "game/hometown/BuffManager.h"
 #include "game/hometown/FoodManager.h"
 #include "game/hometown/HaskObjectDefinitionManager.h"
+#include "game/objects/core/DrawnObject.h"
 #include "game/progression/GoalManager.h"
 #include "game/progression/GuideManager.h"
 #include "game/save/records/LevelRecords.h"
@@ -292,10 +293,16 @@ void Level::Update_Resetting() {
             m_resettingState = StartReset;
             break;
         case StartReset: {
-            UNBUILT("OwnedMonsterManager.UnSummon");  // dragons of other islands go home first, in two seconds
-            m_resettingState = ResetAndExit;
+            constexpr float wayHome = 2;
             bool succeeded = m_specialStateID == Enums::SpecialStateID::ResetIsASuccess;
             LevelUtils::EndLevel(this, succeeded ? EnumLevelEndStatus::SUCCESS : EnumLevelEndStatus::RESTART);
+            // Guests from other islands are seen off.
+            const auto& flying = DrawnObject::OffGridObjects;
+            bool someLeave = std::any_of(flying.begin(), flying.end(), [](DrawnObject* each) {
+                return each->IsDying() && each->m_deathReason == DeathReasonID::UnSummoned;
+            });
+            m_resettingState = someLeave ? PauseBeforeExit : ResetAndExit;
+            m_stateDelay.Set(wayHome);
             break;
         }
         case PauseBeforeExit:

@@ -56,7 +56,7 @@ std::shared_ptr<SaveData_HomeStats> Level::GetHomeStatsSaveDataObject() const {
     }
     if (!data->HomeStats) data->HomeStats = std::make_shared<SaveData_HomeStats>();
     SaveData_HomeStats& stats = *data->HomeStats;
-    UNBUILT("the dragons of the home's statistics");
+    stats.m_dragonPower = DrawnObject::TotalDragonPower;
     Board::Instance()->SetLandHealthStats(stats.m_unhealedLand, stats.m_healedLand, stats.m_fogTilesLeft);
     stats.m_runningScore = curExp;
     stats.m_starsEarned = data->GoalsCompleteInAllChains();

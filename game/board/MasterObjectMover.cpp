@@ -219,7 +219,9 @@ void MasterObjectMover::Update_Dragging(DrawnObject& object) {
 void MasterObjectMover::Drag(DrawnObject& object) {
     Vec2 finger = Finger();
     MetaCell under = CellsUnder(finger, object);
-    if (object.RequiresCellPlacement() && IsOverBoard(finger, object)) {
+    if (object.IsABeing()) {
+        // It flies over the cells and pushes nobody away.
+    } else if (object.RequiresCellPlacement() && IsOverBoard(finger, object)) {
         object.UpdateDragOrClickTargetCell(under);
         if (Game::UseFreeDrag) object.SetRootPosition(finger);
         if (object.State() == MatchStateID::SwoopingToCell) object.m_userDirectedOnGridSwoop = true;

@@ -2,8 +2,6 @@
 #include "game/core/LoadSequence.h"
 #include "game/core/Moments.h"
 
-UNBUILT_LOADER("breeds", "DragonBreedLoader.Load");
-
 UNBUILT_SHARE(LevelEntered, LevelTurn::Atlas, "AtlasRedUtils.OnPreloadAtlas");
 UNBUILT_SHARE(LevelEntered, LevelTurn::SkinPreview, "the preview of a skin goes on");
 UNBUILT_SHARE(LevelEntered, LevelTurn::HeadIcons, "TravelManager.TryAddHeadIcon_Version_1 and 2");

@@ -39,7 +39,8 @@ std::vector<Spectator::Thing> Spectator::Things() {
 bool Spectator::IsBoardAtRest() {
     using enum MatchStateID;
     for (DrawnObject* each : DrawnObject::GetAllDrawnObjects())
-        if (MatchStateID state = each->State(); state != Idle && state != Icon && state != Keyhole && state != DrawOnly)
+        if (MatchStateID state = each->State();
+            state != Idle && state != Icon && state != Keyhole && state != DrawOnly && state != BeingCarried)
             return false;
     return !GameManagerAllControl::DrawnManagerCtr()->IsMatching();
 }

@@ -10,5 +10,7 @@ class Component_ProjectileLauncher : public Component {
     DESCRIBED(Component_ProjectileLauncher, Component)
 public:
     void Init(DrawnObject& owner) { UNBUILT("projectiles"); }
+    void StartShootingAt(DrawnObject& target) { UNBUILT("projectiles"); }
+    void StopShootingAt(DrawnObject& target) {}
     void StopShooting() {}
 };

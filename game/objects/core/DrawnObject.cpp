@@ -101,8 +101,9 @@ void DrawnObject::WakeUp() {
     if (!m_neverUpdates) SetEnabled(true);
 }
 
+// Creatures always have something in mind.
 void DrawnObject::Sleep() {
-    if (KessaryAppConfig::UPDATE_OPTIMISATION_ENABLED) SetEnabled(false);
+    if (KessaryAppConfig::UPDATE_OPTIMISATION_ENABLED && !IsABeing()) SetEnabled(false);
 }
 
 bool DrawnObject::Verify() const {

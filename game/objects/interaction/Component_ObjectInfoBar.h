@@ -19,6 +19,10 @@ public:
     static void Refresh() {
         if (Exists()) Instance()->UpdateActionButtonState();
     }
+    // What it tells of the object has changed.
+    static void Retell(const DrawnObject& changed) {
+        if (Exists() && Instance()->m_activeInfoObject == &changed) Instance()->SayAgain();
+    }
     void ShowFor(DrawnObject& selected);
     void ShowForDefinition(const MatchObjectDefinition& kind);
     void ClearInfo();

@@ -329,7 +329,7 @@ void ObjectHandling::PlayerDroppedFromDrag() {
             self.SetMatchState(MatchStateID::SwoopingToCell);
             self.m_userDirectedOnGridSwoop = true;
         }
-    } else if (mayLieFarOut)
+    } else if (mayLieFarOut || (self.Definition->freeDrag && !outside))
         self.UpdateZ(true);
     else if (Game::UseFreeDrag || outside)
         Globals::SwoopDropToFreeMetaCell(self);

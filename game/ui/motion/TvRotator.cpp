@@ -7,12 +7,12 @@ DESCRIBE(TvRotator)
 using enum TvRotator::FacingDirectionID;
 
 void TvRotator::Started() {
-    m_previousPosition = Object().Position();
+    m_previousPosition = Place();
     m_unflippedRotation = Object().LocalAngles();
 }
 
 void TvRotator::FlipIfNeeded() {
-    float way = Object().Position().x - m_previousPosition.x;
+    float way = Way();
     if (way > 0 && m_facing != Right) m_facing = FlippingRight;
     if (way < 0 && m_facing != Left) m_facing = FlippingLeft;
 }
@@ -28,5 +28,5 @@ void TvRotator::ContinueFlip() {
 void TvRotator::LateFrame() {
     FlipIfNeeded();
     if (InTheMiddleOfAFlip()) ContinueFlip();
-    m_previousPosition = Object().Position();
+    m_previousPosition = Place();
 }

@@ -11,6 +11,7 @@ public:
     bool InTheMiddleOfAFlip() const {
         return m_facing == FacingDirectionID::FlippingLeft || m_facing == FacingDirectionID::FlippingRight;
     }
+    bool LooksRight() const { return m_facing == FacingDirectionID::Right; }
     // Begins to turn when it has moved the other way.
     void FlipIfNeeded();
 
@@ -19,6 +20,9 @@ public:
 protected:
     void Started() override;
     void LateFrame() override;
+    // What is watched, and how far to the right that calls it; 0 leaves it as it is.
+    virtual Vec3 Place() const { return Object().Position(); }
+    virtual float Way() { return Place().x - m_previousPosition.x; }
 
 private:
     void ContinueFlip();

@@ -1,0 +1,53 @@
+#include "game/creatures/CreatureRecords.h"
+
+#include "engine/text/Numbers.h"
+
+// ---- a dragon ----
+
+SAVE_FIELDS(SaveData_Monster, Key(0, &R::m_homeLevelID), Key(1, &R::m_currentLevelID),
+            Key(2, &R::m_carryObject).Always(), Key(3, &R::m_workCapacityLeft), Key(4, &R::m_name))
+
+static constexpr int k_monster = 15;
+
+SaveData_Monster SaveData_Monster::Of(const SaveData_DrawnObject& object) {
+    SaveData_Monster dragon;
+    if (SaveForm::Has(object.others, k_monster)) SaveForm::Take(object.others, k_monster, dragon);
+    return dragon;
+}
+void SaveData_Monster::PutInto(SaveData_DrawnObject& object) const {
+    object.others.SetValue(k_monster, fields.Export(*this));
+}
+
+// ---- a home ----
+
+namespace {
+
+// Who can't be read is left out.
+template <std::vector<uint64_t> SaveData_MonsterHome::*guids>
+void Check(const char* who, int key, SaveData_MonsterHome& home, const TvSyncObject& from) {
+    for (const std::string& text : from.GetSyncObjectReference(key).GetStrings())
+        if (!Numbers::ParseULong(text)) Log::Error("Failed to import {} guid: {}", who, text);
+    std::erase(home.*guids, 0u);
+}
+void CheckGuids(SaveData_MonsterHome& home, const TvSyncObject& from) {
+    Check<&SaveData_MonsterHome::m_sleeperGuids>("sleeper", 0, home, from);
+    Check<&SaveData_MonsterHome::m_relaxerGuids>("relaxer", 1, home, from);
+}
+
+}  // namespace
+
+SAVE_FIELDS(SaveData_MonsterHome, Key(0, &R::m_sleeperGuids), Key(1, &R::m_relaxerGuids),
+            Key(2, &R::m_sleepTimeAppointment), Custom<R>{nullptr, CheckGuids})
+
+// ---- all of the player's dragons ----
+
+static void DropDamaged(SaveData_OwnedMonsters& owned, const TvSyncObject&) {
+    std::erase_if(owned.OwnedMonsters, [](const auto& dragon) {
+        bool isSound = dragon->m_guid && !dragon->m_prefabName.empty() && SaveForm::Has(dragon->others, k_monster);
+        if (!isSound) Log::Error("Found invalid monster in owned monsters list!");
+        return !isSound;
+    });
+}
+
+SAVE_FIELDS(SaveData_OwnedMonsters, Key(0, &R::OwnedMonsters).KeyedBy(&SaveData_DrawnObject::SaveKey),
+            Key(1, &R::m_emptied).Missing(false), Custom<R>{nullptr, DropDamaged})

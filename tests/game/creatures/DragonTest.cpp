@@ -1,0 +1,109 @@
+// What dragons do by themselves and when they are told, and that each is found again.
+#include "game/creatures/Modal_SetDragonName.h"
+#include "game/creatures/OwnedMonsterManager.h"
+#include "tests/game/creatures/DragonIsland.h"
+
+using Enums::MonsterStateID;
+
+class DragonTest : public DragonIsland {};
+
+TEST_F(DragonTest, DecidesByWhatThereIsToDo) {
+    struct Case {
+        const char* name;
+        bool hasFlower = true, isTired = false, isSelected = false;
+        int room = 20;
+        MonsterStateID does;
+    };
+    for (const Case& each : {Case{.name = "a flower", .does = MonsterStateID::Harvest},
+                             Case{.name = "nothing to do", .hasFlower = false, .does = MonsterStateID::Wander},
+                             Case{.name = "tired", .isTired = true, .does = MonsterStateID::Wander},
+                             Case{.name = "held", .isSelected = true, .does = MonsterStateID::Idle},
+                             Case{.name = "no room", .room = 3, .does = MonsterStateID::Wander}}) {
+        SCOPED_TRACE(each.name);
+        if (each.hasFlower) Put("Test_Flower", 1, 0);
+        Monster& dragon = Hatch(0, 0);
+        if (each.isTired) dragon.m_workCapacityLeft = 0;
+        if (each.isSelected) dragon.Select();
+        if (each.room < 20) FillBoard(each.room);
+        Until([&] { return dragon.MonsterState != MonsterStateID::Idle; }, 7);
+        EXPECT_EQ(dragon.MonsterState, each.does);
+        for (DrawnObject* thing : DrawnObject::GetAllDrawnObjects()) thing->DestroyDrawnObject();
+        Frames(2);
+    }
+}
+
+TEST_F(DragonTest, LaysWhatItHarvestsBesideItsKind) {
+    Put("Test_Flower", -2, 0);
+    Put("Test_Honey", 3, 3);
+    Monster& dragon = Hatch(0, 0);
+    int actions = dragon.m_workCapacityLeft;
+    ASSERT_TRUE(Until([] { return Count("Test_Honey") == 2; }));
+    EXPECT_EQ(dragon.MonsterState, MonsterStateID::DropItem);
+    EXPECT_EQ(dragon.m_workCapacityLeft, actions - 1);
+    DrawnObject& honey = *dragon.CarriedObject();
+    ASSERT_TRUE(Until([&] { return honey.Idle(); }));
+    TvIndex cell = CellOf(honey);
+    EXPECT_EQ(std::abs(cell.x - 3) + std::abs(cell.y - 3), 1);
+}
+
+TEST_F(DragonTest, ObeysADoubleTapAndADrop) {
+    DrawnObject& flower = Put("Test_Flower", 3, 0);
+    Monster& dragon = Hatch(0, 0);
+    Monster::TrySendDragonToInteractWithTarget_FromDoubleTap(flower);
+    EXPECT_EQ(dragon.MonsterState, MonsterStateID::Harvest);
+    EXPECT_FALSE(dragon.IsAutonomous());
+    dragon.SetToIdleIfInterruptible(true);
+    EXPECT_FALSE(flower.HasUsers());
+    Drag(dragon, 3, 0);
+    EXPECT_EQ(dragon.MonsterState, MonsterStateID::Harvest);
+    EXPECT_EQ(dragon.ActionTarget(), &flower);
+    // Taken off again, it lets go.
+    dragon.Select();
+    EXPECT_FALSE(flower.HasUsers());
+}
+
+TEST_F(DragonTest, ThreeMergeAndTheNewOneKeepsTheName) {
+    DragonKind("Test_Elder");
+    DragonKind("Test_Child", {}, {{"Default Output", "Test_Elder"}});
+    Hatch(0, 0, "Test_Child");
+    Hatch(1, 0, "Test_Child");
+    Monster& third = Hatch(2, 2, "Test_Child");
+    third.SetFirstName("Fern");
+    for (Monster* each : Monster::Monsters) each->SetToIdle();
+    Drag(third, 0, 1);
+    ASSERT_TRUE(Until([] { return Count("Test_Elder") == 1; }, 4));
+    EXPECT_EQ(Count("Test_Child"), 0);
+    EXPECT_EQ(Monster::Monsters.size(), 1u);
+    EXPECT_EQ(First("Test_Elder").AsMonster()->FirstName(), "Fern");
+}
+
+TEST_F(DragonTest, IsThereOnceWithNameActionsAndLoad) {
+    Put("Test_Flower", 1, 0);
+    Monster& dragon = Hatch(0, 0);
+    dragon.SetFirstName("Fern");
+    ASSERT_TRUE(Until([&] { return dragon.CarriedObject() != nullptr; }));
+    int actions = dragon.m_workCapacityLeft;
+    Game::Instance()->LoadLevel("Level_Home");
+    ASSERT_TRUE(Until([] { return !Game::IsChangingScenes; }));
+    ASSERT_EQ(Monster::Monsters.size(), 1u);
+    const Monster& again = *Monster::Monsters.front();
+    EXPECT_EQ(again.FirstName(), "Fern");
+    EXPECT_EQ(again.m_workCapacityLeft, actions);
+    ASSERT_TRUE(again.CarriedObject());
+    EXPECT_EQ(again.CarriedObject()->PrefabName, "Test_Honey");
+    EXPECT_EQ(Count("Test_Honey"), 1);
+    EXPECT_EQ(OwnedMonsterManager::GetOwnedMonstersCount(), 1);
+    // The last one goes in play: that is no lost save.
+    Monster::Monsters.front()->DestroyDrawnObject(DeathReasonID::Sold);
+    Game::Instance()->LoadLevel("Level_Home");
+    ASSERT_TRUE(Until([] { return !Game::IsChangingScenes; }));
+    EXPECT_TRUE(Monster::Monsters.empty());
+}
+
+TEST(DragonNames, AreQuotedAndHoldNoSigns) {
+    for (auto [typed, shown] : std::initializer_list<std::pair<const char*, const char*>>{
+             {"Bob", "\"Bob\""}, {"„Bob“", "„Bob“"}, {"“Bob”", "“Bob”"}, {"\"Bob", "\"Bob\""}, {"", ""}})
+        EXPECT_EQ(Modal_SetDragonName::Quoted(typed), shown);
+    for (const char* good : {"Bob", "小龙 2!", "Élan-Vital", "¿Qué?"}) EXPECT_TRUE(Modal_SetDragonName::IsValid(good));
+    for (const char* bad : {"Bob 🐉", "5 €", "a+b", "♥"}) EXPECT_FALSE(Modal_SetDragonName::IsValid(bad));
+}
