@@ -409,7 +409,7 @@ void LevelDataManager::ReTallyNumStarsEarned() {
     TotalLevelStarsEarned = levels;
     TotalHomeStarsEarned = homes;
     Currencies::UpdateShopPips();
-    if (auto screen = InLevel_UIEventHandler::Instance()) screen->ForceUpdateHomeStarTally(true);
+    StarsCounted();
 }
 
 int LevelDataManager::GetNumLevelsWon() {

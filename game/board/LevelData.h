@@ -49,6 +49,7 @@ public:
     static int TotalStarsEarned() { return TotalLevelStarsEarned + TotalHomeStarsEarned; }
     static int TotalStarsPossible() { return TotalLevelStarsPossible + TotalHomeStarsPossible; }
     static void ReTallyNumStarsEarned();
+    static inline Event<> StarsCounted;
 
     static int GetNumLevelsWon();
     static int GetTotalDragonPowerInAllCamps();

@@ -17,8 +17,8 @@ DESCRIBE(Component_Ui_ModalLevelOptions, Event_WorldButtonPressed, Event_CampBut
 static bool IsInALevel() { return Game::CurrentLevel() && Game::CurrentLevel()->Data().IsALevel(); }
 
 static const bool joined[]{
-    HudButton::Shows("Hud/Right/levelOptions", IsInALevel),
-    HudButton::Taps("Hud/Right/levelOptions", LevelOptions::LevelOptionsButtonClicked),
+    HudButton::Shows("levelOptions", IsInALevel),
+    HudButton::Taps("levelOptions", LevelOptions::LevelOptionsButtonClicked),
 };
 
 void LevelOptions::LevelOptionsButtonClicked() {

@@ -47,7 +47,7 @@ void GoalDisplay::SetGoalButtonState(int slot) {
     GoalButtons_Full[at]->SetActive(goal->Complete());
     bool isNew = !goal->Complete() && !goal->m_everViewed && (Row().IsAHomeArea || !Row().EverCompleted());
     GoalStarNewLabels[at]->SetActive(isNew);
-    ShowKind(GoalIcons[at], goal->IconPrefabName);
+    ShowKind(GoalIcons[at], goal->HasIcon() ? goal->IconPrefabName : goal->PrefabName);
     GoalCounts[at]->SetText(goal->Complete() ? "" : goal->CountLabelText());
 }
 

@@ -48,7 +48,6 @@ public:
     void CurrentLevelReady();
     // Once it is won only the celebration shows.
     void HideNonLevelWinUI();
-    void ForceUpdateHomeStarTally(bool playFeedback) {}  // no goals, no stars
     void PlayTamselFireworks() { Run(Fireworks()); }
 
     // ---- the screen between two levels ----
