@@ -1,7 +1,6 @@
 #include "game/core/AndroidBackPathItem.h"
 
 #include "game/board/Level.h"
-#include "game/board/WorldMapManager.h"
 #include "game/core/Game.h"
 
 using enum AndroidBackPathItemTypeID;
@@ -37,7 +36,7 @@ void AndroidBackPathItem::AndroidBackButtonPressed() {
     BackButtonStack.pop_back();
     if (back.Type == LoadWorldMap)
         Game::Instance()->Request_LoadWorldMap();
-    else if (!WorldMapManager::TryEnterLevelAndChargeProperEnergyCost(back.TargetLevelID, false))
+    else if (!EnterLevel(back.TargetLevelID))
         BackButtonStack.push_back(back);
     Print();
 }

@@ -28,6 +28,8 @@ struct AndroidBackPathItem {
     // Whether there is a step back and the game allows it now.
     static bool CanGoBack();
     static void AndroidBackButtonPressed();
+    // Leads into a level, as the world map does; false when it can't be entered now.
+    static inline bool (*EnterLevel)(const std::string& levelID) = nullptr;
     static std::string GetAsString();
 
 private:

@@ -3,7 +3,6 @@
 #include "engine/input/Input.h"
 #include "game/account/CloudAccount.h"
 #include "game/board/Level.h"
-#include "game/board/WorldMapManager.h"
 #include "game/core/AndroidBackPathItem.h"
 #include "game/core/Game.h"
 #include "game/core/Moments.h"
@@ -28,9 +27,7 @@ void Game::SaveCurrentSceneAndPlayerData() {
     // together.
     if (IsChangingScenes || GameState == Enums::GameStateID::Error) return;
     Guard("saving", [&] {
-        if (m_currentScene == Scene_WorldMap)
-            WorldMapManager::Save();
-        else if (m_currentScene == Scene_Level)
+        if (m_currentScene == Scene_Level)
             TrySaveLevel_OrResetCompletedLevel();
         else
             TvSaveLoad::SaveEssentials();

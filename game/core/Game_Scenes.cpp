@@ -1,5 +1,5 @@
 // The way from one scene to the next. A change saves, waits until all is written, loads the scene, and builds the level
-// in it. The world map lives in the level's scene, without a level. A new request replaces one that is under way.
+// in it. The world map is a scene of its own. A new request replaces one that is under way.
 #include "engine/scene/Scene.h"
 #include "game/activities/TvEventManager.h"
 #include "game/assets/PrefabDB.h"
@@ -7,7 +7,6 @@
 #include "game/board/InputManager.h"
 #include "game/board/Level.h"
 #include "game/board/MasterObjectMover.h"
-#include "game/board/WorldMapManager.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
 #include "game/core/LoadSequence.h"
@@ -116,7 +115,7 @@ Routine Game::ChangeScene(std::string loadingText) {
     SceneExitCleanup();
     if (m_currentScene != SCENE_SWITCH) m_previousScene = m_currentScene;
     m_currentScene = SCENE_SWITCH;
-    Scene::Load("Scene_Level");
+    Scene::Load(GameState == LoadingWorldMap ? "Scene_WorldMap" : "Scene_Level");
     co_await Until([this] { return m_currentScene != SCENE_SWITCH; });
     if (GameState == LoadingLevel)
         FinishLevelLoad();
@@ -200,7 +199,7 @@ void Game::FinishWorldMapLoad() {
     InputManager::allowDrag = true;
     SetUpCamera(3, 3, true);
     StopGoals(false);
-    WorldMapManager::OnWorldFinishedLoading();
+    Moments::MapEntered();
     TvEventManager::FetchNewEventIfDue();
 }
 

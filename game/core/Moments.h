@@ -56,6 +56,8 @@ inline Moment<Board&, Level&> BoardBegins;
 // It stands and is played, and the HUD knows its land.
 inline Moment<Level&> LevelEntered;
 inline Moment<Level&> LevelWon, LevelLost;
+// The world map stands.
+inline Moment<> MapEntered;
 // Nothing that stood in the scene may be kept.
 inline Moment<> SceneLeft;
 // The player is back from another program.

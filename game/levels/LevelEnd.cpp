@@ -11,7 +11,7 @@
 #include "game/board/Cell.h"
 #include "game/board/InputManager.h"
 #include "game/board/Level.h"
-#include "game/board/WorldMapManager.h"
+#include "game/worldmap/WorldMapManager.h"
 #include "game/core/AndroidBackPathItem.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"

@@ -1,0 +1,39 @@
+#include "game/worldmap/WorldMap_UIEventHandler.h"
+
+#include "engine/ui/Label.h"
+#include "game/board/LevelData.h"
+#include "game/core/Globals.h"
+#include "game/text/ScriptLocalization.h"
+#include "game/ui/dialogs/GenericDialogs.h"
+#include "game/worldmap/WorldMapLocation.h"
+#include "game/worldmap/WorldMapManager.h"
+
+DESCRIBE(WorldMap_UIEventHandler, LevelInfoPanelScript, Label_StarCount, CampUIButtonArrow, Event_StarCountPressed,
+         CampButtonClicked)
+
+UNBUILT_NAMES("the button that gives energy for a video", "the button for a rating", "the live event's button",
+              "ModalSettings on the world map", "Worldv2_PremiumShortcut");
+
+void WorldMap_UIEventHandler::UpdateUI() {
+    Label_StarCount->SetText(std::to_string(LevelDataManager::TotalStarsEarned()));
+}
+
+void WorldMap_UIEventHandler::Event_StarCountPressed() {
+    PopupManager::Show(
+        ModalGeneric1ButtonDefinition::Simple1Button(
+            ScriptLocalization::Get("Script/Dialog_LevelStarsEarned_Title"),
+            ScriptLocalization::Format("Script/Dialog_LevelStarsEarned_Body", LevelDataManager::TotalStarsEarned(),
+                                       LevelDataManager::TotalStarsPossible())),
+        PopupAdditionMode::STACK);
+}
+
+void WorldMap_UIEventHandler::CampButtonClicked() {
+    ToggleCampLevelButtonArrow(false);
+    WorldMapManager& map = *WorldMapManager::Instance();
+    WorldMapLocation* home = map.GetLocationForLevelID(Globals::k_homeLevelID);
+    if (home && home->Unlocked()) return map.LevelClicked(home->m_levelID);
+    PopupManager::Show(
+        ModalGeneric1ButtonDefinition::Simple1Button(ScriptLocalization::Get("Script/Dialog_CampButtonFail_Title"),
+                                                     ScriptLocalization::Get("Script/Dialog_CampButtonFail_Body")),
+        PopupAdditionMode::STACK);
+}

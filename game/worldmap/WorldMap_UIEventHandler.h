@@ -1,0 +1,22 @@
+// The world map's HUD: the stars earned, the way to the camp, and the panel of the chosen level.
+#pragma once
+
+#include "game/core/Singletons.h"
+#include "game/worldmap/Component_Ui_LevelInfoPanel.h"
+
+class WorldMap_UIEventHandler : public Component, public USingletonMono<WorldMap_UIEventHandler> {
+    DESCRIBED(WorldMap_UIEventHandler, Component)
+public:
+    Ref<Component_Ui_LevelInfoPanel> LevelInfoPanelScript;
+    Ref<Label> Label_StarCount;
+    Ref<SceneObject> CampUIButtonArrow;
+
+    void UpdateUI();
+    void ToggleCampLevelButtonArrow(bool on) { CampUIButtonArrow->SetActive(on); }
+
+    void Event_StarCountPressed();
+    void CampButtonClicked();
+
+protected:
+    void Started() override { UpdateUI(); }
+};
