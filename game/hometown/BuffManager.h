@@ -5,7 +5,11 @@
 #include "game/core/Singletons.h"
 
 namespace Enums {
-enum class BuffType : int { ReduceMainEnergyRecoverTime = 6, AddMainMaxEnergyCount = 7 };
+enum class BuffType : int {
+    AddMainFloatingCountByHomeBuild = 5,
+    ReduceMainEnergyRecoverTime = 6,
+    AddMainMaxEnergyCount = 7
+};
 }  // namespace Enums
 
 struct BuffDefinitionData {

@@ -22,6 +22,7 @@ public:
         return true;
     }
     static bool IsGuideClick() { return false; }
+    static bool IsCanShowFreeKelp() { return false; }  // food for the fish drifts by
     static void CompletOperationClick() {}
     static bool TakesClick();  // a step that waits for a click has it now
     static bool IsGuideMoveDrawn() { return false; }

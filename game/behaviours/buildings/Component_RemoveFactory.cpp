@@ -99,7 +99,7 @@ void Component_RemoveFactory::StopExcavate() {
     if (!IsRunning()) return;
     Dug().m_IsClickStartTap = false;
     if (std::exchange(isUseWorker, false)) WorkerManager::ResetWorker();
-    if (effect) effect->Destroy();
+    if (effect) WorkerManager::RecycleWorker(*effect);
     Dug().DetachProgressBar();
     SetEnabled(false);
 }
@@ -108,7 +108,7 @@ void Component_RemoveFactory::StopExcavate() {
 void Component_RemoveFactory::End() {
     DrawnObject& dug = Dug();
     if (std::exchange(isUseWorker, false)) WorkerManager::ResetWorker();
-    if (effect) effect->Destroy();
+    if (effect) WorkerManager::RecycleWorker(*effect);
     dug.DetachProgressBar();
     SetEnabled(false);
     GiftData gift =

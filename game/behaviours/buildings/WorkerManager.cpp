@@ -1,6 +1,7 @@
 #include "game/behaviours/buildings/WorkerManager.h"
 
 #include "game/behaviours/buildings/Component_FixBuild.h"
+#include "game/behaviours/buildings/NormalWorker.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
 #include "game/core/Moments.h"
@@ -44,8 +45,16 @@ void WorkerManager::CheckAllFixBuild() {
 
 SceneObject* WorkerManager::CreatWorkerDrawn(DrawnObject& work) {
     SceneObject* figure = Globals::CreateFromPrefab("NormalWorke");
-    if (figure) figure->SetParent(&work.Object(), false);
+    if (!figure) return nullptr;
+    figure->SetParent(&work.Object(), false);
+    if (auto* worker = figure->Get<NormalWorker>()) worker->ShowWorker();
     return figure;
+}
+void WorkerManager::RecycleWorker(SceneObject& effect) {
+    if (auto* worker = effect.Get<NormalWorker>())
+        worker->HideWorker();
+    else
+        effect.Destroy();
 }
 
 // A super worker can start what nobody else can.

@@ -26,4 +26,5 @@ public:
 
     // A figure at work on that object.
     static SceneObject* CreatWorkerDrawn(DrawnObject& work);
+    static void RecycleWorker(SceneObject& effect);  // he, or the dust in his place, goes
 };

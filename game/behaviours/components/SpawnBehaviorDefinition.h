@@ -1,11 +1,24 @@
-// What a spawner makes, as the spawn columns of the object tables tell.
+// What a spawner makes around itself and how often, as the spawn columns of the object tables tell.
 #pragma once
 
-#include "game/core/tables/ExcelTextDatabase.h"
+#include <string>
+
+#include "game/behaviours/loot/LootTableRef.h"
+#include "game/core/tables/Range.h"
+
+class ExcelRow;
 
 class SpawnBehaviorDefinition {
 public:
-    explicit SpawnBehaviorDefinition(const ExcelRow& row) {}
-    bool IsInfinite() const { return SpawnCycleCharges < 1; }
-    int SpawnCycleCharges = 0;
+    explicit SpawnBehaviorDefinition(const ExcelRow& row);
+
+    LootTableRef SpawnNearby_LootTable;
+    RangeI SpawnCountPerPulse{1, 1};
+    RangeF SpawnPulseSecondsRange;
+    int SpawnRadius = 0;         // in cells
+    int SpawnCycleCharges = -1;  // pulses until it is exhausted; below 0 it never is
+    bool HasInfiniteSpawns() const { return SpawnCycleCharges < 0; }
+    bool SuppressSpawnSwoop = false;  // what it makes is there at once
+    bool ShowProgressBar = false;
+    std::string SFX_SpawnItem;
 };

@@ -7,33 +7,19 @@
 // Tables may name these, but nobody has added them yet. Who does takes them out.
 #define UNBUILT_CALLS(...) \
     static constexpr std::string_view unbuiltCalls[] { __VA_ARGS__ }
-UNBUILT_CALLS(
-    // taps
-    "CustomCall_CollectFishKelp", "CustomCall_CollectObj", "CustomCall_DirectUpgrade", "CustomCall_EggNestTapped",
-    "CustomCall_EnergyTapped", "CustomCall_EventCurrencyTapped", "CustomCall_FishRole",
-    "CustomCall_FloatingSeedDropLogic", "CustomCall_FloatingSeedDropLogic_AD",
-    "CustomCall_FloatingSeedDropLogic_Energy", "CustomCall_FloatingSeedDropLogic_Fish",
-    "CustomCall_FogAreaTapped_CloudDungeon", "CustomCall_JeweledEggTapped", "CustomCall_KeyTapped_CloudDungeon",
-    "CustomCall_MonsterHomeTapped", "CustomCall_MysteryEggTapped", "CustomCall_NeighborHealerActivate",
-    "CustomCall_OnDailyChestPlinthTapped", "CustomCall_OnTapAlarmBonus", "CustomCall_OnTapMirenShip",
-    "CustomCall_PointsTapped", "CustomCall_ProgressionDupeDialogOpen", "CustomCall_ProgressionDupePurchasedTap",
-    "CustomCall_ScorePuzzle_Generator", "CustomCall_ShakeCamera", "CustomCall_StarterPackDialogOpen",
-    "CustomCall_StarterPackGoldChestOpen", "CustomCall_TapActivity", "CustomCall_TapExcacateGuideSeaFood",
-    "CustomCall_TapExchangeFishGiftAll", "CustomCall_TapFish", "CustomCall_TapHaskObject",
-    "CustomCall_TapHomeBalloonFactory", "CustomCall_TapHomeCoinTree", "CustomCall_TapHomeDiamodTree",
-    "CustomCall_TapHomeEnergyPool", "CustomCall_TapHomeEnergyTree", "CustomCall_TapMainACShip",
-    "CustomCall_TapMainActivityJigsawMainDrawn", "CustomCall_TapMainActivityJigsawMatrial",
-    "CustomCall_TapMainActivityRole", "CustomCall_TapMainActivitySun", "CustomCall_TapMainActivitySunMeterial",
-    "CustomCall_TapMonument", "CustomCall_TapSouvenir", "CustomCall_TapSouvenirGift", "CustomCall_TapTicket",
-    "CustomCall_TimedBundleDialogOpen", "CustomCall_TomeTipTapped", "CustomCall_WorkerTapped",
-    // creation, destruction, land beside it that heals
-    "Created_CurrencyStorage", "Destroyed_CurrencyStorage", "Destroyed_MonsterHome", "Created_EnemyNexus_Grubbet1",
-    "Created_EnemyNexus_Grubbet2", "Created_EnemyNexus_Grubbet3", "Created_EnemyNexus_Grubbet4",
-    "Created_DragonPortal_Random", "Created_DragonPortal_Harvester", "Created_DragonPortal_Trophy",
-    "Created_DragonPortal_Defender", "Created_DragonPortal_Zoomer", "Created_PlayFireworks_1",
-    "Created_GoldChest_SetCustomLootContents", "Created_TimeBundleChest", "Created_GoldVault_SetCustomLootContents",
-    "Created_DragonGrass_1_Root", "Created_ProgressionDupe_Case", "Created_ProgressionDupe_Case_Purchased",
-    "NeighborHealerActivate", "NeighborHealerActivate_Tapped");
+UNBUILT_CALLS("CustomCall_CollectFishKelp", "CustomCall_CollectObj", "CustomCall_EventCurrencyTapped",
+              "CustomCall_FishRole", "CustomCall_FloatingSeedDropLogic_Energy", "CustomCall_FloatingSeedDropLogic_Fish",
+              "CustomCall_FogAreaTapped_CloudDungeon", "CustomCall_JeweledEggTapped",
+              "CustomCall_KeyTapped_CloudDungeon", "CustomCall_MonsterHomeTapped", "CustomCall_MysteryEggTapped",
+              "CustomCall_OnDailyChestPlinthTapped", "CustomCall_OnTapMirenShip", "CustomCall_StarterPackDialogOpen",
+              "CustomCall_StarterPackGoldChestOpen", "CustomCall_TapActivity", "CustomCall_TapExcacateGuideSeaFood",
+              "CustomCall_TapExchangeFishGiftAll", "CustomCall_TapFish", "CustomCall_TapHaskObject",
+              "CustomCall_TapHomeBalloonFactory", "CustomCall_TapHomeCoinTree", "CustomCall_TapHomeDiamodTree",
+              "CustomCall_TapHomeEnergyPool", "CustomCall_TapHomeEnergyTree", "CustomCall_TapMainACShip",
+              "CustomCall_TapMainActivityJigsawMainDrawn", "CustomCall_TapMainActivityJigsawMatrial",
+              "CustomCall_TapMainActivityRole", "CustomCall_TapMainActivitySun",
+              "CustomCall_TapMainActivitySunMeterial", "CustomCall_TapSouvenir", "CustomCall_TapSouvenirGift",
+              "CustomCall_TimedBundleDialogOpen", "CustomCall_TomeTipTapped");
 
 // Handlers are added while the program starts, in no particular order.
 template <class Handler>

@@ -289,7 +289,7 @@ void DrawnObject::InitLocalDataFromDefinition_Universal() {
         m_ComponentLifeTime->Init(*this);
     }
     if (LoadedFromSave) return;
-    if (m_spawnComponent && !Definition->SpawnDefinition->IsInfinite())
+    if (m_spawnComponent && !Definition->SpawnDefinition->HasInfiniteSpawns())
         m_spawnChargesLeft = Definition->SpawnDefinition->SpawnCycleCharges;
     InitTaps();
     if (Definition->HarvestIsExhaustible())

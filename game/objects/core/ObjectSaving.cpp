@@ -125,7 +125,8 @@ void ObjectSaving::SaveUse(SaveData_DrawnObject& data) const {
     data.m_exists_harvestCharges = kind.HarvestIsExhaustible();
     data.m_harvestChargesLeft = self.m_harvestChargesLeft;
     data.m_startingHarvestCharges = self.m_startingHarvestCharges;
-    if (self.m_spawnComponent && !kind.SpawnDefinition->IsInfinite()) data.m_spawnChargesLeft = self.m_spawnChargesLeft;
+    if (self.m_spawnComponent && !kind.SpawnDefinition->HasInfiniteSpawns())
+        data.m_spawnChargesLeft = self.m_spawnChargesLeft;
     if (kind.UsesDynamicStrength) data.m_dynamicStrength = self.m_dynamicStrength;
     if (kind.DiesAfterTimeout()) data.m_DeathTimeStempData = RecordOf(self.m_deathTimerStamp);
 }
