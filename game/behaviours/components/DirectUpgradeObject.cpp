@@ -6,6 +6,7 @@
 #include "game/behaviours/tap/Component_OnTapBehavior.h"
 #include "game/behaviours/tap/CustomCalls.h"
 #include "game/collection/DiscoveryChains.h"
+#include "game/economy/Currencies.h"
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/objects/manager/DrawnObjectManager.h"
