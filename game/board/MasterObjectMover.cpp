@@ -313,7 +313,6 @@ void MasterObjectMover::CreateShovelObjectFromGUI() {
     InputManager::releaseHoveredObject();
     Take(*m_shovelObject, StateID::ObjectDragging);
     m_shovelObject->StartingDrag();
-    m_shovelObject->SetMatchState(MatchStateID::SwoopingToCell);
     ShovelObject::AddTo(*m_shovelObject);
     for (DrawnObject* each : DrawnObject::GetAllDrawnObjects()) each->DoShovelableObjectEffect();
 }

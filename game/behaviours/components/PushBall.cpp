@@ -78,7 +78,7 @@ static const bool joined[]{
     Moments::Replaced.Join("balloons",
                            [](DrawnObject& site, DrawnObject& building) {
                                if (site.Get<Component_FixBuild>() && building.m_justBuilt)
-                                   GameDrawnPushManager::PushBalloon(*building.Definition, building.Position2D());
+                                   GameDrawnPushManager::PushBalloon(*building.Definition, site.Position2D());
                            }),
     Moments::Merged.Join(MergeTurn::PushBalls, "balloons",
                          [](const Merge&, DrawnObject& main) {

@@ -1,6 +1,7 @@
 #include "game/behaviours/components/TvProgressionDupeController.h"
 
 #include "engine/input/Collider.h"
+#include "engine/render/SpriteRenderer.h"
 #include "engine/resources/Templates.h"
 #include "game/behaviours/components/Component_ProgressMeter.h"
 #include "game/behaviours/loot/LootBundle.h"
@@ -71,6 +72,16 @@ static Routine RemoveSoon(Ref<DrawnObject> dupeCase) {
     if (dupeCase && !dupeCase->IsDying()) RemoveCase(*dupeCase);
 }
 
+static void UpdateObjectTimerBar(DrawnObject& dupeCase) {
+    const TimerData* timer = TvServices::GetTimerService()->GetTimer(TvProgressionDupeController::GetDupeId(dupeCase));
+    if (!timer) return;
+    if (timer->Status == EnumTimerStatus::EXPIRED) return (void)dupeCase.Run(RemoveSoon(dupeCase));
+    Component_ProgressMeter* meter = dupeCase.GetProgressBar();
+    if (!meter || timer->Duration <= 0) return;
+    meter->SetProgress(float(timer->RemainingTime / timer->Duration));
+    meter->SetLabel(ExtensionUtils::ParseTimer(int(timer->RemainingTime)));
+}
+
 static void OnProgressionDupeCaseCreation(DrawnObject& dupeCase) {
     const std::string id = TvProgressionDupeController::GetDupeId(dupeCase);
     ITimerService& timers = *TvServices::GetTimerService();
@@ -85,19 +96,10 @@ static void OnProgressionDupeCaseCreation(DrawnObject& dupeCase) {
         timers.AddTimer({.ID = id, .ActivationTime = SyncTime::UtcNow(), .Duration = double(seconds)}, true);
     }
     if (auto* dupe = dupeCase.Get<ProgressionDupe>()) dupe->ShowCopy();
-    Ref<Component_ProgressMeter> meter = dupeCase.AttachProgressBar("Ui_InWorld_TimedownMeter_Dupe", true, 0);
-    auto show = [meter](double duration, double remaining) {
-        if (!meter) return;
-        meter->SetProgress(duration > 0 ? float(remaining / duration) : 0);
-        meter->SetLabel(ExtensionUtils::ParseTimer(int(remaining)));
-    };
-    if (const TimerData* timer = timers.GetTimer(id)) show(timer->Duration, timer->RemainingTime);
+    dupeCase.AttachProgressBar("Ui_InWorld_TimedownMeter_Dupe", true, 0);
+    UpdateObjectTimerBar(dupeCase);
     timers.RemoveListener(id);
-    timers.AddListener(id, {&dupeCase, [show, object = Ref(&dupeCase)](const std::string&, double duration,
-                                                                       double remaining, EnumTimerStatus status) {
-                                show(duration, remaining);
-                                if (status == EnumTimerStatus::EXPIRED) object->Run(RemoveSoon(object));
-                            }});
+    timers.AddListener(id, {&dupeCase, [object = Ref(&dupeCase)](auto&&...) { UpdateObjectTimerBar(*object); }});
 }
 
 static void OpenOffer(Component_OnTapBehavior& tap) {
@@ -160,10 +162,10 @@ Routine ProgressionDupe::AwardDupe() {
     co_await WaitSeconds(1);
     if (explosionParent) {
         explosionParent->SetParent(nullptr);
-        explosionParent->Add<AutoDestroy>().autoDestroyTime = 3;
+        explosionParent->Add<AutoDestroy>().SetDestroyTime(3);
     }
-    for (const Ref<SceneObject>& each : {glass, cracks})
-        if (each) each->SetActive(false);
+    for (const Ref<SpriteRenderer>& each : {glass, cracks})
+        if (each) each->SetEnabled(false);
     co_await WaitSeconds(0.75);
     DrawnObject& self = *Get<DrawnObject>();
     const MatchObjectDefinition* kind = MatchObjectDefinition::Find(self.CustomLootBundle().GetPrefabAtIndex(0));

@@ -10,6 +10,7 @@
 
 class DrawnObject;
 class MatchObjectDefinition;
+class SpriteRenderer;
 
 class TvProgressionDupeController {
 public:
@@ -28,7 +29,7 @@ private:
 class ProgressionDupe : public Component {
     DESCRIBED(ProgressionDupe, Component)
 public:
-    Ref<SceneObject> glass, cracks;
+    Ref<SpriteRenderer> glass, cracks;
     Ref<SceneObject> explosionParent;  // the effects of its opening
 
     void ShowCopy();  // of what it holds

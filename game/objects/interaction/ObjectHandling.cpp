@@ -199,7 +199,7 @@ void ObjectHandling::UpdateDragOrClickTargetCell(MetaCell newTargetCell, TargetO
             OccupyMetaCell(newTargetCell);
         else if (newTargetCell == self.m_targetMetaCell)
             return CheckForShovelHovered();
-    } else if (!options.expectCurrentTargetMetaCellToBeNull) {
+    } else if (!options.expectCurrentTargetMetaCellToBeNull && self.RequiresCellPlacement()) {
         DebugTool::LogError("Existing target metacell is null in UpdateDragTargetCell()");
     }
     self.m_targetMetaCell.UnhighlightAnyRedCells();
@@ -318,6 +318,7 @@ void ObjectHandling::CheckForDropOnMonsterActionTarget(bool showFeedbackTextIfAv
 
 void ObjectHandling::PlayerDroppedFromDrag() {
     DrawnObject& self = Drawn();
+    if (self.HasCategory(CategoryID::Shovel)) return CheckForShovelObject();
     ++LevelUtils::levelStats.movesCount;
     if (m_dragMomentum) m_dragMomentum->DragReleased();
     Board& board = *Board::Instance();
@@ -333,7 +334,6 @@ void ObjectHandling::PlayerDroppedFromDrag() {
         self.UpdateZ(true);
     else if (Game::UseFreeDrag || outside)
         Globals::SwoopDropToFreeMetaCell(self);
-    if (self.HasCategory(CategoryID::Shovel)) CheckForShovelObject();
     CheckForDropOnMonsterActionTarget(true);
     if (s_dropTargetHighlight && s_dropTargetHighlight->IsActive()) HideDropTargetHighlightAndInfo();
 }

@@ -30,8 +30,9 @@ protected:
 
     using Cells = std::vector<std::pair<std::string, std::string>>;
     // A kind with a square picture and one cell, which can be dragged and is saved, if its row doesn't tell otherwise.
-    // With a recipe it merges.
-    static MatchObjectDefinition& Kind(const std::string& name, Cells row = {}, Cells recipe = {}) {
+    // With a recipe it merges; `parts` is what its template has besides.
+    static MatchObjectDefinition& Kind(const std::string& name, Cells row = {}, Cells recipe = {},
+                                       const std::string& parts = "") {
         MatchRecipe::CleanUp();
         if (!recipe.empty()) {
             recipe.emplace_back("Match Input Item", name);
@@ -43,8 +44,8 @@ protected:
         AddTable("_Data_Test", {row});
         MatchObjectDefinition::LoadObjectDefinitionConfig({"_Data_Test"});
         Templates::AddText(fmt::format(R"(<node name="{}"><DrawnObject/><SpriteRenderer picture="board|Grass1"/>
-            <BoxCollider size="1,1"/></node>)",
-                                       name),
+            <BoxCollider size="1,1"/>{}</node>)",
+                                       name, parts),
                            "test");
         return *MatchObjectDefinition::Find(name);
     }

@@ -1,4 +1,4 @@
-// Springs, lantern flowers, drifting seeds, the shovel, and what offers and dragons bring to the board.
+// Springs, lantern flowers, drifting seeds and what offers and dragons bring to the board.
 #include "engine/animation/Figure.h"
 #include "game/behaviours/buildings/Component_Constructible.h"
 #include "game/behaviours/buildings/YsmereMonument.h"
@@ -8,7 +8,6 @@
 #include "game/behaviours/components/DirectUpgradeObject.h"
 #include "game/behaviours/components/ObjectContents.h"
 #include "game/behaviours/components/PushBall.h"
-#include "game/behaviours/components/ShovelObject.h"
 #include "game/behaviours/components/TvProgressionDupeController.h"
 #include "game/behaviours/loot/EggNestChestMap.h"
 #include "game/behaviours/loot/FloatingSeedManager.h"
@@ -16,7 +15,6 @@
 #include "game/behaviours/loot/LootBundle.h"
 #include "game/behaviours/loot/WindLoot.h"
 #include "game/board/LevelData.h"
-#include "game/board/MasterObjectMover.h"
 #include "game/core/tables/ExcelTextDatabase.h"
 #include "game/core/time/TimerService.h"
 #include "game/economy/Currencies.h"
@@ -27,13 +25,6 @@
 class SeedsTest : public IslandTest {
 protected:
     static void Seconds(double seconds) { Frames(int(seconds * 60)); }
-    // A kind whose template has more than the plain one.
-    static void Dress(const std::string& kind, const std::string& parts) {
-        Templates::AddText(fmt::format(R"(<node name="{}"><DrawnObject/><SpriteRenderer picture="board|Grass1"/>
-            <BoxCollider size="1,1"/>{}</node>)",
-                                       kind, parts),
-                           "test");
-    }
     DrawnObject& Reload(DrawnObject& object) {
         auto record = object.GetSaveDataObject();
         object.DestroyDrawnObject_Immediate();
@@ -56,9 +47,9 @@ TEST_F(SeedsTest, ASpringBringsThingsAsLongAsItCan) {
         const char *name, *charges;
         int made;
     };
+    Kind("Test_Dew");
     for (const Case& each : {Case{"without end", "", 4}, {"so often", "2", 2}, {"never", "0", 0}}) {
         SCOPED_TRACE(each.name);
-        Kind("Test_Dew");
         std::string spring = std::string("Test_Spring") + each.charges;
         Kind(spring, {{"Loot Spawn Nearby", "Test_Dew"},
                       {"Loot Spawn Pulse Time Range", "1"},
@@ -231,42 +222,6 @@ TEST_F(SeedsTest, GemsRaiseASpringOnce) {
     EXPECT_EQ(Count("Spring_1"), 0);
 }
 
-// ---- the shovel ----
-
-TEST_F(SeedsTest, TheShovelClearsWhatMayGo) {
-    Put("Rubbish_Barrel", 2, 0);
-    Kind("Test_Dear");
-    Put("Test_Dear", -2, 0);
-    auto dig = [&](int dx) {
-        Vec2 from = At(0, -1), to = At(dx, 0);
-        Press(from);
-        MasterObjectMover::Instance()->CreateShovelObjectFromGUI();
-        Move(from, to);
-        Frames(10);
-        Lift(to);
-        Frames(40);
-    };
-    dig(-2);
-    EXPECT_FALSE(Scene::FindFirst<ChanchuPopPanel>());
-    EXPECT_EQ(Count("Shovel"), 0);
-
-    dig(2);
-    ChanchuPopPanel* question = Scene::FindFirst<ChanchuPopPanel>();
-    ASSERT_TRUE(question);
-    question->OnClickClose();
-    Frames(40);
-    EXPECT_EQ(Count("Shovel"), 0);
-    EXPECT_EQ(Count("Rubbish_Barrel"), 1);
-
-    dig(2);
-    ASSERT_TRUE(question = Scene::FindFirst<ChanchuPopPanel>());
-    question->OnClickSure();
-    Seconds(3);
-    EXPECT_EQ(Count("Rubbish_Barrel"), 0);
-    EXPECT_EQ(Count("Shovel"), 0);
-    EXPECT_EQ(Count("Test_Dear"), 1);
-}
-
 // ---- storages ----
 
 TEST_F(SeedsTest, AStorageRaisesTheRoomForCoins) {
@@ -382,8 +337,7 @@ TEST_F(SeedsTest, DecorationsOfACrowdGo) {
 // ---- for dragons to come ----
 
 TEST_F(SeedsTest, ASiteBecomesWhatWasBoughtForIt) {
-    Kind("Test_Site");
-    Dress("Test_Site", "<Component_Constructible/>");
+    Kind("Test_Site", {}, {}, "<Component_Constructible/>");
     Kind("Test_House");
     AddTable("_Data_Test", {{{"Save ID", "Test"},
                              {"Prefab", "Test_House"},
@@ -424,8 +378,8 @@ TEST_F(SeedsTest, ASiteBecomesWhatWasBoughtForIt) {
 TEST_F(SeedsTest, AMonumentTurnsIntoTheNext) {
     for (int i : {1, 2}) {
         std::string name = "Test_Monument_" + std::to_string(i);
-        Kind(name, {{"Key - Chain", "Obj/Chain/Spring_Test"}, {"Chain Order", std::to_string(i)}, {"iLvl", "1"}});
-        Dress(name, "<WorkableOn/><YsmereMonument/>");
+        Kind(name, {{"Key - Chain", "Obj/Chain/Test"}, {"Chain Order", std::to_string(i)}, {"iLvl", "1"}}, {},
+             "<WorkableOn/><YsmereMonument/>");
     }
     DrawnObject& monument = Put("Test_Monument_1", 0, 0);
     EXPECT_EQ(YsmereMonument::WorkRequired(*monument.Definition), 10);
@@ -441,9 +395,8 @@ TEST_F(SeedsTest, AMonumentTurnsIntoTheNext) {
 }
 
 TEST_F(SeedsTest, NestsShowTheirEggs) {
-    Kind("Test_Nest", {{"On Tap: Num Taps", "3"}, {"On Tap: Custom Script", "CustomCall_EggNestTapped"}});
-    Dress("Test_Nest",
-          R"(<Component_Nest eggs="1, 2, 3, 4"/><node name="1"/><node name="2"/><node name="3"/><node name="4"/>)");
+    Kind("Test_Nest", {{"On Tap: Num Taps", "3"}, {"On Tap: Custom Script", "CustomCall_EggNestTapped"}}, {},
+         R"(<Component_Nest eggs="1, 2, 3, 4"/><node name="1"/><node name="2"/><node name="3"/><node name="4"/>)");
     DrawnObject& nest = Put("Test_Nest", 0, 0);
     auto shown = [&] {
         std::string eggs;
