@@ -23,6 +23,9 @@ protected:
 
 TEST_F(LifeParticleTest, AllThatIsTooMuchForOnePlaceReachesOthers) {
     ASSERT_TRUE(UntilInLevel());
+    // Those heal land of their own accord.
+    for (DrawnObject* each : std::vector(DrawnObject::ObjectsOf(MatchObjectDefinition::Find("Lantern_Flower"))))
+        each->DestroyDrawnObject();
     for (int turn = 0; turn < 10; ++turn) {
         float before = HitPoints();
         Cell* cell = Board::Instance()->GetDeadCellsClosestTo(CameraManager::Instance()->Position2D(), 1)[0];
