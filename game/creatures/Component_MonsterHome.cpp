@@ -6,6 +6,7 @@
 #include "engine/ui/Label.h"
 #include "game/assets/MusicManager.h"
 #include "game/behaviours/components/Component_ProgressMeter.h"
+#include "game/behaviours/loot/WindLoot.h"
 #include "game/behaviours/tap/Component_OnTapBehavior.h"
 #include "game/behaviours/tap/CustomCalls.h"
 #include "game/board/Board.h"
@@ -182,7 +183,8 @@ void Component_MonsterHome::AllAsleep() {
     } else if ((sleepers.size() <= 1 || !TomeTip::ShowGameTip("Tip_AllAsleep")) && sleepers.size() > 4)
         TomeTip::ShowGameTip("Tip_ManySleep");
     MusicManager::AudioPlayer().FadeOut(fade, 0, true);
-    UNBUILT("the headline over sleeping dragons, WindLoot.AllCampMonstersAsleep");
+    if (const auto& wind = Game::CurrentLevel()->Data().WindLootData) wind->AllCampMonstersAsleep();
+    UNBUILT("the headline over sleeping dragons");
 }
 
 void Component_MonsterHome::ExitHome(Monster& dragon, bool spreadOut, bool setToWander) {
