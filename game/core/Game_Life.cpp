@@ -41,9 +41,7 @@ void Game::TrySaveLevel_OrResetCompletedLevel() {
         if (DeleteCurrentLevel) DeleteCurrentLevelNow();
         return;
     }
-    UNBUILT(
-        "the offline time of races, GuideManager.TriggerLevelUpGuide, "
-        "OwnedMonsterManager.UpdateAllOwnedMonsterDataFromCurrentLevel");
+    UNBUILT("the offline time of races, GuideManager.TriggerLevelUpGuide");
     if (DeleteCurrentLevel) {
         DeleteCurrentLevelNow();
         TvSaveLoad::SaveEssentials();

@@ -51,3 +51,13 @@ static void DropDamaged(SaveData_OwnedMonsters& owned, const TvSyncObject&) {
 
 SAVE_FIELDS(SaveData_OwnedMonsters, Key(0, &R::OwnedMonsters).KeyedBy(&SaveData_DrawnObject::SaveKey),
             Key(1, &R::m_emptied).Missing(false), Custom<R>{nullptr, DropDamaged})
+
+// ---- enemies ----
+
+SAVE_FIELDS(SaveData_EnemyDirector, Key(0, &R::m_spawnState), Key(1, &R::m_onslaughtState),
+            Key(2, &R::m_normalSpawnIntervalSeconds), Key(3, &R::m_numToSpawnThisInterval),
+            Key(4, &R::m_totalSpawned_Normal), Key(5, &R::m_numSpawned_thisOnslaught),
+            Key(6, &R::m_numSpawnedThisInterval), Key(7, &R::m_onslaughtWave), Key(8, &R::m_numToSpawnThisOnslaught),
+            Key(9, &R::m_onslaughtTimeRange), Key(10, &R::m_spawnTimer), Key(11, &R::m_onslaughtTimer),
+            Key(12, &R::m_onslaughtRapidSpawnTimer), Key(13, &R::m_initialSpawnPointItemLevelTotal))
+SAVE_FIELDS(SaveData_EnemyNexus, Key(0, &R::m_enemyPrefabName), Key(1, &R::m_spawned))

@@ -36,3 +36,31 @@ struct SaveData_OwnedMonsters : SaveFile<SaveData_OwnedMonsters> {
     bool m_emptied = false;  // the last one went in play
     static const SaveFields<SaveData_OwnedMonsters> fields;
 };
+
+// ---- enemies ----
+
+ENUMERATION(EnemyDirectorSpawnStateID, LeadInToSpawnZone, InSpawnZone, FinishedNormalSpawns)
+namespace Enums {
+ENUMERATION(OnslaughtStateID, NoOnslaughts, BetweenWaves, Wave)
+}
+
+// How far the enemies of a level have come.
+struct SaveData_EnemyDirector {
+    EnemyDirectorSpawnStateID m_spawnState = EnemyDirectorSpawnStateID::LeadInToSpawnZone;
+    Enums::OnslaughtStateID m_onslaughtState = Enums::OnslaughtStateID::NoOnslaughts;
+    float m_normalSpawnIntervalSeconds = 0;
+    int m_numToSpawnThisInterval = 0, m_totalSpawned_Normal = 0;
+    int m_numSpawned_thisOnslaught = 0, m_numSpawnedThisInterval = 0;
+    int m_onslaughtWave = 0, m_numToSpawnThisOnslaught = 0;
+    std::optional<SaveData_RangeF> m_onslaughtTimeRange;
+    std::optional<SaveData_Timer> m_spawnTimer, m_onslaughtTimer, m_onslaughtRapidSpawnTimer;
+    int m_initialSpawnPointItemLevelTotal = 0;
+    static const SaveFields<SaveData_EnemyDirector> fields;
+};
+
+// A hole from which one enemy comes.
+struct SaveData_EnemyNexus {
+    std::string m_enemyPrefabName;
+    bool m_spawned = false;
+    static const SaveFields<SaveData_EnemyNexus> fields;
+};

@@ -117,16 +117,16 @@ void OwnedMonsterManager::UnSummon(Monster& dragon) {
         dragon.DestroyDrawnObject(DeathReasonID::UnSummoned);
 }
 
-bool OwnedMonsterManager::SendGuestsHome() {
-    std::vector<Monster*> guests = Monster::Monsters;
-    std::erase_if(guests, [](Monster* each) { return !each->HasAHome(); });
-    for (Monster* each : guests) UnSummon(*each);
-    return !guests.empty();
+std::vector<Ref<Monster>> OwnedMonsterManager::Guests() {
+    std::vector<Ref<Monster>> guests(Monster::Monsters.begin(), Monster::Monsters.end());
+    std::erase_if(guests, [](const Ref<Monster>& each) { return !each->HasAHome(); });
+    return guests;
 }
 
 static const bool seesOff = [] {
     LevelUtils::OnEndLevel.Add(nullptr, [](Level* level, EnumLevelEndStatus) {
-        if (level->m_state == Enums::LevelStateID::Resetting) OwnedMonsterManager::SendGuestsHome();
+        if (level->m_state != Enums::LevelStateID::Resetting) return;
+        for (Ref<Monster> each : OwnedMonsterManager::Guests()) OwnedMonsterManager::UnSummon(*each);
     });
     return true;
 }();

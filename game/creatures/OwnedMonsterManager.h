@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/scene/Ref.h"
 #include "game/core/tables/UberDictionary.h"
 
 class Monster;
@@ -36,7 +37,7 @@ public:
     static Record GetMonsterOfTypeFromHomeArea(Enums::MonsterTypeID type, bool allowMonstersThatAreCarryingSomething);
     // It shrinks away from here, and will be at home.
     static void UnSummon(Monster& dragon);
-    static bool SendGuestsHome();  // all that have one; false when there are none
+    static std::vector<Ref<Monster>> Guests();  // all here that have a home
 
 private:
     static constexpr float k_unSummonTime = 5;

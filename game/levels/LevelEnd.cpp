@@ -16,6 +16,8 @@
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
 #include "game/core/Moments.h"
+#include "game/creatures/Monster.h"
+#include "game/creatures/OwnedMonsterManager.h"
 #include "game/levels/BringHomeMenu.h"
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
@@ -176,8 +178,11 @@ static Routine Win() {
         co_await SowLife();
     }
     TheLevel().m_completedState = Step::UnSummon;
-    UNBUILT("OwnedMonsterManager.UnSummon, for visiting dragons");
     co_await WaitSeconds(1);
+    for (Ref<Monster> guest : OwnedMonsterManager::Guests()) {
+        if (guest) OwnedMonsterManager::UnSummon(*guest);
+        co_await WaitSeconds(1);
+    }
 
     TheLevel().m_completedState = Step::LevelWinBanner;
     co_await WaitSeconds(2.5);

@@ -1,5 +1,6 @@
 #include "game/shops/Component_UIButtonEventHandler.h"
 
+#include "game/collection/DragonBookView.h"
 #include "game/ui/dialogs/PopupManager.h"
 
 DESCRIBE(Component_UIButtonEventHandler, BuildButton_Pressed, ShopButton_Pressed, EggShopButton_Pressed,
@@ -7,6 +8,7 @@ DESCRIBE(Component_UIButtonEventHandler, BuildButton_Pressed, ShopButton_Pressed
          Land2TimedOffer_Pressed, UberShop_Buton_Pressed, BoosterShovel_Pressed, BoosterBomb_Pressed,
          BoosterSwapper_Pressed, OpenFoodBook, OpenTestMenu)
 
+void Component_UIButtonEventHandler::DragonBookButton_Pressed() { DragonBookView::ShowDragonBook(); }
 void Component_UIButtonEventHandler::OpenFoodBook() { PopupManager::Show("FoodBookPanel", PopupAdditionMode::STACK); }
 void Component_UIButtonEventHandler::OpenTestMenu() {
     PopupManager::Show(ModalDialogDefinition::Create("TestPanel")->SetExternalTapClose(false),

@@ -11,7 +11,7 @@ public:
     void ShopButton_Pressed() { UNBUILT("Component_Ui_ShopMenu.ShopMenuButtonPressed, for chests"); }
     void EggShopButton_Pressed() { UNBUILT("Component_Ui_ShopMenu.ShopMenuButtonPressed, for eggs"); }
     void EggBankButton_Pressed() { UNBUILT("InLevel_UIEventHandler.ShowEggBank"); }
-    void DragonBookButton_Pressed() { UNBUILT("InLevel_UIEventHandler.ShowDragonBook"); }
+    void DragonBookButton_Pressed();
     void GachaButton_Pressed() { UNBUILT("InLevel_UIEventHandler.OpenGacha"); }
     void Event_TimedOffer_Pressed() { UNBUILT("InLevel_UIEventHandler.OpenEventTimedOffer"); }
     void Land2TimedOffer_Pressed() { UNBUILT("InLevel_UIEventHandler.ShowPremiumLand2TimedOffer"); }

@@ -258,8 +258,11 @@ void ObjectSaving::RestoreUse(const SaveData_DrawnObject& data) {
 
 bool ObjectSaving::IsMergeableFromDragonBookUI() const { return Drawn().Verify() && Drawn().IsInASelectableState(); }
 bool ObjectSaving::IsTypeMergeableFromDragonBook(const MatchObjectDefinition& definition) {
-    if (definition.IsEgg) UNBUILT("eggs of the dragon book");
-    return definition.IsAMonsterDef();
+    if (!definition.IsEgg) return definition.IsAMonsterDef();
+    // Of a breed, when dragons follow it in its chain.
+    for (auto [name, kind] : MatchObjectDefinition::Definitions)
+        if (kind->IsAMonsterDef() && kind->ChainLocID() == definition.ChainLocID()) return true;
+    return false;
 }
 
 int ObjectSaving::CountMergesForDragonBookPIP() {

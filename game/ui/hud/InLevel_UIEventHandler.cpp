@@ -55,7 +55,7 @@ static const bool joined[]{
 };
 
 // Each comes with the feature whose dialog it opens.
-UNBUILT_NAMES("ShowDragonBook", "OpenGacha", "ShowTimedBonusObjectOffer", "ShowDailyPassConfirmation",
+UNBUILT_NAMES("OpenGacha", "ShowTimedBonusObjectOffer", "ShowDailyPassConfirmation",
               "ShowTimedBundle", "ShowProgressionDupeOffer", "ShowEggBank", "HideEggBank", "ShowDecisionEggSelection",
               "HideDecisionEggSelection", "ShowVictoryAnimation", "PlayFirstDragonAnimation",
               "ObjectInfoActionButtonClicked", "DevConsoleButtonClicked", "CheckToShowLegendaryShowcase",

@@ -1,0 +1,59 @@
+// Dragons that were saved asleep wake one after the other, also while the game was closed.
+#include "game/core/time/SyncTime.h"
+#include "game/creatures/Component_MonsterHome.h"
+#include "tests/game/creatures/DragonIsland.h"
+
+using Enums::MonsterStateID;
+
+class HomeTest : public DragonIsland {
+protected:
+    HomeTest() {
+        Kind("Test_Home", {{"Float Register 2", "10"}, {"Strength", "3"}});  // minutes
+        Templates::AddText(R"(<node name="Test_Home"><DrawnObject/><SpriteRenderer picture="board|Grass1"/>
+            <BoxCollider size="1,1"/><Component_MonsterHome/></node>)",
+                           "test");
+        errors = 1;  // it takes the place of the plain one
+        home = *Put("Test_Home", 0, 0).Get<Component_MonsterHome>();
+    }
+    ~HomeTest() override { SyncTime::Reset(); }
+    static void Pass(int seconds) { SyncTime::Sync(SyncTime::TotalSecondsUTC() + seconds); }
+    void LayDown(int count) {
+        for (int i = 0; i < count; ++i) {
+            Monster& dragon = Hatch(i, 1);
+            dragon.m_workCapacityLeft = 0;
+            dragon.MonsterState = MonsterStateID::Sleep;
+            home->EnterHome(dragon, HomeEnterReasonID::Sleep, true);
+        }
+        Frames(2);
+    }
+    Ref<Component_MonsterHome> home;
+};
+
+TEST_F(HomeTest, TheySleepOneAfterTheOther) {
+    LayDown(3);
+    EXPECT_TRUE(Monster::AllMonstersAlseep());
+    EXPECT_NEAR(home->GetSpeedUpCost(), 25, 1);  // 10 minutes at a half, and twice 10
+    for (int left : {2, 1, 0}) {
+        Pass(600);
+        Frames(3);
+        EXPECT_EQ(int(home->Sleepers().size()), left);
+    }
+    for (Monster* each : Monster::Monsters) EXPECT_GE(each->m_workCapacityLeft, 60);
+}
+
+TEST_F(HomeTest, AsManyWakeAsTheAbsenceWasLong) {
+    LayDown(4);
+    struct Case {
+        int minutes, stillAsleep;
+    };
+    for (auto [minutes, stillAsleep] : {Case{5, 4}, Case{16, 2}, Case{9, 1}, Case{100, 0}}) {
+        SCOPED_TRACE(minutes);
+        Game::Instance()->LoadLevel("Level_Home");
+        Pass(minutes * 60);
+        ASSERT_TRUE(Until([] { return !Game::IsChangingScenes; }));
+        Frames(3);
+        EXPECT_EQ(int(First("Test_Home").Get<Component_MonsterHome>()->Sleepers().size()), stillAsleep);
+        EXPECT_EQ(Monster::Monsters.size(), 4u);
+        EXPECT_EQ(int(Monster::ActiveMonsters.size()), 4 - stillAsleep);
+    }
+}
