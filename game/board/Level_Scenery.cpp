@@ -63,7 +63,6 @@ void Level::SetWallPaperID(int wallId, const std::string& paperPrefabName) {
 // ---- loot ----
 
 void Level::DeliverOwedObjects() {
-    UNBUILT("Component_Ui_LevelLootWorldButton.ClearLevelLootCount");
     if (const SaveData_BringHome* owed = LootOrbManager::GetLootorb(ID))
         LootOrbManager::CreatFlyPanel(ID, std::vector(owed->m_DrawnObjectName));
 }

@@ -1,8 +1,8 @@
 #include "game/worldmap/WorldMapLocation.h"
 
-#include "engine/render/Renderable.h"
+#include "engine/render/Material.h"
+#include "engine/render/SpriteRenderer.h"
 #include "engine/render/TextMesh.h"
-#include "game/behaviours/land/Component_FilledWithDeath.h"
 #include "game/board/Level.h"
 #include "game/core/KessaryAppConfig.h"
 #include "game/objects/core/ObjectDuty.h"
@@ -116,22 +116,19 @@ void WorldMapLocation::ShowNodeArt() {
     if (m_nextNodeVFX) m_nextNodeVFX->SetLocalPosition({0.038f, 0.059f, 0.05f});
 }
 
-// The less was reached in its level, the deader it looks.
+// The less was reached in its level, the greyer it is.
 void WorldMapLocation::UpdateDeadState() {
     if (IsCamp() || m_challengeLevelData) return;
-    int target = ActiveLevelData().GetMapLocationDeadLevel();
-    if (m_death ? m_death->m_startingDeadLevel == target : target <= 0) return;
-    if (m_death) m_death->RemoveAllDeathComponents();
-    m_death = nullptr;
-    if (target < 1) return;
+    int dead = ActiveLevelData().GetMapLocationDeadLevel();
     SceneObject& art = *(WorldMapLayout::Current().hasTowers ? Sprite_NodeDecor : MainIcon);
-    m_death = art.Add<Component_FilledWithDeath>();
-    m_death->InitDeadLevel(target, art, false);
+    for (SpriteRenderer* sprite : art.GetAllInChildren<SpriteRenderer>(SceneObject::WithInactive))
+        sprite->material = dead > 0 ? Material::Find(fmt::format("Map/Dead_{}", std::min(dead, 4))) : nullptr;
 }
 
 void Component_MapStarSet::UpdateVisibility(const WorldMapLocation& location) {
     const LevelData& level = location.ActiveLevelData();
     const WorldMapLayout& layout = WorldMapLayout::Current();
+    constexpr float width = 0.42f;
     int count = level.IsAHomeArea ? 0 : level.IsChallenge ? 3 : int(level.ActiveStarGoals.size());
     while (int(Object().Children().size()) < count)
         if (!HangUnder(Object(), layout.starPair)) return;
@@ -139,7 +136,6 @@ void Component_MapStarSet::UpdateVisibility(const WorldMapLocation& location) {
         SceneObject& pair = *Object().Child(size_t(i));
         pair.Find("Filled")->SetActive(i < level.DisplayStars());
         pair.Find("Unfilled")->SetActive(i >= level.DisplayStars());
-        float width = Renderable::BoundsOfTree(pair).Size().x / Object().WorldScale().x;
         pair.SetLocalPosition({(float(i) - float(count - 1) / 2) * width, 0, -0.02f});
     }
     Object().SetActive(count > 0 && (!layout.hasTowers || location.Unlocked()));

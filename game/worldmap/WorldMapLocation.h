@@ -3,7 +3,6 @@
 
 #include "game/board/InputManager.h"
 
-class Component_FilledWithDeath;
 class LevelData;
 class TextMesh;
 
@@ -51,7 +50,6 @@ private:
     LevelData *m_regularLevelData = nullptr, *m_challengeLevelData = nullptr;
     Vec3 m_originalScale;
     Ref<SceneObject> m_nextNodeVFX;
-    Ref<Component_FilledWithDeath> m_death;
 };
 
 // The stars of a node's level, in a row below it.

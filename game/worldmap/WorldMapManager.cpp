@@ -158,15 +158,22 @@ void WorldMapManager::LevelClicked(const std::string& levelID) {
     if (!panel.IsShowingFor(levelID)) {
         lastClickTime = float(Clock::GameTime());
         ShowLevel(levelID);
+        viewFollows.Stop();
+        viewFollows = Run(FollowLater(levelID));
     } else if (float(Clock::GameTime()) - lastClickTime <= k_DOUBLE_CLICK_TIME)
         panel.PlayLevelButtonClicked();
 }
 
 void WorldMapManager::ShowLevel(const std::string& levelID) {
     MovePawnTo(levelID);
-    MoveCameraTo(levelID);
     WorldMap_UIEventHandler::Instance()->LevelInfoPanelScript->ShowForLevel(levelID);
     AudioManager::Instance()->PlayByBundle("SFX_Bundle_PageFlipSound", BundlePlayTypeID::Random);
+}
+
+// The node stays under the finger for a second tap.
+Routine WorldMapManager::FollowLater(std::string levelID) {
+    co_await WaitSeconds(0.35);
+    if (WorldMap_UIEventHandler::Instance()->LevelInfoPanelScript->IsShowingFor(levelID)) MoveCameraTo(levelID);
 }
 
 void WorldMapManager::DEBUG_SHOW_ALL_LOCATIONS() {
@@ -225,7 +232,10 @@ void WorldMapManager::MoveCameraTo(const std::string& levelID) {
 }
 
 void WorldMapManager::JumpToHighestUnlockedLevel() {
-    if (WorldMapLocation* node = GetHighestUnlockedLevel()) ShowLevel(node->ActiveLevelID());
+    WorldMapLocation* node = GetHighestUnlockedLevel();
+    if (!node) return;
+    ShowLevel(node->ActiveLevelID());
+    MoveCameraTo(node->ActiveLevelID());
 }
 
 void WorldMapManager::ForcePawnToMostRecentLevel() {

@@ -78,7 +78,8 @@ private:
 
     void LayTrail();
     void ShowArrows();
-    void ShowLevel(const std::string& levelID);  // pawn, view and panel
+    void ShowLevel(const std::string& levelID);  // pawn and panel
+    Routine FollowLater(std::string levelID);
 
     // ---- after a level was won, see WorldMapSequences.cpp ----
     Routine OnLevelComplete();
@@ -89,4 +90,5 @@ private:
 
     std::string mostRecentLevelId;
     float lastClickTime = 0;
+    RoutineHandle viewFollows;
 };

@@ -3,6 +3,9 @@
 #include "engine/ui/Label.h"
 #include "game/board/LevelData.h"
 #include "game/core/Globals.h"
+#include "game/core/Moments.h"
+#include "game/core/framework/TvServices.h"
+#include "game/core/time/TimerService.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/dialogs/GenericDialogs.h"
 #include "game/worldmap/WorldMapLocation.h"
@@ -14,8 +17,17 @@ DESCRIBE(WorldMap_UIEventHandler, LevelInfoPanelScript, Label_StarCount, CampUIB
 UNBUILT_NAMES("the button that gives energy for a video", "the button for a rating", "the live event's button",
               "ModalSettings on the world map", "Worldv2_PremiumShortcut");
 
+DESCRIBE(Component_Ui_LevelLootWorldButton, m_labelCount, Event_Pressed)
+
 void WorldMap_UIEventHandler::UpdateUI() {
     Label_StarCount->SetText(std::to_string(LevelDataManager::TotalStarsEarned()));
+}
+
+// Nobody knows how long the program slept.
+void WorldMap_UIEventHandler::Paused(bool paused) {
+    if (!TvServices::isReady()) return;
+    TvServices::GetTimerService()->MarkRemoteTimeDirty();
+    if (!paused) TvServices::GetTimerService()->UpdateRemoteTime();
 }
 
 void WorldMap_UIEventHandler::Event_StarCountPressed() {
@@ -36,4 +48,22 @@ void WorldMap_UIEventHandler::CampButtonClicked() {
         ModalGeneric1ButtonDefinition::Simple1Button(ScriptLocalization::Get("Script/Dialog_CampButtonFail_Title"),
                                                      ScriptLocalization::Get("Script/Dialog_CampButtonFail_Body")),
         PopupAdditionMode::STACK);
+}
+
+// ---- what the last level gave ----
+
+static const bool clears = Moments::BoardBegins.Join(
+    "level loot", [](Board&, Level&) { Component_Ui_LevelLootWorldButton::CurrentLevelRewardCount = 0; });
+
+void Component_Ui_LevelLootWorldButton::ShowCount() {
+    UNBUILT("victory chests, which are counted here");
+    m_labelCount->SetText(std::to_string(CurrentLevelRewardCount));
+    Object().SetActive(CurrentLevelRewardCount > 0);
+}
+
+void Component_Ui_LevelLootWorldButton::Event_Pressed() {
+    PopupManager::Show(ModalGeneric1ButtonDefinition::Simple1Button(
+                           ScriptLocalization::Get("WorldMap/Rewards"),
+                           ScriptLocalization::Format("Script/Dialog_LevelLootInfo_Body", CurrentLevelRewardCount)),
+                       PopupAdditionMode::STACK);
 }

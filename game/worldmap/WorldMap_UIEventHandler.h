@@ -19,4 +19,19 @@ public:
 
 protected:
     void Started() override { UpdateUI(); }
+    void Paused(bool paused) override;
+};
+
+// What the last level gave, beside the way home; there as long as that is something.
+class Component_Ui_LevelLootWorldButton : public Component, public USingletonMono<Component_Ui_LevelLootWorldButton> {
+    DESCRIBED(Component_Ui_LevelLootWorldButton, Component)
+public:
+    static inline int CurrentLevelRewardCount = -1;  // 0 once a level begins
+    Ref<Label> m_labelCount;
+
+    void ShowCount();
+    void Event_Pressed();
+
+protected:
+    void Started() override { ShowCount(); }
 };

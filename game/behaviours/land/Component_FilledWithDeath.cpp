@@ -71,7 +71,7 @@ void Component_FilledWithDeath::UpdateRendererSetAndAlignVisuals() {
         if (sprite->sortingLayer != "Sea" && deathEffectObject != &sprite->Object())  // the water at the shore lives on
             m_spriteRenderers.push_back(sprite);
     ShowDead();
-    bool free = deatchDrawn || (Get<Cell>() && !Get<Cell>()->Occupied());
+    bool free = deatchDrawn || !Get<Cell>() || !Get<Cell>()->Occupied();
     if (m_deadLevel->IsEffectDeath && !deathEffectObject && free) {
         deathEffectObject = Globals::CreateFromPrefab("Particle/ParticleRoot_DeathEffect");
         if (deathEffectObject) deathEffectObject->SetParent(&Object(), false);

@@ -3,7 +3,9 @@
 
 #include "game/board/LevelData.h"
 #include "game/worldmap/WorldMapLocation.h"
+#include "game/worldmap/WorldMapManager.h"
 #include "tests/game/core/AddTable.h"
+#include "tests/game/core/GameTest.h"
 
 namespace {
 
@@ -40,6 +42,32 @@ TEST_F(WorldMapTest, AnyWonParentOpensALevel) {
                                              id == "Last" ? LevelDataManager::LevelData["LastChallenge"] : nullptr))
                 found += std::string(id) + " ";
         EXPECT_EQ(found, open) << "won: " << won;
+    }
+}
+
+// An older level starts afresh, an older home is played as it is, and one without a version makes room for a new one.
+TEST_F(GameTest, SavesOfAnotherMap) {
+    ASSERT_TRUE(UntilInLevel());
+    LevelData& island = *LevelDataManager::LevelData["Level_Home"];
+    int version = island.MapVersion;
+    struct Case {
+        int saved;
+        bool isHome, isEntered, isKeptAside;
+    };
+    for (auto [saved, isHome, isEntered, isKeptAside] :
+         {Case{version - 1, false, false, false}, Case{-1, true, false, true}, Case{version + 1, true, true, true}}) {
+        island.MapVersion = saved;
+        Game::Instance()->SaveCurrentSceneAndPlayerData();
+        island.MapVersion = version;
+        island.IsAHomeArea = isHome;
+        EXPECT_EQ(WorldMapManager::TryEnterLevelAndChargeProperEnergyCost("Level_Home", false), isEntered) << saved;
+        EXPECT_EQ(Level::StateOfSavedMap("Level_Home") != Level::SavedMap::Missing, isEntered) << saved;
+        island.IsAHomeArea = true;
+        bool hasCopy = false;
+        Manager().QueryAllData([&](const std::string& file, const std::string&) {
+            hasCopy = hasCopy || file.starts_with("Level_Home damaged");
+        });
+        EXPECT_EQ(hasCopy, isKeptAside) << saved;
     }
 }
 
