@@ -1,5 +1,6 @@
 #include "game/behaviours/buildings/BuildingParts.h"
 
+#include "game/behaviours/buildings/ExcavateManager.h"
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/core/ObjectParts.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
@@ -23,4 +24,11 @@ static const bool kept =
     }) &&
     ObjectParts::Keep<SuperWorker>([](auto& kind) { return kind.IsSuperWorker(); });
 
+bool BuildingStars::IsResting() {
+    if (!buildOutResourcesCD) return false;
+    // The clock may have been set back.
+    const ExcavateData* row = ExcavateManager::Of(*Get<DrawnObject>());
+    if (row && buildOutResourcesCD->SecondsLeft() > row->ExcavateCDSecond) Rest(row->ExcavateCDSecond);
+    return buildOutResourcesCD->Going();
+}
 int BuildingStars::SavedStars(const SaveData_DrawnObject& record) { return std::max(record.others.GetInt(36), 1); }

@@ -18,7 +18,7 @@ public:
     std::optional<TimeStamp> buildOutResourcesCD;
     // It gives nothing for so long.
     void Rest(int seconds) { buildOutResourcesCD = TimeStamp(seconds); }
-    bool IsResting() const { return buildOutResourcesCD && buildOutResourcesCD->Going(); }
+    bool IsResting();
     void ResourcesBuildDone() { buildOutResourcesCD.reset(); }
     // Of one that stands on another island.
     static int SavedStars(const SaveData_DrawnObject& record);

@@ -100,13 +100,15 @@ void Component_FixBuild::ShowMeter() {
 
 void Component_FixBuild::EachFrame() {
     if (!IsStart() || !Site().Idle()) return;
+    // The clock may have been set back.
+    if (int longest = BuildSeconds(); LeftTime() > longest) SetDeadline(longest);
     if (IsSuperWorkerSpeed()) return CountDownForSuperWorker();
     int left = LeftTime();
     if (left < 1) return FinishBuilding();
     ShowMeter();
     Component_ProgressMeter& meter = *Site().GetProgressBar();
     meter.SetLabel(ExtensionUtils::ParseTimer(left));
-    meter.SetProgress(1 - float(left) / float(std::max(BuildSeconds(), left)));
+    meter.SetProgress(1 - float(left) / float(BuildSeconds()));
     meter.ShowFreeBtn(left <= SpeedUpPop::FreeTime, {this, [this] { FinishBuilding(); }});
 }
 

@@ -90,6 +90,22 @@ TEST_F(VillageTest, ARepairGoesOnWhileTheGameIsClosed) {
     EXPECT_EQ(Currencies::Worker(), out + 1);
 }
 
+// As with all waits: none is longer than its full length.
+TEST_F(VillageTest, AClockSetBackLetsNobodyWaitLonger) {
+    constexpr int month = 30 * 86400;
+    Component_FixBuild& repair = *Put("Post_Resources_FixCar", 0, 0).Get<Component_FixBuild>();
+    repair.StartBuild(true);
+    repair.m_BuildFixInfo->m_timeStampLeft = TimeStamp(month).GetSaveDataObject();
+    Frames(3);
+    EXPECT_NEAR(repair.LeftTime(), repair.BuildSeconds(), 1);
+
+    DrawnObject& house = Put("Post_End", 2, 0);
+    BuildingStars& stars = *house.Get<BuildingStars>();
+    stars.Rest(month);
+    EXPECT_TRUE(stars.IsResting());
+    EXPECT_EQ(stars.buildOutResourcesCD->SecondsLeft(), ExcavateManager::Of(house)->ExcavateCDSecond);
+}
+
 TEST_F(VillageTest, ASuperWorkerKeepsWhatHeDidNotNeed) {
     DrawnObject& site = Put("Post_Resources_FixCar", 0, 0);
     site.Get<Component_FixBuild>()->SuperWorkeSpeed(1000);
