@@ -1,6 +1,7 @@
 #include "game/progression/Goal.h"
 
 #include "game/behaviours/buildings/BuildManager.h"
+#include "game/behaviours/loot/LootOrbManager.h"
 #include "game/board/CameraManager.h"
 #include "game/board/Level.h"
 #include "game/collection/RoleDataManager.h"
@@ -112,12 +113,14 @@ void Goal::TryComplete_StarGoal() {
         return;
     }
     m_completed = true;
+    OweReward();
     if (display) display->CompleteGoal(*this, 1.5f);
 }
 
 void Goal::Skip() {
     TimesDoneSoFar = TimesToComplete;
     m_completed = true;
+    OweReward();
     if (GoalDisplay* display = GoalDisplay::Instance()) display->CompleteGoal(*this, 0);
 }
 
@@ -192,9 +195,22 @@ std::string Goal::GetNormalRewardPrefab() const {
     return level ? level->Data().GoalRewardPrefab : "";
 }
 
+bool Goal::HasReward() const {
+    const Level* level = Game::CurrentLevel();
+    return level && (level->Data().IsAHomeArea || level->Data().IsEventLevel_Type1_ResourceCollection()) &&
+           MatchObjectDefinition::Find(GetNormalRewardPrefab());
+}
+void Goal::OweReward() const {
+    if (HasReward()) LootOrbManager::AddLootorb(Game::CurrentLevel()->ID, GetNormalRewardPrefab());
+}
 void Goal::DropReward() const {
-    if (std::string reward = GetNormalRewardPrefab(); MatchObjectDefinition::Find(reward))
-        DrawnObject::CreateAtPointAndSwoopToFreeCell(reward, CameraManager::Instance()->Position2D());
+    if (!HasReward()) return;
+    const std::string island = Game::CurrentLevel()->ID, reward = GetNormalRewardPrefab();
+    // An orb with all that is owed may have brought it already.
+    const SaveData_BringHome* owed = LootOrbManager::GetLootorb(island);
+    if (!owed || std::ranges::count(owed->m_DrawnObjectName, reward) == 0) return;
+    if (DrawnObject::CreateAtPointAndSwoopToFreeCell(reward, CameraManager::Instance()->Position2D()))
+        LootOrbManager::Settle(island, {reward});
 }
 
 // ---- saving ----

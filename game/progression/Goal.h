@@ -60,7 +60,8 @@ public:
     int UIIndex() const;  // among the active ones
 
     std::string GetNormalRewardPrefab() const;
-    void DropReward() const;
+    bool HasReward() const;
+    void DropReward() const;  // it is owed from the moment the goal is complete
 
     // ---- the fog that it opens ----
     FogGroupID FogGroup = FogGroupID::NONE;
@@ -84,6 +85,7 @@ public:
 private:
     std::string Localized(const std::string& term) const;
     void CountChanged() const;
+    void OweReward() const;
     void TryComplete_FogGoal();
     void TryComplete_StarGoal();
 

@@ -9,6 +9,7 @@
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/progression/GoalManager.h"
 #include "game/progression/ModalGoalInfoPanel.h"
+#include "game/ui/dialogs/BackKey.h"
 #include "game/ui/motion/Tween.h"
 
 DESCRIBE(GoalDisplay, GoalButtons, GoalButtons_Empty, GoalButtons_Full, GoalStarNewLabels, GoalIcons, GoalCounts,
@@ -75,7 +76,7 @@ Routine GoalDisplay::Celebrate(std::shared_ptr<Goal> goal, float delay) {
         if (int slot = goal->UIIndex(); GoalIn(slot) == goal)
             Tween::PunchScale(*GoalButtons[size_t(slot)], "GoalComplete", 0.8f, 0.3f);
     }
-    if (!level->Data().IsAHomeArea) co_return;
+    if (!goal->HasReward() && !level->Data().IsAHomeArea) co_return;
     co_await WaitSeconds(1.5);
     goal->DropReward();
     LevelDataManager::ReTallyNumStarsEarned();
@@ -90,11 +91,20 @@ void GoalDisplay::ToggleGoalInfoPanel(int slot) {
     SetGoalButtonState(slot);
     FillPanel();
     Universal_Goals_InfoPanel->SetActive(true);
+    BackKey::Enter(*Universal_Goals_InfoPanel);
+}
+
+void GoalDisplay::EachFrame() {
+    if (IsInfoPanelOpen() && BackKey::IsFor(*Universal_Goals_InfoPanel)) HideGoalInfoPanel();
+}
+void GoalDisplay::Disabled() {
+    if (IsInfoPanelOpen()) HideGoalInfoPanel();
 }
 
 void GoalDisplay::HideGoalInfoPanel() {
     m_activeGoalInfoPanel = k_NO_ACTIVE_GOAL_PANEL;
     Universal_Goals_InfoPanel->SetActive(false);
+    BackKey::Leave(*Universal_Goals_InfoPanel);
 }
 
 void GoalDisplay::FillPanel() {
@@ -111,8 +121,7 @@ void GoalDisplay::FillPanel() {
     SkipQuestCostLabel->SetText(fmt::format("{}", goal->SkipCostGems));
     GoalIcon_Container->SetActive(ShowKind(GoalIcon, goal->IconPrefabName));
 
-    std::string reward =
-        Row().IsAHomeArea || Row().IsEventLevel_Type1_ResourceCollection() ? goal->GetNormalRewardPrefab() : "";
+    std::string reward = goal->HasReward() ? goal->GetNormalRewardPrefab() : "";
     const MatchObjectDefinition* kind = MatchObjectDefinition::Find(reward);
     Universal_Goals_RewardContainerObj->SetActive(kind && ShowKind(UniversalGoals_RewardIcon, reward));
     if (kind) Universal_Goals_RewardItemName->SetText(kind->Name());

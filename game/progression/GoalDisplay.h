@@ -29,6 +29,10 @@ public:
     void OnNextQuestClick();
     void OnShowChain();
 
+protected:
+    void EachFrame() override;
+    void Disabled() override;
+
 private:
     static constexpr int k_NO_ACTIVE_GOAL_PANEL = -1;
     using Parts = std::vector<Ref<SceneObject>>;
@@ -36,6 +40,9 @@ private:
     std::shared_ptr<Goal> GoalIn(int slot) const;
     void SetGoalButtonState(int slot);
     void FillPanel();
+    bool IsInfoPanelOpen() const {
+        return m_activeGoalInfoPanel != k_NO_ACTIVE_GOAL_PANEL && Universal_Goals_InfoPanel;
+    }
     Routine Celebrate(std::shared_ptr<Goal> goal, float delay);
 
     // ---- for each slot ----
