@@ -50,7 +50,7 @@ static void DropDamaged(SaveData_OwnedMonsters& owned, const TvSyncObject&) {
 }
 
 SAVE_FIELDS(SaveData_OwnedMonsters, Key(0, &R::OwnedMonsters).KeyedBy(&SaveData_DrawnObject::SaveKey),
-            Key(1, &R::m_emptied).Missing(false), Custom<R>{nullptr, DropDamaged})
+            Key("emptied", &R::m_emptied).Missing(false), Custom<R>{nullptr, DropDamaged})
 
 // ---- enemies ----
 

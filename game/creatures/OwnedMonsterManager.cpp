@@ -27,7 +27,7 @@ void OwnedMonsterManager::Init(const SaveData_OwnedMonsters* saved) {
     if (!saved) return;
     for (const Record& dragon : saved->OwnedMonsters)
         if (!_loadedMonstersData.ContainsKey(dragon->m_guid)) _loadedMonstersData.Add(dragon->m_guid, dragon);
-    s_hadAny = _loadedMonstersData.Count() > 0;
+    s_hadAny = _loadedMonstersData.Count() > 0 || saved->m_emptied;
 }
 
 static void FillHomeStats() {

@@ -66,6 +66,8 @@ bool TvSyncManager::IsProtectedFile(std::string_view file) {
 bool TvSyncManager::IsFileProtected(std::string_view file) { return IsProtectedFile(file) && EnableFileProtection(); }
 
 bool TvSyncManager::SyncObjectHasData(std::string_view file, const TvSyncObject& data) {
+    // What play has emptied is no loss.
+    if (data.ContainsKey("emptied") && data.GetBool("emptied")) return true;
     for (auto [name, key] : protectedFiles)
         if (name == file) return data.ContainsKey(key) && !data.GetSyncObjectReference(key).IsEmpty();
     return !data.IsEmpty();

@@ -134,6 +134,9 @@ TEST_F(TvSyncManagerTest, ProtectedFilesArentReplacedByNothingWhereTheSettingsSa
     auto db = std::make_shared<PersistencyService>(std::vector<std::shared_ptr<IDataStoreAdapter>>{});
     ServiceLocator::Instance()->LoadServices({ServiceEntry::Of<IPersistencyService>(db)});
     db->SetBool("ploss_detection_enabled", true, false);
+    for (const char* dragons : {R"({"0":{"5":{"0":"5"}}})", R"({"0":{},"emptied":true})"})  // the last one went in play
+        EXPECT_TRUE(Manager().ApplyActionToGameState(SyncType::Asynchronous,
+                                                     SyncAction_ReplaceFile("_ownedMonsters", TvSyncObject(dragons))));
     EXPECT_FALSE(Manager().ApplyActionToGameState(SyncType::Asynchronous, SyncAction_ReplaceFile("Level_Home", {})));
     EXPECT_EQ(Manager().ErrorCode(), "ACTION_FAILED");
     EXPECT_TRUE(Manager().GameStateHasData("Level_Home"));
