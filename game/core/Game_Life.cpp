@@ -98,6 +98,7 @@ static bool MayQuit() {
     static bool isDecided = false;
     TvSyncManager* manager = TvSyncManager::Instance();
     if (Game::IsShuttingDown || !manager || std::exchange(isDecided, false)) return true;
+    manager->WaitForPlayer();
     Game::Instance()->SaveCurrentSceneAndPlayerData();
     bool written = false;
     manager->Flush([&](bool well) { written = well; });

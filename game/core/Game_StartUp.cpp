@@ -96,6 +96,7 @@ void Game::OnSyncError(std::string code, std::string message) {
     GameState = Enums::GameStateID::Error;
     currentLevel.reset();
     sceneChange.Stop();
+    IsChangingScenes = true;  // all goes with its scene, and nothing was lost
     syncError = fmt::format("{} {}", code, message);
     Scene::Load("Scene__Error");
 }

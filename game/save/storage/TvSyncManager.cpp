@@ -151,7 +151,7 @@ bool TvSyncManager::FinishWriting() {
     _pendingSnapshots.insert(_pendingSnapshots.begin(), std::make_move_iterator(writing->actions.begin()),
                              std::make_move_iterator(writing->actions.end()));
     _nextUpdateTime = Clock::GameTime() + pauseAfterFailure;
-    if (++_failures >= triesToWrite) _hasStopped = true;
+    if (++_failures >= triesToWrite && !_waitsForPlayer) _hasStopped = true;
     return false;
 }
 
@@ -174,7 +174,7 @@ void TvSyncManager::Update() {
     if (_writing) FollowWriting();
     if (_hasStopped || _writing) return;
     if (!_pendingSnapshots.empty()) {
-        if (_isConnected && Clock::GameTime() >= _nextUpdateTime) StartWriting();
+        if (_isConnected && !_waitsForPlayer && Clock::GameTime() >= _nextUpdateTime) StartWriting();
         return;
     }
     for (auto& request : std::exchange(_flushRequests, {})) Guard("a flush's call-back", [&] { request(true); });

@@ -49,6 +49,9 @@ public:
     void Flush(SyncType syncType, std::function<void(bool)> callback);
     void Flush(std::function<void(bool)> callback) { Flush(SyncType::Synchronous, std::move(callback)); }
 
+    // While the player is asked about a failure nothing is written but by Flush, however often that fails.
+    void WaitForPlayer() { _waitsForPlayer = true; }
+
     // ---- the store ----
 
     // Fills the game state. False when something the game can't do without couldn't be read: ErrorCode and ErrorMessage
@@ -143,6 +146,6 @@ private:
     RoutineHandle _updateTask;
     ErrorStatus _error;
     int _failures = 0;  // in a row
-    bool _hasStopped = false, _isConnected = true, _toldConnectionIsLost = false;
+    bool _hasStopped = false, _isConnected = true, _toldConnectionIsLost = false, _waitsForPlayer = false;
     double _disconnectionTime = 0, _nextUpdateTime = 0;
 };

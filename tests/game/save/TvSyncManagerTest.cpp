@@ -110,6 +110,23 @@ TEST_F(TvSyncManagerTest, AFailedWriteIsTriedAgainAndOnlyTheThirdEndsTheGame) {
     EXPECT_TRUE(written);
 }
 
+TEST_F(TvSyncManagerTest, NothingIsTriedByItselfWhileThePlayerIsAsked) {
+    store->failures = 5;
+    Replace("A", 1);
+    Manager().WaitForPlayer();
+    bool written = true;
+    for (int i = 0; i < 4; ++i) {
+        Manager().Flush([&](bool well) { written = well; });
+        EXPECT_FALSE(written);
+        Frames(3);
+    }
+    EXPECT_EQ(store->failures, 1);
+    EXPECT_TRUE(errors.empty()) << "he may still choose";
+    store->failures = 0;
+    Manager().Flush([&](bool well) { written = well; });
+    EXPECT_TRUE(written);
+}
+
 TEST_F(TvSyncManagerTest, AStoreThatKeepsSilentIsReconnected) {
     store->silent = true;
     Replace("A", 1);
