@@ -69,6 +69,7 @@ TEST_F(GameTest, SavesOfAnotherMap) {
         });
         EXPECT_EQ(hasCopy, isKeptAside) << saved;
     }
+    EXPECT_TRUE(UntilInLevel());  // an unfinished change would stop the goals of the next test
 }
 
 }  // namespace
