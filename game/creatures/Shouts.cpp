@@ -25,8 +25,8 @@ void Shouts::Shout(Enums::ShoutCategoryID category, Enums::ShoutPrefabID bubble,
     if (std::string line = GetShout(category); !line.empty()) Shout(line, bubble, speaker);
 }
 void Shouts::Shout(const std::string& text, Enums::ShoutPrefabID bubble, DrawnObject& speaker) {
-    FloatingText::CreateOverheadSpeech(text, ToText(bubble), speaker.PositionTopCenter(),
-                                       *speaker.m_localPositionAnimTarget, true);
+    Vec3 overHead{speaker.DrawnX(), speaker.Bounds().max.y, speaker.Z()};
+    FloatingText::CreateOverheadSpeech(text, ToText(bubble), overHead, *speaker.m_localPositionAnimTarget, true);
 }
 
 static const bool loads = LoadSequence::Join("shouts", Shouts::LoadShouts);
