@@ -26,6 +26,10 @@ std::vector<Spectator::Thing> Spectator::Things() {
         thing.state = ToText(each->State());
         thing.isDead = each->Dead();
         thing.object = each->Object();
+        thing.canMove = each->Definition && each->Definition->Draggable && each->Idle() && !each->Dead();
+        thing.canMerge = each->Definition && each->Definition->Matchable();
+        thing.gives = each->Definition && each->Definition->TapBehavior && each->Idle() && !each->Dead() &&
+                      each->HasTapsAvailable() && !each->OnTapRequiresPayment();
         if (const MetaCell& cells = each->m_metaCell) {
             thing.x = cells.m_xCellIndexLowerLeft;
             thing.y = cells.m_yCellIndexLowerLeft;
@@ -43,6 +47,22 @@ bool Spectator::IsBoardAtRest() {
             state != Idle && state != Icon && state != Keyhole && state != DrawOnly && state != BeingCarried)
             return false;
     return !GameManagerAllControl::DrawnManagerCtr()->IsMatching();
+}
+
+std::vector<Spectator::Spot> Spectator::Land() {
+    std::vector<Spot> land;
+    if (Level().empty()) return land;
+    for (const Cell* cell : Board::Instance()->AllCells)
+        if (!cell->IsFogCell()) land.push_back({cell->m_xIndex, cell->m_yIndex, cell->EmptyAndAlive()});
+    return land;
+}
+
+Spectator::Progress Spectator::LevelProgress() {
+    if (Level().empty()) return {};
+    const ::Level& level = *Game::CurrentLevel();
+    return {level.Data().LevelCompletion_PrefabName,        level.curExp,
+            int(Board::Instance()->DeadCells.size()),       LevelUtils::levelStats.mergeCount,
+            level.m_state == Enums::LevelStateID::Complete, level.m_state == Enums::LevelStateID::Defeat};
 }
 
 std::optional<Vec3> Spectator::CellPlace(int x, int y) {

@@ -18,6 +18,8 @@ struct Thing {
         height = 0;  // its lower left cell and its size in cells; no size when it stands off the grid
     std::string state;
     bool isDead = false;  // as the land below it
+    bool canMove = false, canMerge = false;
+    bool gives = false;  // a tap brings something
     Ref<SceneObject> object;
 };
 
@@ -26,6 +28,19 @@ std::string Level();
 std::vector<Thing> Things();
 // Nothing on the board moves, merges, or waits to be dropped.
 bool IsBoardAtRest();
+// The land without fog.
+struct Spot {
+    int x = 0, y = 0;
+    bool isFree = false;  // for a thing to stand there
+};
+std::vector<Spot> Land();
+// How an island away from home stands.
+struct Progress {
+    std::string wanted;  // what must be made
+    int score = 0, deadCells = 0, merges = 0;
+    bool isWon = false, isLost = false;
+};
+Progress LevelProgress();
 // The middle of a cell in the world; none where there is no such cell.
 std::optional<Vec3> CellPlace(int x, int y);
 // What the camera shows: the cell in the middle of the screen (-1 beside the board), and half the height in units.

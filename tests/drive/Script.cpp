@@ -16,6 +16,7 @@
 #include "game/core/Game.h"
 #include "game/core/Spectator.h"
 #include "game/ui/dialogs/PopupManager.h"
+#include "tests/drive/GreedyPlayer.h"
 #include "tests/drive/Player.h"
 
 // ---- words ----
@@ -266,6 +267,14 @@ void SetClock(Words& words) {
     Date::SetNow(*date);
 }
 
+void Win(Words& words) {
+    GreedyPlayer player;
+    player.Play(words.Number("a number of seconds"));
+    std::puts((Spectator::Level() + ": " + player.Report()).c_str());
+    std::fflush(stdout);
+    if (!player.stuck.empty()) throw std::runtime_error(player.stuck);
+}
+
 const std::map<std::string, void (*)(Words&)> commands{
     {"wait", [](Words& words) { Player::Wait(words.Number("a number of seconds")); }},
     {"until", Until},
@@ -295,6 +304,7 @@ const std::map<std::string, void (*)(Words&)> commands{
     {"type", [](Words& words) { Player::Type(words.Rest()); }},
     {"open", [](Words& words) { PopupManager::Show(words.Next("a dialog"), PopupAdditionMode::STACK); }},
     {"level", LoadLevel},
+    {"win", Win},
     {"clock", SetClock},
     {"pause", [](Words&) { Frame::Pause(true); }},
     {"resume", [](Words&) { Frame::Pause(false); }},
@@ -361,6 +371,7 @@ at X Y (pixels from the upper left). Names with spaces stand in quotes.
   type TEXT
   open DIALOG              by its template, where no button leads to it yet
   level NAME               loads it and waits until it is played
+  win SECONDS              plays the level until it is won, and tells how
   clock +3d                also h, m, s: as if the machine had slept; or a date
   pause, resume            the program is minimised, and shown again
   shot FILE.png
