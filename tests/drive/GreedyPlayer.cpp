@@ -39,6 +39,12 @@ struct Look {
             if (each.width == 1 && each.height == 1 && land.contains(PlaceOf(each))) at[PlaceOf(each)] = &each;
     }
 
+    std::map<Place, std::string> Names() const {
+        std::map<Place, std::string> names;
+        for (const auto& [place, thing] : at) names[place] = thing->name;
+        return names;
+    }
+
     // Those of its kind that touch each other, beginning with this one.
     Group GroupOf(const Spectator::Thing& first, const Spectator::Thing* without = nullptr) const {
         Group group{&first};
@@ -53,111 +59,120 @@ struct Look {
 
 struct Move {
     const Spectator::Thing* what = nullptr;
-    Place where;
+    std::optional<Place> where;  // none for a tap
     double worth = 0;
-    void Better(const Move& other) {
-        if (other.worth > worth) *this = other;
-    }
 };
 
-// Dropping a thing on its like merges it with all that touch that.
-void LookForMerges(const Look& look, const Spectator::Thing& thing, int alike, Move& best) {
-    for (const auto& [place, target] : look.at) {
-        if (target == &thing || target->name != thing.name || target->isDead) continue;
-        Group partners = look.GroupOf(*target, &thing);
-        size_t inputs = partners.size() + 1;
-        if (inputs < 3) continue;
-        auto dead = std::ranges::count_if(partners, [](auto* each) { return each->isDead; });
-        // Waking land comes first. Who could soon join five has no hurry with three.
-        best.Better({&thing, place, 100 + double(dead) * 10 + (inputs >= 5 ? 20 : alike >= 5 ? -30 : 0)});
+// Finds what is best to do next.
+class Choice {
+public:
+    // What was tried lately and changed nothing.
+    using Futile = std::map<std::string, double>;
+    Choice(const Look& look, const Futile& futile, double now) : look(look), futile(futile), now(now) {
+        std::map<std::string, int> living;
+        for (const auto& [place, thing] : look.at) living[thing->name] += thing->canMove;
+        for (const Spectator::Thing& each : look.things)
+            if (each.gives && !look.free.empty()) Consider({&each, {}, each.width ? 10.0 : 5.0});
+        for (const auto& [place, thing] : look.at) {
+            if (!thing->canMove) continue;
+            for (const auto& [hole, key] : look.at)
+                if (key->state == "Keyhole" && key->name == thing->name) Consider({thing, hole, 1000});
+            if (!thing->canMerge || thing->name == look.wanted) continue;
+            LookForMerges(*thing, living[thing->name]);
+            LookForGatherings(*thing, living[thing->name]);
+        }
     }
-}
-
-// Bringing a thing beside its like, so that another one can follow.
-void LookForGatherings(const Look& look, const Spectator::Thing& thing, int alike, Move& best) {
-    size_t own = look.GroupOf(thing).size();
-    for (const auto& [place, target] : look.at) {
-        if (target == &thing || target->name != thing.name) continue;
-        Group others = look.GroupOf(*target, &thing);
-        if (others.size() < own || std::ranges::count(others, &thing)) continue;
-        auto dead = std::ranges::count_if(others, [](auto* each) { return each->isDead; });
-        if (alike + dead < 3) continue;
-        for (Place next : Beside(place))
-            if (look.free.contains(next) && others.size() + 1 > own)
-                best.Better({&thing, next, 80 + double(dead) * 5 + double(others.size())});
+    static std::string NameOf(const Move& move) {
+        auto [x, y] = move.where.value_or(Place{-1, -1});
+        return fmt::format("{} {} {} to {} {}", move.what->name, move.what->x, move.what->y, x, y);
     }
-}
-
-std::optional<Vec2> See(Place cell) {
-    std::optional<Vec3> place = Spectator::CellPlace(cell.first, cell.second);
-    return place ? Player::PlaceOf(*place) : std::nullopt;
-}
-
-Move BestMove(const Look& look) {
-    std::map<std::string, int> living;
-    for (const auto& [place, thing] : look.at) living[thing->name] += thing->canMove;
     Move best;
-    for (const auto& [place, thing] : look.at) {
-        if (!thing->canMove) continue;
-        for (const auto& [hole, key] : look.at)
-            if (key->state == "Keyhole" && key->name == thing->name) best.Better({thing, hole, 1000});
-        if (!thing->canMerge || thing->name == look.wanted) continue;
-        LookForMerges(look, *thing, living[thing->name], best);
-        LookForGatherings(look, *thing, living[thing->name], best);
+
+private:
+    void Consider(const Move& move) {
+        if (move.worth <= best.worth) return;
+        if (auto found = futile.find(NameOf(move)); found == futile.end() || found->second < now) best = move;
     }
-    return best;
+
+    // Dropping a thing on its like merges it with all that touch that.
+    void LookForMerges(const Spectator::Thing& thing, int alike) {
+        for (const auto& [place, target] : look.at) {
+            if (target == &thing || target->name != thing.name || target->isDead) continue;
+            Group partners = look.GroupOf(*target, &thing);
+            size_t inputs = partners.size() + 1;
+            if (inputs < 3) continue;
+            auto dead = std::ranges::count_if(partners, [](auto* each) { return each->isDead; });
+            // Waking land comes first. Who could soon join five has no hurry with three.
+            Consider({&thing, place, 100 + double(dead) * 10 + (inputs >= 5 ? 20 : alike >= 5 ? -30 : 0)});
+        }
+    }
+
+    // Bringing a thing beside its like, so that another one can follow.
+    void LookForGatherings(const Spectator::Thing& thing, int alike) {
+        size_t own = look.GroupOf(thing).size();
+        for (const auto& [place, target] : look.at) {
+            if (target == &thing || target->name != thing.name) continue;
+            Group others = look.GroupOf(*target, &thing);
+            auto dead = std::ranges::count_if(others, [](auto* each) { return each->isDead; });
+            if (others.size() < own || alike + dead < 3) continue;
+            for (Place next : Beside(place))
+                if (look.free.contains(next)) Consider({&thing, next, 80 + double(dead) * 5 + double(others.size())});
+        }
+    }
+
+    const Look& look;
+    const Futile& futile;
+    double now;
+};
+
+void Do(const Move& move) {
+    std::optional<Vec2> from = move.what->object ? Player::PlaceOf(*move.what->object) : std::nullopt;
+    if (!from) return;
+    if (!move.where) return Player::Tap(*from);
+    std::optional<Vec3> cell = Spectator::CellPlace(move.where->first, move.where->second);
+    if (std::optional<Vec2> to = cell ? Player::PlaceOf(*cell) : std::nullopt) Player::Drag(*from, *to);
 }
 
 }  // namespace
 
 void GreedyPlayer::Play(double most) {
-    int tries = 0, nextAsking = 3, before = Spectator::LevelProgress().merges;
+    int tries = 0, before = Spectator::LevelProgress().merges;
     double idle = 0;
-    auto pass = [&](double span) {
-        Player::WaitFor(Spectator::IsBoardAtRest, span);
-        seconds += span;
-    };
-    auto isOver = [&] {
+    Choice::Futile futile;
+    Player::Pinch(0.8f);  // so that no button covers the land
+    for (;;) {
         Spectator::Progress now = Spectator::LevelProgress();
-        return now.isWon || now.isLost;
-    };
-    while (!isOver()) {
-        if (seconds > most) return void(stuck = "the time is over");
-        if (idle > patience) return void(stuck = "nothing is left to do");
-        if (tries > mostTries) return void(stuck = "it moves things to and fro");
-        if (!Spectator::Dialogs().empty() || !Spectator::Panel().empty()) Player::Press("Escape");
-        Look look;
-        int now = Spectator::LevelProgress().merges;
-        if (now != merges + before) merges = now - before, tries = 0;
+        if (now.merges - before != std::exchange(merges, now.merges - before)) tries = 0;
+        if (now.isWon) return;
+        stuck = now.isLost          ? "the level was lost"
+                : seconds > most    ? "the time is over"
+                : idle > patience   ? "nothing is left to do"
+                : tries > mostTries ? "it moves things to and fro"
+                                    : "";
+        if (!stuck.empty()) return;
+        if (std::vector<std::string> open = Spectator::Dialogs(); !open.empty()) {
+            SceneObject* button = Player::Find(open.front() + "/Close");
+            if (std::optional<Vec2> place = button ? Player::PlaceOf(*button) : std::nullopt) Player::Tap(*place);
+            Player::Wait(1);
+            ++seconds, ++tries;
+            continue;
+        }
 
-        if (Move move = BestMove(look); move.what) {
-            std::optional<Vec2> from = See(PlaceOf(*move.what)), to = See(move.where);
-            if (!from || !to) return void(stuck = move.what->name + " can't be seen");
-            Player::Drag(*from, *to);
-            pass(1);
-            ++tries, idle = 0;
+        Look look;
+        Move move = Choice(look, futile, seconds).best;
+        ++seconds;
+        if (!move.what) {
+            Player::Wait(1);
+            ++waited, ++idle;
             continue;
         }
-        // What floats over the board, as the signs over fog, is asked again now and then.
-        if (merges >= nextAsking) {
-            nextAsking = merges + 3;
-            for (const Spectator::Thing& each : look.things)
-                if (each.width == 0 && each.gives && each.object)
-                    if (std::optional<Vec2> place = Player::PlaceOf(*each.object)) Player::Tap(*place), pass(1);
-            continue;
-        }
-        auto giver = std::ranges::find_if(look.at, [](auto& each) { return each.second->gives; });
-        if (giver != look.at.end() && !look.free.empty()) {
-            if (std::optional<Vec2> place = See(giver->first)) Player::Tap(*place);
-            pass(1);
-            ++tries, idle = 0;
-            continue;
-        }
-        Player::Wait(1);
-        ++seconds, ++waited, ++idle;
+        std::string name = Choice::NameOf(move);
+        auto map = look.Names();
+        Do(move);
+        Player::WaitFor(Spectator::IsBoardAtRest, 1);
+        ++tries, idle = 0;
+        if (Look().Names() == map) futile[name] = seconds + 20;
     }
-    merges = Spectator::LevelProgress().merges - before;
-    if (Spectator::LevelProgress().isLost) stuck = "the level was lost";
 }
 
 std::string GreedyPlayer::Report() const {
