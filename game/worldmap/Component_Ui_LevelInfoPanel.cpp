@@ -167,9 +167,9 @@ void Component_Ui_LevelInfoPanel::ShowChallenge() {
 
 static void Explain(const std::string& header, const std::string& body, const char* button = "Script/Button_Okay",
                     const MatchObjectDefinition* object = nullptr, bool rays = false) {
-    PopupManager::Show(
-        ModalGeneric1ButtonDefinition::Simple1Button(header, body, TextOf(button), true, object, rays, {}, {}),
-        PopupAdditionMode::STACK);
+    auto dialog = ModalGeneric1ButtonDefinition::Simple1Button(header, body, TextOf(button));
+    if (object) dialog->SetFocalObject(object, rays);
+    PopupManager::Show(dialog, PopupAdditionMode::STACK);
 }
 
 void Component_Ui_LevelInfoPanel::ShowItemInfo(const std::string& object) const {

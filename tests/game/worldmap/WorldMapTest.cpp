@@ -18,6 +18,7 @@ protected:
                                   {{"Level ID", "Side"}, {"Level Unlocks", "Last"}},
                                   {{"Level ID", "Last"}},
                                   {{"Level ID", "LastChallenge"}, {"Challenge?", "x"}}});
+        LevelDataManager::LevelData.Clear();
         LevelDataManager::LoadLevelDataConfig("_Data_Levels");
     }
     ~WorldMapTest() override {
