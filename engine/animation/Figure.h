@@ -19,8 +19,8 @@
 //         <FigureShape><changes><change part="Tail" scale="0.6" pictures="figures|ShortTail"/></changes></FigureShape>
 //     </node>
 //
-// An atlas with skins has its drawings in several colours (docs/drawings.md): a figure with `skin="Ember"` shows of each
-// picture the one of that skin, where there is one.
+// An atlas with skins has its drawings in several colours (docs/drawings.md): a figure with `skin="Ember"` shows of
+// each picture the one of that skin, where there is one.
 //
 // Parts are drawn in their order. Places are units of the drawings, y upwards, from the part on which it hangs; a part
 // turns about the point 0 0 of its drawing. A move is laid over the part's place at rest; its values are keys, see

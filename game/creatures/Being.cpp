@@ -27,9 +27,9 @@ void BeingDefinition::AddTemplates(const std::vector<ExcelRow>& rows, const char
         const std::string &name = row["Prefab"].String(), &figure = row["Figure"].String();
         if (name.empty() || figure.empty() || Templates::Has(name)) continue;
         float scale = row["Scale"].HasValue() ? row["Scale"].Float() : 1;
-        templates +=
-            fmt::format(R"(<node name="{}" from="Creature" scale="{}"><{}/><Figure shape="figures/{}" skin="{}"/></node>)",
-                        name, scale, component, figure, row["Skin"].String());
+        templates += fmt::format(
+            R"(<node name="{}" from="Creature" scale="{}"><{}/><Figure shape="figures/{}" skin="{}"/></node>)", name,
+            scale, component, figure, row["Skin"].String());
     }
     if (!templates.empty()) Templates::AddText("<templates>" + templates + "</templates>", "the tables of creatures");
 }

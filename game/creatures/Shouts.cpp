@@ -25,8 +25,9 @@ void Shouts::Shout(Enums::ShoutCategoryID category, Enums::ShoutPrefabID bubble,
     if (std::string line = GetShout(category); !line.empty()) Shout(line, bubble, speaker);
 }
 void Shouts::Shout(const std::string& text, Enums::ShoutPrefabID bubble, DrawnObject& speaker) {
-    Vec3 overHead{speaker.DrawnX(), speaker.Bounds().max.y, speaker.Z()};
-    FloatingText::CreateOverheadSpeech(text, ToText(bubble), overHead, *speaker.m_localPositionAnimTarget, true);
+    constexpr Vec3 aboveTheHead{0, 0.25f, 0};
+    FloatingText::CreateOverheadSpeech(text, ToText(bubble), speaker.PositionTopCenter() + aboveTheHead,
+                                       *speaker.m_localPositionAnimTarget, true);
 }
 
 static const bool loads = LoadSequence::Join("shouts", Shouts::LoadShouts);

@@ -27,7 +27,7 @@ struct Svg {
     Svg(const std::filesystem::path& file, const SharedShapes& shared, pugi::xml_node skin = {});
 
     pugi::xml_document document;
-    std::string text;  // with all that it uses
+    std::string text;      // with all that it uses
     bool hasSkin = false;  // it uses a material of the skin
     float left = 0, top = 0, width = 0, height = 0;
 

@@ -68,7 +68,11 @@ Vec3 ObjectMotion::DrawnObjectPosition() const {
 }
 
 Vec3 ObjectMotion::DrawnPivotOffsetFromCenter() const { return Drawn().Object().Position() - DrawnCenter(); }
-Vec3 ObjectMotion::PositionTopCenter() const { return DrawnObjectPosition() + Vec3{0, Height() / 2, 0}; }
+Vec3 ObjectMotion::PositionTopCenter() const {
+    // Drawings stand on their position.
+    Vec3 place = DrawnObjectPosition();
+    return {place.x, std::max(place.y, Bounds().max.y), place.z};
+}
 bool ObjectMotion::Intersects(const DrawnObject& target) const { return Bounds().Overlaps(target.Bounds()); }
 
 DrawnObject* ObjectMotion::GetClosest(const std::vector<DrawnObject*>& objects) const {
