@@ -62,9 +62,10 @@ protected:
 
 TEST_P(PlayTest, EachThingHasAPlaceOfItsOwn) {
     for (int round = 0; round < 20 && !HasFailure(); ++round) {
-        for (int i = 0; i < 15; ++i) Act();
+        auto isLeft = [] { return DrawnObject::GetAllDrawnObjects().empty(); };  // by a button to the world map
+        for (int i = 0; i < 15 && !isLeft(); ++i) Act();
         Frames(150);
-        if (Game::IsSimulationPaused()) return;  // a window has opened
+        if (isLeft() || Game::IsSimulationPaused()) return;  // or a window has opened
         ExpectOrder();
     }
 }
