@@ -195,7 +195,7 @@ void Board::LoadFromSave_DeathLayer() {
 void Board::LoadFromSave_EntitiesLayer() {
     if (!LoadedFromSave()) return;
     for (const auto& record : SaveData_Level::CurrentLoadedData->m_drawnObjectsData) {
-        const MatchObjectDefinition* kind = MatchObjectDefinition::Find(record->m_prefabName);
+        const auto* kind = MatchObjectDefinition::Find(DrawnObject::NameToday(record->m_prefabName));
         bool restored = kind && Guard("restoring " + record->m_prefabName, [&] {
                             if (record->m_position)
                                 record->m_position = Globals::WideLevelBoundsCheck(*kind, *record->m_position);

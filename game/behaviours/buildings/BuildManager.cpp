@@ -41,6 +41,7 @@ bool BuildManager::IsCompleteBuild(BuildType type) const {
 BuildType BuildManager::CurBuildIndex() const {
     return CurConstrucrBuildList.empty() ? BuildType::无 : BuildType(CurConstrucrBuildList.front());
 }
+BuildType BuildManager::BuildToSupport() const { return NoBuilds() ? BuildType::邮局 : GetLastNewBuild(); }
 BuildType BuildManager::BuildLastSuccessIndex() const {
     return OpenSuccessBuildList.empty() ? BuildType::无 : BuildType(OpenSuccessBuildList.back());
 }

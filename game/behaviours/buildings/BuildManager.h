@@ -25,5 +25,7 @@ public:
     // Each is none when there is no such house.
     BuildType CurBuildIndex() const;          // the first one being built
     BuildType BuildLastSuccessIndex() const;  // the last one that stands
+    // What is being built, else what stands, else the first of all: gifts are never empty.
+    BuildType BuildToSupport() const;
     BuildType GetLastNewBuild() const { return HasConstrucrBuild() ? CurBuildIndex() : BuildLastSuccessIndex(); }
 };

@@ -207,6 +207,9 @@ void Component_FixBuild::FinishBuilding() {
     if (!made) return;
     Deeds::Tell({.id = DeedID::MakeObject, .kind = target, .object = &made->Object()});
     LevelExpManager::AddBuildExp(was, step, made->m_root);
+    UNBUILT(
+        "after a repair: DeliveryBalloon.PushBalloon, the question for a rating (ComentUSUIShowed), "
+        "GuideSoftManager.CheckSoftGuide, CheckActivityUnlockFog, the end of a drag guide");
 }
 
 void Component_FixBuild::ShowFixNotice(WorkerType who) {

@@ -43,6 +43,7 @@ int Component_RemoveFactory::LeftTime() const {
 // The object takes its own part of a round that ended meanwhile back as it is initialised.
 void Component_RemoveFactory::Restored() {
     wasRunning = IsRunning();
+    round = Dug().m_AllTapNum;
     if (Dug().DroppedFromInstanceLoot) isUseWorker = false;  // he was sent home as it went into the orb
 }
 void Component_RemoveFactory::Started() {
@@ -57,6 +58,7 @@ void Component_RemoveFactory::StartRemove(bool withWorker) {
     const ExcavateData* row = ExcavateManager::Of(Dug());
     if (!row || IsRunning()) return;
     isUseWorker = withWorker;
+    round = Dug().m_AllTapNum;
     Dug().m_IsClickStartTap = true;
     Dug().RecordTapTimeStamp(ExcavateData::Of(row->UseTime, row->IsEndless() ? 0 : Dug().m_AllTapNum));
     ShowWork();
@@ -112,7 +114,7 @@ void Component_RemoveFactory::End() {
     dug.DetachProgressBar();
     SetEnabled(false);
     GiftData gift =
-        GiftDefinitionManager::Instance()->GetGiftData(ExcavateManager::GetExcavateID(dug), *dug.Definition);
+        GiftDefinitionManager::Instance()->GetGiftData(ExcavateManager::GetExcavateID(dug, round), *dug.Definition);
     if (auto* outputs = Get<PendingOutputs>()) outputs->Hold(gift.Draw());
 }
 

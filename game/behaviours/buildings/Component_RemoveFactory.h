@@ -34,5 +34,6 @@ private:
     void End();
 
     bool wasRunning = false;  // when it was saved
+    int round = 0;            // the one that runs; the object counts it before it gives
     Ref<SceneObject> effect;  // a worker's figure, or dust
 };

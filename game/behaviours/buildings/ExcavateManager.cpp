@@ -48,10 +48,10 @@ const ExcavateData* ExcavateManager::Of(const DrawnObject& object) {
     return object.Definition->ExcavateID ? GetExcavate(id) : nullptr;
 }
 
-int ExcavateManager::GetExcavateID(const DrawnObject& object) {
+int ExcavateManager::GetExcavateID(const DrawnObject& object, int round) {
     const ExcavateData* row = Of(object);
     if (!row) return 0;
-    int round = row->IsEndless() ? 0 : object.m_AllTapNum;
+    if (row->IsEndless()) round = 0;
     const BuildManager& houses = *BuildManager::Instance();
     bool isForAnother =
         !row->IsEndless() && houses.HasConstrucrBuild() && houses.CurBuildIndex() != row->ExcavateResourceType;

@@ -40,7 +40,7 @@ public:
     // The row of its kind and star; none for what can't be dug.
     static const ExcavateData* Of(const DrawnObject& object);
     // The gift that its next round gives.
-    static int GetExcavateID(const DrawnObject& object);
+    static int GetExcavateID(const DrawnObject& object, int round);
 
     static inline UberDictionary<int, ExcavateData> excavateDataList{"_Data_ExcavateData", "ExcavateManager"};
 };

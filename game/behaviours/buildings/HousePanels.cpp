@@ -32,8 +32,8 @@ static Panel* PanelNamed(const char* name) {
 
 // ---- a house's stars, and its rest ----
 
-static std::vector<std::string> RewardsOf(const DrawnObject& house) {
-    const ExcavateData* row = ExcavateManager::Of(house);
+static std::vector<std::string> RewardsOf(const DrawnObject& house, int star) {
+    const ExcavateData* row = ExcavateManager::GetExcavate(house.Definition->ExcavateID + star - 1);
     return row ? GiftDefinitionManager::Instance()
                      ->GetGiftData(ExcavateData::Of(row->GetResourcesID, 0), *house.Definition)
                      .rewardObjectName
@@ -63,7 +63,7 @@ void BuildingLevelUpPanel::Fill() {
         nodes.Get<Slider>("Experience").SetValue(float(stars.buildExp) / float(needed));
         nodes.Text("Experience/Text", fmt::format("{}/{}", stars.buildExp, needed));
     }
-    rows->Show(RewardsOf(*house),
+    rows->Show(RewardsOf(*house, stars.buildStar),
                [](Parts cell, const std::string& name) { cell.Get<ItemCell>("Item").Show(Reward(name)); });
 
     // Gems end the rest, as long as it lasts.
@@ -71,11 +71,20 @@ void BuildingLevelUpPanel::Fill() {
     nodes.Shown("Rest", isResting);
     if (!isResting) return;
     time->CountTo(*stars.buildOutResourcesCD, {this, [this] { Refresh(); }});
-    nodes.Get<PriceTag>("Rest/Skip")
-        .Show({CurrencyID::Premium, ExtensionUtils::GetCostByTime(stars.buildOutResourcesCD->SecondsLeft())}, [this] {
-            if (house) house->Get<BuildingStars>()->ResourcesBuildDone();
-            OnClickClose();
-        });
+    restPrice = ExtensionUtils::GetCostByTime(stars.buildOutResourcesCD->SecondsLeft());
+    nodes.Get<PriceTag>("Rest/Skip").Show({CurrencyID::Premium, restPrice}, [this] {
+        if (house) house->Get<BuildingStars>()->ResourcesBuildDone();
+        OnClickClose();
+    });
+}
+
+// The price sinks with the time that is left.
+void BuildingLevelUpPanel::EachFrame() {
+    SlidingPanel::EachFrame();
+    const auto* stars = house ? house->Get<BuildingStars>() : nullptr;
+    if (stars && stars->IsResting() &&
+        ExtensionUtils::GetCostByTime(stars->buildOutResourcesCD->SecondsLeft()) != restPrice)
+        Refresh();
 }
 
 void BuildingLevelUpPanel::OnClickHintBtn() {
@@ -86,8 +95,10 @@ void BuildingLevelUpPanel::OnClickHintBtn() {
 }
 void BuildingLevelUpPanel::OnClickRewardHintBtn() {
     if (!house) return;
-    auto rewards = std::make_shared<FinalBuildRewardDefinition>(
-        house->Definition->PrefabName, house->Get<BuildingStars>()->buildStar, RewardsOf(*house));
+    std::vector<std::vector<std::string>> all;
+    for (int star = 1; star <= BuildingStars::maxStar; ++star) all.push_back(RewardsOf(*house, star));
+    auto rewards = std::make_shared<FinalBuildRewardDefinition>(house->Definition->PrefabName,
+                                                                house->Get<BuildingStars>()->buildStar, std::move(all));
     PopupManager::Show(rewards->SetShowOrder(false), PopupAdditionMode::ENQUEUE);
 }
 
@@ -158,7 +169,8 @@ void FinalBuildRewardPop::Fill() {
     nodes.Get<Rows>("List/View/Rows").Show(levels, [&](Parts row, int star) {
         row.Get<FillingMarks>("Stars").Show(float(star));
         row.whole.Get<Widget>()->color.a = star <= told.curLevel ? 1 : 0.5f;
-        row.Get<Rows>("Items").Show(
-            told.rewards, [](Parts cell, const std::string& name) { cell.Get<ItemCell>("Item").Show(Reward(name)); });
+        row.Get<Rows>("Items").Show(told.rewards[size_t(star - 1)], [](Parts cell, const std::string& name) {
+            cell.Get<ItemCell>("Item").Show(Reward(name));
+        });
     });
 }

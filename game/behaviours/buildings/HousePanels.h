@@ -17,9 +17,11 @@ public:
 
 protected:
     void Fill() override;
+    void EachFrame() override;
 
 private:
     Ref<DrawnObject> house;
+    int restPrice = 0;
 };
 
 // The pieces of its chain, each with the experience that it gives.
@@ -68,14 +70,14 @@ protected:
 // What the house gives at each star.
 class FinalBuildRewardDefinition : public ModalDialogDefinition {
 public:
-    FinalBuildRewardDefinition(std::string house, int curLevel, std::vector<std::string> rewards)
+    FinalBuildRewardDefinition(std::string house, int curLevel, std::vector<std::vector<std::string>> rewards)
         : ModalDialogDefinition("FinalBuildRewardPop"),
           prefabName(std::move(house)),
           curLevel(curLevel),
           rewards(std::move(rewards)) {}
     std::string prefabName;
     int curLevel;
-    std::vector<std::string> rewards;
+    std::vector<std::vector<std::string>> rewards;  // for each star
 };
 
 class FinalBuildRewardPop : public ModalDialog {

@@ -88,10 +88,13 @@ static void AddBuildExp(DrawnObject& house, int amount) {
     const ExcavateData* row = ExcavateManager::Of(house);
     FloatingText::CreateInfoText(fmt::format("+{}", amount), InfoTextColorID::Gold, house, true);
     stars.buildExp += amount;
-    if (row && stars.buildExp >= row->ResourcesBuildLVExp) {
-        stars.buildExp = 0;
+    // A large piece is worth several stars.
+    while (row && row->ResourcesBuildLVExp > 0 && stars.buildExp >= row->ResourcesBuildLVExp &&
+           stars.buildStar < BuildingStars::maxStar) {
+        stars.buildExp -= row->ResourcesBuildLVExp;
         ++stars.buildStar;
     }
+    if (stars.buildStar == BuildingStars::maxStar) stars.buildExp = 0;
     ShowFilled(house);
 }
 

@@ -92,7 +92,14 @@ void Ui_Componet_BuildInfo::Fill() {
     const BuildMenu_ItemDefinition* row = Repair().BuildInfo();
     nodes.Text("Time", ExtensionUtils::ParseTimer(Repair().BuildSeconds()));
     nodes.Shown("Worker", isHome);
-    nodes.Shown("SuperWorker", isHome && !WorkerManager::HaveAvailabelWorker());
+    bool canHurry = isHome && !WorkerManager::HaveAvailabelWorker();
+    nodes.Shown("SuperWorker", canHurry);
+    nodes.Get<Widget>("Back").SetHeight(canHurry ? 650 : 460);
+    for (const char* each : {"Clock", "Time", "Worker"}) {
+        Vec3 place = nodes[each].LocalPosition();
+        float base = each == std::string_view("Worker") ? 200 : 370;
+        nodes[each].SetLocalPosition({place.x, base + (canHurry ? 190 : 0), place.z});
+    }
     nodes.Shown("Energy", !isHome);
     if (!isHome && row) nodes.Get<PriceTag>("Energy").Show({CurrencyID::Energy, row->GetCurrentCost()});
 }
@@ -149,7 +156,7 @@ void Ui_Component_ExcavateInfo::Fill() {
     std::vector<std::string> outputs = row->ResourcesBuildUI;
     if (outputs.empty())
         outputs = GiftDefinitionManager::Instance()
-                      ->GetGiftData(ExcavateManager::GetExcavateID(*about), *about->Definition)
+                      ->GetGiftData(ExcavateManager::GetExcavateID(*about, about->m_AllTapNum), *about->Definition)
                       .rewardObjectName;
     for (size_t slot = 0; slot < 3; ++slot) {
         std::string node = fmt::format("Output{}", slot + 1);

@@ -116,13 +116,13 @@ void AddType(GiftData::Layer& layer, const GiftTypeData& type, GiftDifinitionTyp
     using namespace ChainNameManager;
     auto of = [&](auto&& named) { return [named](int step) { return named(step); }; };
     Layers::Add(layer, type.build, of([&](int step) {
-                    return gift == GiftDifinitionType::无 ? GetBuildChainName(Houses().GetLastNewBuild(), step)
+                    return gift == GiftDifinitionType::无 ? GetBuildChainName(Houses().BuildToSupport(), step)
                                                           : GetChainName(gift, step);
                 }));
     Layers::Add(layer, type.buildResources, of([&](int step) { return GetResourcesChainName(gift, step); }));
-    Layers::Add(layer, type.fixBuild, of([&](int step) { return GetBuildChainName(Houses().CurBuildIndex(), step); }));
+    Layers::Add(layer, type.fixBuild, of([&](int step) { return GetBuildChainName(Houses().BuildToSupport(), step); }));
     Layers::Add(layer, type.fixBuildResources,
-                of([&](int step) { return GetResourcesChainName(Houses().CurBuildIndex(), step); }));
+                of([&](int step) { return GetResourcesChainName(Houses().BuildToSupport(), step); }));
     Layers::Add(layer, type.coin, GetCoinChainName);
     Layers::Add(layer, type.durostone, Durostone);
     Layers::Add(layer, type.money, Money);

@@ -145,8 +145,9 @@ std::shared_ptr<SaveData_DrawnObject> ObjectSaving::Create_SaveData(const MatchO
 
 // ---- the way back ----
 
-// Event items that live on at home under other names.
-static std::string NameToday(const std::string& saved) {
+// The first foundation, and event items that live on at home, have other names now.
+std::string ObjectSaving::NameToday(const std::string& saved) {
+    if (saved == "Site") return "Post_End_CompoundFour";
     if (!Game::InAHomeArea() || !saved.starts_with("Event_")) return saved;
     std::string plain = saved.substr(6);
     if (plain == "GreatPumpkin" || plain.starts_with("HauntedHouse_")) return plain;

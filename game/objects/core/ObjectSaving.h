@@ -20,6 +20,7 @@ public:
     void InitFromSaveData(const SaveData_DrawnObject& record);
 
     // The restored object, or a loot orb that holds the record when the kind can't be made.
+    static std::string NameToday(const std::string& saved);  // of a kind that was renamed
     static DrawnObject* LoadFromSave_Entity(const std::shared_ptr<SaveData_DrawnObject>& record,
                                             bool droppedFromInstanceLoot);
     // The record of a fresh object that never stands on the board.

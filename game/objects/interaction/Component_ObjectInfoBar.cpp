@@ -12,9 +12,9 @@
 #include "game/ui/dialogs/GenericDialogs.h"
 
 DESCRIBE(Component_ObjectInfoBar, ObjectInfoPanel, ObjectName, ObjectDesc, Button_Action_Text, Button_Sell_Amount,
-         Label_DragonPower, Button_Action, Button_Sell, SellIcon, TrashIcon, DragonPowerContainer,
+         Label_DragonPower, Button_Action, Button_Sell, Button_Chain, SellIcon, TrashIcon, DragonPowerContainer,
          ShowHideButton_LeftArrow, ShowHideButton_RightArrow, TryTriggerObjectAction, TrashSellButtonClicked,
-         DragonPowerClicked, ShowHideButtonPressed)
+         DragonPowerClicked, ShowHideButtonPressed, ObjectChainInfoButtonClicked)
 
 // Parts that the template leaves out are none.
 template <class T>
@@ -47,6 +47,7 @@ void Component_ObjectInfoBar::Forget(DrawnObject* gone) {
 void Component_ObjectInfoBar::HideButtons() {
     SetShown(Button_Action, false);
     SetShown(Button_Sell, false);
+    SetShown(Button_Chain, false);
     SetShown(DragonPowerContainer, false);
     FitTexts();
 }
@@ -79,6 +80,7 @@ void Component_ObjectInfoBar::ShowFor(DrawnObject& selected) {
     SetShown(Button_Sell_Amount, value > 0);
     SetShown(TrashIcon, value < 1);
 
+    SetShown(Button_Chain, kind.HasChain());
     SetShown(DragonPowerContainer, selected.IsAMonster());
     if (Label_DragonPower) Label_DragonPower->SetText(std::to_string(kind.DragonPower));
     FitTexts();
@@ -127,6 +129,12 @@ void Component_ObjectInfoBar::TryTriggerObjectAction() {
 
 void Component_ObjectInfoBar::TrashSellButtonClicked() {
     if (m_activeInfoObject && m_activeInfoObject->IsInASellableState(false)) m_activeInfoObject->TrySell(false, false);
+}
+
+void Component_ObjectInfoBar::ObjectChainInfoButtonClicked() {
+    if (!m_activeInfoObject) return;
+    UNBUILT("DiscoveryMenuDefinition: the chain in the book");
+    m_activeInfoObject->ShowDrawnChain();
 }
 
 void Component_ObjectInfoBar::DragonPowerClicked() {

@@ -30,7 +30,7 @@ public:
 
     Ref<Component_Ui_UITransition> ObjectInfoPanel;
     Ref<Label> ObjectName, ObjectDesc, Button_Action_Text, Button_Sell_Amount, Label_DragonPower;
-    Ref<Button> Button_Action, Button_Sell;
+    Ref<Button> Button_Action, Button_Sell, Button_Chain;
     Ref<SceneObject> SellIcon, TrashIcon, DragonPowerContainer;
     Ref<SceneObject> ShowHideButton_LeftArrow, ShowHideButton_RightArrow;  // one while it is unfolded, one while folded
 
@@ -39,6 +39,7 @@ public:
     void TrashSellButtonClicked();
     void DragonPowerClicked();
     void ShowHideButtonPressed();
+    void ObjectChainInfoButtonClicked();
 
 protected:
     void Started() override;

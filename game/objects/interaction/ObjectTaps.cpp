@@ -257,6 +257,7 @@ void ObjectTaps::ShowConfirmationPopup() {
 }
 
 void ObjectTaps::ShowDrawnChain() {
+    CloseDrawnChain();
     SceneObject* made =
         PlaceOverBoard(PrefabDB::GetPrefabFromPool(drawnChain), CameraManager::Instance()->ScreenCenterWorldCoords());
     if (!made) return;

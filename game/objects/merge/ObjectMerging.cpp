@@ -30,6 +30,11 @@ DEFINE_DUTY(ObjectMerging)
 
 // ---- who may join ----
 
+// What is being dug, or holds things, would lose them.
+static bool IsAtWork(const DrawnObject& object) {
+    return PendingOutputs::CountIn(object) > 0 || (object.Definition->ExcavateID != 0 && object.m_IsClickStartTap);
+}
+
 bool ObjectMerging::TryClaimForMatch(DrawnObject& requesterToIgnore) {
     DrawnObject& self = Drawn();
     if (&self == &requesterToIgnore || self.IsDoomed()) return false;
@@ -37,8 +42,7 @@ bool ObjectMerging::TryClaimForMatch(DrawnObject& requesterToIgnore) {
         self.SwoopToCell_IsCloseEnoughToForceComplete())
         self.SwoopToCell_ForceComplete();
     if (self.State() != MatchStateID::Idle && self.State() != MatchStateID::ReservedForMatchRecheck) return false;
-    if (self.WasUnlockedWithGems() || PendingOutputs::CountIn(self) || self.swoopType() == SwoopType::Output)
-        return false;
+    if (self.WasUnlockedWithGems() || IsAtWork(self) || self.swoopType() == SwoopType::Output) return false;
     self.SetMatchState(MatchStateID::ReservedForMatch);
     return true;
 }
@@ -73,9 +77,7 @@ bool ObjectMerging::IsValidInputCategoryMatch(const DrawnObject* other) const {
 
 void ObjectMerging::CheckForMatchPartners() {
     DrawnObject& self = Drawn();
-    if (!self.Definition->Matchable() || DEBUG::DisableMatching || PendingOutputs::CountIn(self) ||
-        self.WasUnlockedWithGems())
-        return;
+    if (!self.Definition->Matchable() || DEBUG::DisableMatching || IsAtWork(self) || self.WasUnlockedWithGems()) return;
     ClearMatchPartners();
     CheckForMatchPartners_CellBased();
     if (!EnoughMatchPartners()) {

@@ -1,6 +1,7 @@
 #include "game/objects/merge/Ui_Component_DrawnChainInfo.h"
 
 #include "engine/ui/Sprite.h"
+#include "game/board/InputManager.h"
 #include "game/collection/DiscoveryChains.h"
 #include "game/core/ExtensionUtils.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
@@ -8,7 +9,15 @@
 
 DESCRIBE(Ui_Component_DrawnChainInfo, items, MaskBg, cellWidth, cellHeight, fixDistance)
 
+void Ui_Component_DrawnChainInfo::EachFrame() {
+    if (!InputManager::MainActionDown())
+        isFingerUp = true;
+    else if (isFingerUp)
+        Object().SetActive(false);
+}
+
 void Ui_Component_DrawnChainInfo::Init(const MatchObjectDefinition& current) {
+    isFingerUp = false;
     std::vector<const MatchObjectDefinition*> chain;
     if (current.ChainObj)
         for (const MatchObjectDefinition* each : current.ChainObj->kinds)

@@ -15,4 +15,10 @@ public:
     float cellWidth = 300, cellHeight = 340, fixDistance = 60;
 
     void Init(const MatchObjectDefinition& current);
+
+protected:
+    void EachFrame() override;  // the next touch closes it
+
+private:
+    bool isFingerUp = false;
 };

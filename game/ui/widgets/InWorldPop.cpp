@@ -4,6 +4,7 @@
 #include "engine/ui/Widget.h"
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/manager/DrawnObjectManager.h"
+#include "game/ui/dialogs/BackKey.h"
 #include "game/ui/motion/ScreenFollowers.h"
 #include "game/ui/motion/Tween.h"
 #include "game/ui/widgets/GuiManager.h"
@@ -32,13 +33,16 @@ void InWorldPop::Show(const std::string& templateName, DrawnObject& object, floa
     pop->about = object;
     pop->shownSecond = -1;
     pop->Fill();
+    BackKey::Enter(*made);
     PlaceInView(*made);
     Tween::PunchScale(*made, "PunchConfirmPopup", 1, 0.00025f);
 }
 
 void InWorldPop::Hide() { DrawnObjectManager::Instance()->CloseAllPop(); }
+void InWorldPop::Disabled() { BackKey::Leave(Object()); }
 
 void InWorldPop::EachFrame() {
+    if (BackKey::IsFor(Object())) return Hide();
     if (!about || about->IsDoomed()) return Hide();
     if (int second = int(Clock::GameTime()); std::exchange(shownSecond, second) != second) EachSecond();
 }

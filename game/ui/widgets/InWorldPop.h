@@ -25,6 +25,7 @@ protected:
     virtual void Fill() = 0;
     virtual void EachSecond() {}
     void EachFrame() override;
+    void Disabled() override;
     Parts Nodes() const { return Object(); }
     Ref<DrawnObject> about;
 

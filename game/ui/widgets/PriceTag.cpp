@@ -50,7 +50,7 @@ bool PriceTag::Pay(const ItemData& price) {
     else if (price.currencyID == CurrencyID::Premium)
         TipsManager::ShowNotEnoughDiamond();
     else
-        TipsManager::ShowTipKey("Dialogs/NotEnough");
+        TipsManager::ShowTipKey(price.currencyID == CurrencyID::Energy ? "Dialogs/NoEnergy" : "Dialogs/NotEnough");
     Missing(price.currencyID);
     return false;
 }
