@@ -4,6 +4,7 @@
 #include "game/economy/Component_CurrencyBar.h"
 #include "game/economy/ItemData.h"
 #include "game/economy/PurchaseHistory.h"
+#include "game/objects/core/ObjectDuty.h"
 #include "game/save/records/PlayerRecord.h"
 #include "game/ui/hud/Hud.h"
 #include "tests/game/core/GameTest.h"
@@ -79,7 +80,9 @@ TEST_F(CurrenciesTest, APlayerGetsBackWhatWasSaved) {
 }
 
 TEST_F(CurrenciesTest, BarsCountAndFill) {
-    Component_CurrencyBar& bar = *Hud::Instance()->Bar_Worker;
+    Component_CurrencyBar& bar =
+        *HangUnder(Hud::Instance()->Object(), "FilledCurrencyBar")->Get<Component_CurrencyBar>();
+    bar.m_currencyType = ID::Worker;
     auto after = [&](int frames) {
         Until([] { return false; }, frames);
         return fmt::format("{}{} {}", bar.m_valueLabel->Text(), bar.optionalLabel->Text(), bar.m_progressBar->Value());

@@ -166,10 +166,11 @@ TEST_F(VillageTest, FourPiecesMakeAHouseThatRises) {
     DrawnObject& house = First("Post_End");
     BuildingStars& stars = *house.Get<BuildingStars>();
     stars.buildExp = ExcavateManager::Of(house)->ResourcesBuildLVExp - 1;
-    Houses::Give(house, piece);
+    Houses::Give(house, *MatchObjectDefinition::Find("Post_1"));
     EXPECT_EQ(stars.buildStar, 2);
     EXPECT_EQ(stars.buildExp, 0);
-    stars.buildStar = BuildingStars::maxStar;
+    Houses::Give(house, piece);
+    EXPECT_EQ(stars.buildStar, BuildingStars::maxStar) << "a large piece is worth several";
     EXPECT_FALSE(Houses::Takes(house, piece));
 }
 
