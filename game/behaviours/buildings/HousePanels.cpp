@@ -81,7 +81,7 @@ void BuildingLevelUpPanel::Fill() {
 // The price sinks with the time that is left.
 void BuildingLevelUpPanel::EachFrame() {
     SlidingPanel::EachFrame();
-    const auto* stars = house ? house->Get<BuildingStars>() : nullptr;
+    auto* stars = house ? house->Get<BuildingStars>() : nullptr;
     if (stars && stars->IsResting() &&
         ExtensionUtils::GetCostByTime(stars->buildOutResourcesCD->SecondsLeft()) != restPrice)
         Refresh();
