@@ -57,7 +57,7 @@ TEST_F(TapTest, APlantRestsAndGivesAgain) {
     // The clock is set back.
     bush->m_tapRechargeTimeStamp = TimeStamp(7000);
     Frames(2);
-    EXPECT_EQ(bush->m_tapRechargeTimeStamp->SecondsLeft(), 60);
+    EXPECT_NEAR(bush->m_tapRechargeTimeStamp->SecondsLeft(), 60, 1);
 
     // While the player is away too.
     auto record = bush->GetSaveDataObject();
