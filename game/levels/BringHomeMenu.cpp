@@ -1,5 +1,7 @@
 #include "game/levels/BringHomeMenu.h"
 
+#include <numeric>
+
 #include "game/behaviours/loot/LootOrbManager.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
