@@ -43,7 +43,7 @@ public:
         Resources::AddText("settings/Deployment",
                            "<deployment><save wordBefore='w' wordAfter='w' filler='x' "
                            "vector='0123456789abcdef'/></deployment>");
-        SceneObject::Create("Account").Add<CloudAccount>().user.Uid = "1";
+        SceneObject::Create("Account").Add<CloudAccount>().user.Uid = std::string("1");
         Scene::RunStarted();
         TvSyncManager::SetEnabled(true);
         TvSyncManager::CreateInstance(std::make_unique<TvSyncManagerSQLite>(), SceneObject::Create("Game"));

@@ -252,6 +252,7 @@ TEST_F(SceneTest, AListenerMayLeaveOrEndWhileTheEventIsRaised) {
 }
 
 TEST_F(SceneTest, AListenerThatFailsDoesntStopTheOthers) {
+    Log::Clear();
     Event<> event;
     int heard = 0;
     event.Add(nullptr, [] { throw std::runtime_error("broken"); });
