@@ -90,16 +90,12 @@ void Ui_Componet_BuildInfo::Fill() {
     Parts nodes = Nodes();
     bool isHome = Game::InAHomeArea();
     const BuildMenu_ItemDefinition* row = Repair().BuildInfo();
-    nodes.Text("Time", ExtensionUtils::ParseTimer(Repair().BuildSeconds()));
-    nodes.Shown("Worker", isHome);
+    nodes.Text("Top/Time", ExtensionUtils::ParseTimer(Repair().BuildSeconds()));
+    nodes.Shown("Top/Worker", isHome);
     bool canHurry = isHome && !WorkerManager::HaveAvailabelWorker();
     nodes.Shown("SuperWorker", canHurry);
     nodes.Get<Widget>("Back").SetHeight(canHurry ? 650 : 460);
-    for (const char* each : {"Clock", "Time", "Worker"}) {
-        Vec3 place = nodes[each].LocalPosition();
-        float base = each == std::string_view("Worker") ? 200 : 370;
-        nodes[each].SetLocalPosition({place.x, base + (canHurry ? 190 : 0), place.z});
-    }
+    nodes["Top"].SetLocalPosition({0, canHurry ? 190.0f : 0, 0});
     nodes.Shown("Energy", !isHome);
     if (!isHome && row) nodes.Get<PriceTag>("Energy").Show({CurrencyID::Energy, row->GetCurrentCost()});
 }
