@@ -5,6 +5,8 @@
 
 using enum AndroidBackPathItemTypeID;
 
+std::vector<AndroidBackPathItem> AndroidBackPathItem::BackButtonStack;
+
 static void Print() {
     if (DEBUG::PrintBackButtonStack) DebugTool::Log("BACK BUTTON STACK:\n{}", AndroidBackPathItem::GetAsString());
 }

@@ -13,7 +13,7 @@ struct AndroidBackPathItem {
     std::string TargetLevelID;
     bool operator==(const AndroidBackPathItem&) const = default;
 
-    static inline std::vector<AndroidBackPathItem> BackButtonStack;  // the last step at the end
+    static std::vector<AndroidBackPathItem> BackButtonStack;  // the last step at the end
 
     // A step that is the last one already isn't added again.
     static void AddWorldMap() { Add({AndroidBackPathItemTypeID::LoadWorldMap, ""}); }

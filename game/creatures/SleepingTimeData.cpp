@@ -3,6 +3,8 @@
 #include "game/core/LoadSequence.h"
 #include "game/core/tables/ExcelTextDatabase.h"
 
+std::vector<SleepingTimeData> SleepingTimeData::_sleepingTimeData;
+
 void SleepingTimeData::LoadData() {
     _sleepingTimeData.clear();
     ReadTables({"_Data_SleepingTime"}, "STAR AMOUNT", [](const ExcelRow& row) {

@@ -29,5 +29,5 @@ struct SleepingTimeData {
     static int GetGemSkipCost(int starCount, WorkCapacityVariant variant);
 
 private:
-    static inline std::vector<SleepingTimeData> _sleepingTimeData;
+    static std::vector<SleepingTimeData> _sleepingTimeData;
 };
