@@ -2,6 +2,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "engine/host/Log.h"
 #include "engine/scene/Enumeration.h"
@@ -16,6 +17,8 @@ ENUMERATION(MissionType, None, 合成物品, 完成订单, 解锁迷雾, 挖掘�
 
 class MissionManager {
 public:
+    // The missions begin: they join the list on the HUD and are presented. Guides hand them over when they end.
+    static void AddMissions(const std::vector<int>& ids) { UNBUILT("missions"); }
     static void TryAddMissionValue(const std::string& name, MissionType type, int value) { UNBUILT("missions"); }
     static void OpenCompleteMissionPanel(int missionID) { UNBUILT("missions"); }
 };

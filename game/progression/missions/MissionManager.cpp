@@ -1,4 +1,4 @@
-#include "game/progression/MissionManager.h"
+#include "game/progression/missions/MissionManager.h"
 
 #include "game/core/ConstUtils.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
