@@ -26,7 +26,7 @@
 #include "game/hometown/HaskObjectDefinitionManager.h"
 #include "game/objects/core/DrawnObject.h"
 #include "game/progression/GoalManager.h"
-#include "game/progression/GuideManager.h"
+#include "game/progression/guides/GuideManager.h"
 #include "game/save/records/LevelRecords.h"
 #include "game/save/records/Shares.h"
 #include "game/save/storage/TvSaveLoad.h"

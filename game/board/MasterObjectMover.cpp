@@ -16,7 +16,7 @@
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/objects/manager/DrawnObjectManager.h"
-#include "game/progression/GuideManager.h"
+#include "game/progression/guides/GuideManager.h"
 #include "game/ui/hud/InLevel_UIEventHandler.h"
 
 static DrawnObjectManager& Objects() { return *GameManagerAllControl::DrawnManagerCtr(); }

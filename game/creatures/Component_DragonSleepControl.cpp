@@ -5,7 +5,7 @@
 #include "game/core/Globals.h"
 #include "game/creatures/Component_MonsterHome.h"
 #include "game/creatures/Monster.h"
-#include "game/progression/TomeTip.h"
+#include "game/progression/guides/TomeTip.h"
 
 DESCRIBE(Component_DragonSleepControl, ButtonWake, ButtonForceSleeping, OnWake, OnForceSleeping)
 

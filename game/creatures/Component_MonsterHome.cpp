@@ -21,7 +21,7 @@
 #include "game/creatures/Shouts.h"
 #include "game/economy/Currencies.h"
 #include "game/objects/core/ObjectParts.h"
-#include "game/progression/TomeTip.h"
+#include "game/progression/guides/TomeTip.h"
 #include "game/sdk/Track.h"
 #include "game/sdk/TvPlayer.h"
 #include "game/sdk/VideoUtil.h"

@@ -8,7 +8,7 @@
 #include "game/economy/Currencies.h"
 #include "game/economy/EnergyDisplay.h"
 #include "game/economy/VipWorkerTimeComponent.h"
-#include "game/progression/GuideManager.h"
+#include "game/progression/guides/GuideManager.h"
 #include "game/ui/dialogs/TipsManager.h"
 #include "game/ui/hud/Hud.h"
 

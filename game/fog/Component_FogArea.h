@@ -50,6 +50,7 @@ public:
     FogGroupID Group() const { return m_fogGroup; }
     const FogKind& Kind() const { return *m_kind; }
     bool IsShown() const { return isShown; }
+    Goal* FogGoal() const { return m_fogGoal.get(); }  // none where it takes nothing
     bool OpensItself() const { return m_kind->opener == FogKind::Itself; }
     void Tapped();
     // As soon as no other is being opened; it is paid for when the land appears.

@@ -3,7 +3,7 @@
 #include "game/core/Moments.h"
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/interaction/TapPopups.h"
-#include "game/progression/GuideManager.h"
+#include "game/progression/guides/GuideManager.h"
 
 UNBUILT_LOADER("food", "FoodManager.Init");
 

@@ -11,7 +11,7 @@
 #include "game/core/Moments.h"
 #include "game/economy/Currencies.h"
 #include "game/levels/ChallengeScreens.h"
-#include "game/progression/TomeTip.h"
+#include "game/progression/guides/TomeTip.h"
 #include "game/save/records/Shares.h"
 #include "game/ui/widgets/PriceTag.h"
 

@@ -11,7 +11,7 @@
 #include "game/fog/Component_FogArea.h"
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
-#include "game/progression/GuideSoftManager.h"
+#include "game/progression/guides/GuideSoftManager.h"
 #include "game/save/records/LevelRecords.h"
 
 using Type = GameActionTypeID;

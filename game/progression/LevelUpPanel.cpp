@@ -10,7 +10,7 @@
 #include "game/hometown/FoodManager.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/progression/GoalManager.h"
-#include "game/progression/GuideManager.h"
+#include "game/progression/guides/GuideManager.h"
 #include "game/progression/LevelExpManager.h"
 #include "game/sdk/LogUtils.h"
 #include "game/text/ScriptLocalization.h"

@@ -2,7 +2,7 @@
 
 #include "engine/host/Log.h"
 #include "game/core/ConstUtils.h"
-#include "game/progression/GuideManager.h"
+#include "game/progression/guides/GuideManager.h"
 #include "game/ui/hud/Hud.h"
 #include "game/ui/hud/HudButton.h"
 

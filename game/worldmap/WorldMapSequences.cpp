@@ -5,7 +5,7 @@
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
-#include "game/progression/TomeTip.h"
+#include "game/progression/guides/TomeTip.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/dialogs/GenericDialogs.h"
 #include "game/ui/motion/Tween.h"

@@ -16,7 +16,7 @@
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/objects/interaction/TapPopups.h"
 #include "game/progression/Deeds.h"
-#include "game/progression/GuideManager.h"
+#include "game/progression/guides/GuideManager.h"
 #include "game/progression/LevelExpManager.h"
 #include "game/shops/Component_Ui_BuildMenu.h"
 #include "game/ui/dialogs/TipsManager.h"

@@ -7,7 +7,7 @@
 #include "game/core/Moments.h"
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
-#include "game/progression/GuideManager.h"
+#include "game/progression/guides/GuideManager.h"
 #include "game/ui/widgets/Rows.h"
 #include "game/ui/widgets/UiAtlasUtils.h"
 

@@ -11,7 +11,7 @@
 #include "game/economy/EnergyManager.h"
 #include "game/economy/SubscribeUtil.h"
 #include "game/hometown/BuffManager.h"
-#include "game/progression/GuideManager.h"
+#include "game/progression/guides/GuideManager.h"
 #include "game/ui/widgets/GuiManager.h"
 
 DESCRIBE(Component_WindCarried, m_speed, killWhenThisFarPastBoardRatio)

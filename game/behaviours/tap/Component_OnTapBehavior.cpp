@@ -11,8 +11,8 @@
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/progression/GameActionHandler.h"
-#include "game/progression/GuideSoftManager.h"
-#include "game/progression/TomeTip.h"
+#include "game/progression/guides/GuideSoftManager.h"
+#include "game/progression/guides/TomeTip.h"
 #include "game/ui/flights/FloatingText.h"
 #include "game/ui/motion/ObjectAnim.h"
 

@@ -8,7 +8,7 @@
 #include "game/economy/Currencies.h"
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
-#include "game/progression/TomeTip.h"
+#include "game/progression/guides/TomeTip.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/flights/FloatingText.h"
 #include "game/ui/hud/InLevel_UIEventHandler.h"

@@ -14,7 +14,7 @@
 #include "game/objects/interaction/Component_ObjectLabel.h"
 #include "game/progression/GameActionHandler.h"
 #include "game/progression/GoalManager.h"
-#include "game/progression/TomeTip.h"
+#include "game/progression/guides/TomeTip.h"
 #include "game/shops/BundleStore.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/dialogs/GenericDialogs.h"

@@ -6,7 +6,7 @@
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/objects/manager/Rarity.h"
-#include "game/progression/TomeTip.h"
+#include "game/progression/guides/TomeTip.h"
 #include "game/text/Modal_LanguageSelector.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/dialogs/GenericDialogs.h"

@@ -20,7 +20,7 @@
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/objects/interaction/TapPopups.h"
 #include "game/objects/merge/Ui_Component_DrawnChainInfo.h"
-#include "game/progression/GuideManager.h"
+#include "game/progression/guides/GuideManager.h"
 #include "game/sdk/Track.h"
 #include "game/ui/flights/FloatingText.h"
 #include "game/ui/motion/Tween.h"

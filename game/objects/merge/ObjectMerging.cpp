@@ -21,7 +21,7 @@
 #include "game/objects/merge/MatchRecipe.h"
 #include "game/progression/Deeds.h"
 #include "game/progression/GameActionHandler.h"
-#include "game/progression/GuideManager.h"
+#include "game/progression/guides/GuideManager.h"
 #include "game/text/LanguageManager.h"
 #include "game/ui/flights/FloatingText.h"
 #include "game/ui/motion/ObjectAnim.h"

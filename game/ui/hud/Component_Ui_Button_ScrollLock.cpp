@@ -2,7 +2,7 @@
 
 #include "game/board/CameraManager.h"
 #include "game/core/Game.h"
-#include "game/progression/GuideManager.h"
+#include "game/progression/guides/GuideManager.h"
 
 DESCRIBE(Component_Ui_Button_ScrollLock)
 

@@ -3,7 +3,7 @@
 #include "engine/resources/Templates.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
-#include "game/progression/GuideManager.h"
+#include "game/progression/guides/GuideManager.h"
 #include "game/ui/dialogs/PopupManager.h"
 #include "game/ui/hud/Hud.h"
 #include "game/ui/panels/UIUtil.h"
@@ -76,7 +76,6 @@ void HudButton::Refresh() {
 
 void HudButton::OnClick() {
     if (!GuideManager::AllowsClick(Object())) return;
-    UNBUILT("the help arrows at a tapped button go");
     for (const Share& share : Shares())
         if (share.answer && Is(share.button)) return share.answer();
     if (Templates::Has("NormalUI/" + panel))

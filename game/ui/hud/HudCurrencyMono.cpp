@@ -5,7 +5,7 @@
 #include "game/board/Level.h"
 #include "game/core/Game.h"
 #include "game/economy/Component_CurrencyBar.h"
-#include "game/progression/GuideManager.h"
+#include "game/progression/guides/GuideManager.h"
 #include "game/progression/LevelExp.h"
 #include "game/ui/hud/Hud.h"
 

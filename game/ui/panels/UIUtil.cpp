@@ -7,7 +7,7 @@
 #include "game/collection/SkinManager.h"
 #include "game/core/DebugTool.h"
 #include "game/core/Game.h"
-#include "game/progression/GuideManager.h"
+#include "game/progression/guides/GuideManager.h"
 #include "game/progression/missions/MissionCompletePanel.h"
 #include "game/progression/missions/MissionManager.h"
 #include "game/travel/IslandActivityManager.h"

@@ -1,7 +1,13 @@
-#include "game/progression/GuideManager.h"
+#include "game/progression/guides/GuideManager.h"
 
 #include "game/core/Moments.h"
 #include "game/objects/core/DrawnObject.h"
+#include "game/progression/guides/BouncingArrow.h"
+
+bool GuideManager::AllowsClick(const SceneObject& button) {
+    BouncingArrow::DisableBelow(button);
+    return true;
+}
 
 bool GuideManager::TakesClick() {
     if (!IsGuideClick()) return false;

@@ -12,8 +12,8 @@ class SceneObject;
 class GuideManager {
 public:
     static bool isGuiding() { return false; }
-    // No guide runs, or it points at this one and waits for the click.
-    static bool AllowsClick(const SceneObject& button) { return true; }
+    // A button was clicked: the help arrows at it go. Whether it may answer: no guide runs, or it points at this one.
+    static bool AllowsClick(const SceneObject& button);
     static inline std::vector<int> cacheTriggerIDList;  // guides that wait until no panel is open
     static void TriggerGuide(int id) { UNBUILT("guides"); }
     static void TriggerLevelUpGuide(int islandLevel, bool start) {}
@@ -21,6 +21,12 @@ public:
         UNBUILT("guides");
         return true;
     }
+    // Buttons that answer during the guide that points at them, and whenever none runs.
+    static bool IsCanClickMission() { return true; }
+    static bool IsCanClickShop() { return true; }
+    static bool IsCanClickTravel() { return true; }
+    static bool IsCanClickLimitTimeMission() { return true; }
+    static void TriggerGuideUI(int id) { UNBUILT("guides"); }
     static bool IsGuideClick() { return false; }
     static bool IsCanShowFreeKelp() { return false; }  // food for the fish drifts by
     static void CompletOperationClick() {}
