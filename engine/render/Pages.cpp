@@ -65,10 +65,11 @@ void Put(const Waiting& part) {
                  part.height % alignment == 0;
     Pages::Pixels smaller;
     const Pages::Pixels* pixels = &part.pixels;
-    for (int level = 0; level < (whole ? levels : 1); ++level) {
+    for (int level = 0, last = whole ? levels - 1 : 0; level <= last; ++level) {
         int width = part.width >> level, height = part.height >> level;
         glTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, part.x >> level, part.y >> level, part.page, width, height, 1,
                         GL_RGBA, GL_UNSIGNED_BYTE, pixels->data());
+        if (level == last) break;
         smaller = Pages::Half(*pixels, width, height);
         pixels = &smaller;
     }

@@ -1,4 +1,5 @@
 // Where activities will join once they are built. Who builds one takes its line from here.
+#include "game/collection/Menu_ItemsDiscovered.h"
 #include "game/core/LoadSequence.h"
 #include "game/core/Moments.h"
 #include "game/objects/core/DrawnObject.h"
@@ -27,6 +28,9 @@ static const bool countsEnergy = Moments::Done.Join("activities", [](const Deed&
     if (deed.id == DeedID::SpendEnergy && deed.count > 0)
         UNBUILT("MainlandActivityManager.AddJigsawEnergy, DrawnBuffManager.AddBuffExp, Consume.AddConsumeExp");
 });
+
+static const bool meetsFood = Menu_ItemsDiscovered::Discovers.Join(
+    "sea food", [](DrawnObject&) { UNBUILT("SeaFoodActivityMgr.AddUIProgress"); });
 
 UNBUILT_POPUP(
     ActivityRoles, [](DrawnObject& object) { return object.HasCategory(CategoryID::ActivityRole); },

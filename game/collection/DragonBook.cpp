@@ -1,6 +1,6 @@
 #include "game/collection/DragonBook.h"
 
-#include "game/collection/DiscoveryChains.h"
+#include "game/collection/DiscoveryChainManager.h"
 #include "game/core/Game.h"
 #include "game/core/LoadSequence.h"
 #include "game/core/tables/ExcelTextDatabase.h"
@@ -20,22 +20,6 @@ static void LoadBreeds() {
 }
 static const bool loads = LoadSequence::Join("breeds", LoadBreeds);
 
-static std::vector<MatchObjectDefinition*> KindsOf(const std::string& breedId) {
-    const DiscoveryChain* chain = DiscoveryChains::Chains[breedId];
-    std::vector<MatchObjectDefinition*> kinds = chain ? chain->kinds : std::vector<MatchObjectDefinition*>{};
-    std::erase(kinds, nullptr);
-    return kinds;
-}
-
-// An egg alone counts only while it is new.
-static bool IsDiscoveredBreed(const std::string& breedId) {
-    std::vector<MatchObjectDefinition*> kinds = KindsOf(breedId);
-    return std::any_of(kinds.begin(), kinds.end(), [](MatchObjectDefinition* each) {
-        return each->m_discoveryState == DiscoveryItemStateID::JustDiscoveredAndUnlockable ||
-               (each->m_discoveryState == DiscoveryItemStateID::Discovered && !each->IsEgg);
-    });
-}
-
 // ---- the book ----
 
 static bool IsOwned(const std::string& breedId) {
@@ -48,7 +32,7 @@ SaveData_DragonBook DragonBook::FirstState() {
     for (const DragonBreed& breed : GameData::breeds)
         if (IsOwned(breed.id)) state.discoveredBreeds.push_back(breed.id);
     for (const DragonBreed& breed : GameData::breeds)
-        if (IsDiscoveredBreed(breed.id)) state.seenBreeds.push_back(breed.id);
+        if (DiscoveryChainManager::IsDiscoveredBreed(breed.id)) state.seenBreeds.push_back(breed.id);
     return state;
 }
 
@@ -60,8 +44,9 @@ DragonBook DragonBook::Build() {
     };
     DragonBook book;
     for (const DragonBreed& breed : GameData::breeds) {
-        std::vector<MatchObjectDefinition*> kinds = KindsOf(breed.id);
-        book.tabs.push_back({&breed, kinds.empty() ? "" : kinds.front()->PrefabName,
+        const DiscoveryChain* chain = DiscoveryChainManager::DiscoveryChains[breed.id];
+        const MatchObjectDefinition* egg = chain ? chain->Chain[0] : nullptr;
+        book.tabs.push_back({&breed, egg ? egg->PrefabName : "",
                              isIn(saved->discoveredBreeds, breed.id) || IsOwned(breed.id),
                              isIn(saved->seenBreeds, breed.id)});
     }

@@ -172,6 +172,6 @@ Routine Game::LoadGameData() {
 void Game::InitManagersFromPlayer(const SaveData_PlayerData*) {
     UNBUILT(
         "EventsReward_Data.Init, DailyQuestManager, DailyTaskManager, WeeklyTaskManager, MissionManager, "
-        "NewbieTaskManager, TaskGuideManager, AtlasRedUtils.ClassifyChains, MissionReward_ActivityLevel.Init");
+        "NewbieTaskManager, TaskGuideManager, MissionReward_ActivityLevel.Init");
     TravelManager = std::make_shared<::TravelManager>();
 }

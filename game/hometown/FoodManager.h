@@ -15,6 +15,11 @@ struct FoodData {
 class FoodManager {
 public:
     static void GetPlayerIngredientList() { UNBUILT("food orders"); }
+    // What the crops of a chain yield.
+    static std::string GetIngredientName(const std::string& cropChain) {
+        UNBUILT("crops");
+        return "";
+    }
     static void UnLockFood(int islandLevel) {}
     static inline std::vector<IngredientType> PlayerIngredientList;  // what the player's orders need
     static inline std::vector<int> curLevelUnlockFoodList;           // what the island's last new level brought

@@ -1,7 +1,7 @@
 #include "game/progression/Finding.h"
 
 #include "game/board/CameraManager.h"
-#include "game/collection/DiscoveryChains.h"
+#include "game/collection/DiscoveryChainManager.h"
 #include "game/core/ConstUtils.h"
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
@@ -162,10 +162,8 @@ static DrawnObject* Of(MissionType mission, const Kind* thing) {
     if (!thing) return nullptr;
     if (mission != MissionType::合成物品) return GuideMissionManager::FirstOf(DrawnObject::ObjectsOf(thing));
     if (!thing->ChainObj) return nullptr;
-    for (const Kind* each : thing->ChainObj->kinds) {
-        if (!each) break;
+    for (const Kind* each : thing->ChainObj->ChainMatchObjectDefinition())
         if (DrawnObject* found = GuideMissionManager::FirstOf(DrawnObject::ObjectsOf(each))) return found;
-    }
     return nullptr;
 }
 

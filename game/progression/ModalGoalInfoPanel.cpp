@@ -6,7 +6,7 @@
 #include "engine/ui/Sprite.h"
 #include "game/assets/PrefabDB.h"
 #include "game/board/CameraManager.h"
-#include "game/collection/DiscoveryChains.h"
+#include "game/collection/DiscoveryChainManager.h"
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/progression/GoalManager.h"
@@ -39,8 +39,7 @@ void ModalGoalInfoPanel::InitFromDefinition(ModalDialogDefinition& definition) {
 
 // As far as the thing itself.
 void ModalGoalInfoPanel::ShowChain(const MatchObjectDefinition& kind) {
-    for (const MatchObjectDefinition* step : kind.ChainObj->kinds) {
-        if (!step) continue;
+    for (const MatchObjectDefinition* step : kind.ChainObj->ChainMatchObjectDefinition()) {
         SceneObject& copy = SceneObject::Copy(*item, table);
         ShowKind(*copy.Find("Icon")->Get<Sprite>(), step->PrefabName);
         copy.SetActive(true);
@@ -52,7 +51,10 @@ void ModalGoalInfoPanel::ShowChain(const MatchObjectDefinition& kind) {
 void ModalGoalInfoPanel::OnClickTo() {
     const MatchObjectDefinition& wanted = *matchObjectDefinition;
     std::vector<const MatchObjectDefinition*> kinds{&wanted};
-    if (wanted.ChainObj) kinds.assign(wanted.ChainObj->kinds.begin(), wanted.ChainObj->kinds.end());
+    if (wanted.ChainObj) {
+        auto chain = wanted.ChainObj->ChainMatchObjectDefinition();
+        kinds.assign(chain.begin(), chain.end());
+    }
     for (const MatchObjectDefinition* kind : kinds) {
         const auto& objects = DrawnObject::ObjectsOf(kind);
         if (!kind || objects.empty()) continue;

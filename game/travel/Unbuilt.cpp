@@ -1,4 +1,5 @@
 // Where the islands will join once they are built. Who builds one takes its line from here.
+#include "game/collection/Menu_ItemsDiscovered.h"
 #include "game/core/LoadSequence.h"
 #include "game/core/Moments.h"
 #include "game/objects/core/DrawnObject.h"
@@ -22,6 +23,10 @@ UNBUILT_SHARE(EachSecond, SecondTurn::Events, "passes and races of the islands o
 
 static const bool countsMade = Moments::Done.Join("characters of islands", [](const Deed& deed) {
     if (deed.id == DeedID::MakeObject) UNBUILT("CheckActivityRole for what was made");
+});
+
+static const bool meetsFish = Menu_ItemsDiscovered::Discovers.Join("fish pool", [](DrawnObject&) {
+    UNBUILT("FishIslandManager.AddUnlockFish, DrawnObjectManager.CheckOpenSouvenirBox");
 });
 
 UNBUILT_POPUP(

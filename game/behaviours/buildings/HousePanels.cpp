@@ -8,7 +8,7 @@
 #include "game/behaviours/buildings/ExcavateManager.h"
 #include "game/behaviours/buildings/Houses.h"
 #include "game/behaviours/loot/GiftDefinitionManager.h"
-#include "game/collection/DiscoveryChains.h"
+#include "game/collection/DiscoveryChainManager.h"
 #include "game/core/ExtensionUtils.h"
 #include "game/core/Game.h"
 #include "game/objects/core/DrawnObject.h"
@@ -114,8 +114,8 @@ void BuildlevelExpPanel::Open(const MatchObjectDefinition& house) {
 
 void BuildlevelExpPanel::Fill() {
     std::vector<const MatchObjectDefinition*> pieces;
-    for (const MatchObjectDefinition* each : house->ChainObj->kinds)
-        if (each && each != house) pieces.push_back(each);
+    for (const MatchObjectDefinition* each : house->ChainObj->ChainMatchObjectDefinition())
+        if (each != house) pieces.push_back(each);
     rows->Show(pieces, [](Parts row, const MatchObjectDefinition* piece) {
         row.Get<ItemCell>("Item").Show(Reward(piece->PrefabName));
         row.Text("Name", piece->Name());

@@ -3,7 +3,7 @@
 #include "game/behaviours/buildings/Component_Constructible.h"
 #include "game/behaviours/tap/Component_OnTapBehavior.h"
 #include "game/behaviours/tap/CustomCalls.h"
-#include "game/collection/DiscoveryChains.h"
+#include "game/collection/DiscoveryChainManager.h"
 #include "game/core/DebugTool.h"
 #include "game/creatures/Monster.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
@@ -26,9 +26,7 @@ void YsmereMonument::Started() {
     const MatchObjectDefinition& kind = *Get<DrawnObject>()->Definition;
     m_workable = Get<WorkableOn>();
     m_workable->Init(WorkRequired(kind));
-    if (!kind.ChainObj || kind.ChainPosition < 1) return;
-    const auto& chain = kind.ChainObj->kinds;
-    if (size_t(kind.ChainPosition) < chain.size()) m_nextMonumentDef = chain[size_t(kind.ChainPosition)];
+    if (kind.ChainObj) m_nextMonumentDef = kind.ChainObj->GetNextAfter(kind);
 }
 
 void YsmereMonument::EachFrame() {

@@ -5,7 +5,7 @@
 #include "game/behaviours/loot/LootTable.h"
 #include "game/behaviours/tap/Component_OnTapBehavior.h"
 #include "game/behaviours/tap/CustomCalls.h"
-#include "game/collection/DiscoveryChains.h"
+#include "game/collection/DiscoveryChainManager.h"
 #include "game/economy/Currencies.h"
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
@@ -23,10 +23,7 @@ DESCRIBE(Component_Ui_ModalUpgradeConfirm)
 
 const MatchObjectDefinition* DirectUpgradeObject::Next() const {
     const MatchObjectDefinition& kind = *Get<DrawnObject>()->Definition;
-    if (!kind.ChainObj) return nullptr;
-    const auto& kinds = kind.ChainObj->kinds;
-    auto at = std::find(kinds.begin(), kinds.end(), &kind);
-    return at == kinds.end() || at + 1 == kinds.end() ? nullptr : at[1];
+    return kind.ChainObj ? kind.ChainObj->GetNextAfter(kind) : nullptr;
 }
 
 int DirectUpgradeObject::Cost() const { return int(Get<DrawnObject>()->Strength()); }

@@ -10,7 +10,7 @@
 #include "game/behaviours/tap/OnTapBehaviorDefinition.h"
 #include "game/board/Board.h"
 #include "game/board/Cell.h"
-#include "game/collection/DiscoveryChains.h"
+#include "game/collection/DiscoveryChainManager.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
 #include "game/core/KessaryAppConfig.h"
@@ -114,23 +114,23 @@ bool MatchObjectDefinition::AddDefinitionToDictionary(std::unique_ptr<MatchObjec
         definition->Withdraw();
         return false;
     }
+    MatchObjectDefinition& kind = *definition;
     Definitions.Add(name, std::move(definition));
+    kind.ChainObj = DiscoveryChainManager::AddToChain(kind);
     return true;
 }
 
 // What a refused row was already entered into must not point to it.
 void MatchObjectDefinition::Withdraw() {
     for (auto [category, kinds] : CategoryObjects) std::erase(kinds, this);
-    DiscoveryChains::Forget(*this);
 }
 
 void MatchObjectDefinition::Clear() {
-    DiscoveryChains::Chains.Clear();
     CategoryObjects.Clear();
     DefinitionUIAtlasList.Clear();
     TapArrow_EverTappedList.clear();
     s_maxStartingHPFound = 1;
-    DiscoveryChains::Chains.Clear();
+    DiscoveryChainManager::Clear();
     Definitions.Clear();
 }
 
@@ -246,7 +246,6 @@ void MatchObjectDefinition::ReadTexts(const ExcelRow& row) {
     if (!HasChain()) return;
     EnglishChainName = LanguageManager::GetEnglish(m_locKey_Chain);
     ChainPosition = row["Chain Order"];
-    ChainObj = DiscoveryChains::Register(*this);
     if (row["Prediscovered?"].Bool()) m_discoveryState = DiscoveryItemStateID::Discovered;
 }
 
@@ -372,7 +371,7 @@ bool MatchObjectDefinition::HaveLevelName(const std::string& name) const {
     return std::find(LevelName.begin(), LevelName.end(), name) != LevelName.end();
 }
 bool MatchObjectDefinition::IsFinallyChian() const {
-    return ChainObj && ChainPosition == DiscoveryChains::Length(*ChainObj);
+    return ChainObj && ChainPosition == ChainObj->ChainSize;
 }
 bool MatchObjectDefinition::IsDurstoneChain() const { return HasChain() && m_locKey_Chain == "Obj/Chain/Durostone"; }
 

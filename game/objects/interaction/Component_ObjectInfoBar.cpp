@@ -132,9 +132,7 @@ void Component_ObjectInfoBar::TrashSellButtonClicked() {
 }
 
 void Component_ObjectInfoBar::ObjectChainInfoButtonClicked() {
-    if (!m_activeInfoObject) return;
-    UNBUILT("DiscoveryMenuDefinition: the chain in the book");
-    m_activeInfoObject->ShowDrawnChain();
+    if (m_activeInfoObject) AsksForChain(*m_activeInfoObject->Definition);
 }
 
 void Component_ObjectInfoBar::DragonPowerClicked() {

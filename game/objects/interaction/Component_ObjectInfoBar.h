@@ -3,6 +3,7 @@
 
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "game/core/Moment.h"
 #include "game/core/Singletons.h"
 #include "game/ui/dialogs/Component_Ui_UITransition.h"
 
@@ -40,6 +41,8 @@ public:
     void DragonPowerClicked();
     void ShowHideButtonPressed();
     void ObjectChainInfoButtonClicked();
+    // Whoever can show what a kind merges into joins here.
+    static inline Moment<const MatchObjectDefinition&> AsksForChain;
 
 protected:
     void Started() override;

@@ -2,7 +2,7 @@
 
 #include "engine/ui/Sprite.h"
 #include "game/board/InputManager.h"
-#include "game/collection/DiscoveryChains.h"
+#include "game/collection/DiscoveryChainManager.h"
 #include "game/core/ExtensionUtils.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/ui/widgets/Rows.h"
@@ -20,8 +20,7 @@ void Ui_Component_DrawnChainInfo::Init(const MatchObjectDefinition& current) {
     isFingerUp = false;
     std::vector<const MatchObjectDefinition*> chain;
     if (current.ChainObj)
-        for (const MatchObjectDefinition* each : current.ChainObj->kinds)
-            if (each) chain.push_back(each);
+        for (const MatchObjectDefinition* each : current.ChainObj->ChainMatchObjectDefinition()) chain.push_back(each);
     if (current.HasCategory(CategoryID::Crops)) UNBUILT("the ingredient that a crop gives");
 
     int count = int(chain.size()), index = 0, reached = int(std::ranges::find(chain, &current) - chain.begin()) + 1,

@@ -83,10 +83,8 @@ void SaveData_ObjectDefState::InitObjectDefStateFromSaveData() const {
     };
     each(m_discoveredItems,
          [](MatchObjectDefinition& known) { known.m_discoveryState = DiscoveryItemStateID::Discovered; });
-    each(m_justDiscoveredItems, [](MatchObjectDefinition& known) {
-        known.m_discoveryState = DiscoveryItemStateID::JustDiscoveredAndUnlockable;
-        UNBUILT("new discoveries in the collection's menu");
-    });
+    each(m_justDiscoveredItems,
+         [](MatchObjectDefinition& known) { known.m_discoveryState = DiscoveryItemStateID::JustDiscoveredAndUnlockable; });
     MatchObjectDefinition::TapArrow_EverTappedList.clear();
     each(m_everTappedForTapArrows, [](MatchObjectDefinition& known) {
         known.EverTapped = true;

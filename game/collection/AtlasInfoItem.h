@@ -1,0 +1,42 @@
+// A row of the book: one chain, thing by thing. What was met lies in a closed box; a tap opens it for some coins.
+//
+// A row with a description, as characters have, shows that once all its boxes are open.
+#pragma once
+
+#include "engine/scene/Event.h"
+#include "game/ui/widgets/Rows.h"
+
+class Label;
+class MatchObjectDefinition;
+struct DiscoveryChain;
+
+class AtlasInfoItem : public Component {
+    DESCRIBED(AtlasInfoItem, Component)
+public:
+    static constexpr int columsCount = 5;
+
+    Ref<Label> atlasTitle, count;
+    Ref<Rows> uiGrid;
+    Ref<Label> roleDesText;
+    Ref<SceneObject> switchBtn;  // between the description and the things
+    int headHeight = 100, lineHeight = 230;
+    bool isOnlyShow = false;  // what was met is there without a box
+    bool showsNames = true;
+
+    void InitInfo(const DiscoveryChain& chain, Callback<> refreshAction = {});
+    void OnRefresh();
+    void OnClickSwitch();
+
+    bool haveRed = false;
+    int totalCount = 0, finisheCount = 0;
+    SceneObject* Target() const;  // the first closed box, or none
+
+private:
+    void ShowEntry(Parts entry, MatchObjectDefinition& kind);
+    void OnClickItem(Parts entry, MatchObjectDefinition& kind);
+    void ShowDescription(bool on);
+
+    const DiscoveryChain* discoveryChain = nullptr;
+    std::vector<MatchObjectDefinition*> kinds;
+    Callback<> refreshAction;
+};
