@@ -37,6 +37,8 @@ public:
     static void LoadAudioData() {}
     static void LoadLevelExpData() {}
     static void LoadObjectExpData() {}
+    static void LoadWaterDropMission() {}
+    static void LoadMissionRewardConfig() {}
 
     // The load of all data begins, has read the player, and has ended.
     static void PrepareGroups() {}

@@ -171,7 +171,7 @@ Routine Game::LoadGameData() {
 
 void Game::InitManagersFromPlayer(const SaveData_PlayerData*) {
     UNBUILT(
-        "EventsReward_Data.Init, DailyQuestManager, DailyTaskManager, WeeklyTaskManager, MissionManager, "
-        "NewbieTaskManager, TaskGuideManager, MissionReward_ActivityLevel.Init");
+        "EventsReward_Data.Init, DailyQuestManager, DailyTaskManager, WeeklyTaskManager, NewbieTaskManager, "
+        "TaskGuideManager");
     TravelManager = std::make_shared<::TravelManager>();
 }

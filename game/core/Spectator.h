@@ -41,6 +41,13 @@ struct Progress {
     bool isWon = false, isLost = false;
 };
 Progress LevelProgress();
+// What the player is asked to do on the home island.
+struct Mission {
+    int id = 0, count = 0, needed = 0;
+    std::vector<std::string> steps;  // to what is to be made, that last; none for other missions
+};
+std::vector<Mission> Missions();
+int MissionsDone();
 // The middle of a cell in the world; none where there is no such cell.
 std::optional<Vec3> CellPlace(int x, int y);
 // What the camera shows: the cell in the middle of the screen (-1 beside the board), and half the height in units.

@@ -162,9 +162,11 @@ static DrawnObject* Of(MissionType mission, const Kind* thing) {
     if (!thing) return nullptr;
     if (mission != MissionType::合成物品) return GuideMissionManager::FirstOf(DrawnObject::ObjectsOf(thing));
     if (!thing->ChainObj) return nullptr;
+    DrawnObject* best = nullptr;
     for (const Kind* each : thing->ChainObj->ChainMatchObjectDefinition())
-        if (DrawnObject* found = GuideMissionManager::FirstOf(DrawnObject::ObjectsOf(each))) return found;
-    return nullptr;
+        if (DrawnObject* found = GuideMissionManager::FirstOf(DrawnObject::ObjectsOf(each)))
+            if (!best || (best->Dead() && !found->Dead())) best = found;
+    return best;
 }
 
 DrawnObject* Finding::Target(AnyTask task, const Kind* thing) {

@@ -8,7 +8,6 @@ UNBUILT_LOADER("cinematics", "CinematicsData.LoadData");
 UNBUILT_LOADER("guides", "GuideManager.LoadGuideData");
 
 UNBUILT_SHARE(LevelEntered, LevelTurn::DailyTasks, "DailyTaskManager.CheckRefresh on the home island");
-UNBUILT_SHARE(LevelEntered, LevelTurn::Missions, "the missions on the HUD");
 UNBUILT_SHARE(LevelEntered, LevelTurn::TaskGuide, "the task guide on the HUD");
 UNBUILT_SHARE(LevelEntered, LevelTurn::Guides, "the guides of an island that was entered");
 UNBUILT_SHARE(LevelEntered, LevelTurn::GuideCharacter, "the guide character tells the level's goal");

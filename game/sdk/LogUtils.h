@@ -6,4 +6,5 @@
 class LogUtils {
 public:
     static void SendLevelLog(int islandLevel) { UNBUILT("the publisher's statistics"); }
+    static void SendTaskLog(int missionID) {}
 };

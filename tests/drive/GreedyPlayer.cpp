@@ -4,6 +4,8 @@
 
 #include <set>
 
+#include "engine/host/Clock.h"
+#include "game/board/CameraManager.h"
 #include "game/core/Spectator.h"
 #include "tests/drive/Player.h"
 
@@ -29,8 +31,11 @@ struct Look {
     std::set<Place> land, free;
     std::map<Place, const Spectator::Thing*> at;
     std::string wanted;
+    std::set<std::string> useful;  // what leads to a mission's thing
 
     Look() : things(Spectator::Things()), wanted(Spectator::LevelProgress().wanted) {
+        for (const Spectator::Mission& each : Spectator::Missions())
+            if (!each.steps.empty()) useful.insert(each.steps.begin(), each.steps.end() - 1);
         for (const Spectator::Spot& spot : Spectator::Land()) {
             land.insert({spot.x, spot.y});
             if (spot.isFree) free.insert({spot.x, spot.y});
@@ -103,7 +108,8 @@ private:
             if (inputs < 3) continue;
             auto dead = std::ranges::count_if(partners, [](auto* each) { return each->isDead; });
             // Waking land comes first. Who could soon join five has no hurry with three.
-            Consider({&thing, place, 100 + double(dead) * 10 + (inputs >= 5 ? 20 : alike >= 5 ? -30 : 0)});
+            double worth = 100 + double(dead) * 10 + (inputs >= 5 ? 20 : alike >= 5 ? -30 : 0);
+            Consider({&thing, place, worth + (look.useful.contains(thing.name) ? 50 : 0)});
         }
     }
 
@@ -116,7 +122,9 @@ private:
             auto dead = std::ranges::count_if(others, [](auto* each) { return each->isDead; });
             if (others.size() < own || alike + dead < 3) continue;
             for (Place next : Beside(place))
-                if (look.free.contains(next)) Consider({&thing, next, 80 + double(dead) * 5 + double(others.size())});
+                if (look.free.contains(next))
+                    Consider({&thing, next,
+                              80 + double(dead) * 5 + double(others.size()) + (look.useful.contains(thing.name) ? 45 : 0)});
         }
     }
 
@@ -124,6 +132,15 @@ private:
     const Futile& futile;
     double now;
 };
+
+// What is to be moved and where, in the middle of the screen.
+void LookAt(const Move& move) {
+    if (!move.what->object) return;
+    Vec3 from = move.what->object->Position(), to = from;
+    if (move.where) to = Spectator::CellPlace(move.where->first, move.where->second).value_or(from);
+    CameraManager::Instance()->CenterAt((from.x + to.x) / 2, (from.y + to.y) / 2);
+    Player::Wait(0.1);
+}
 
 void Do(const Move& move) {
     std::optional<Vec2> from = move.what->object ? Player::PlaceOf(*move.what->object) : std::nullopt;
@@ -150,29 +167,65 @@ void GreedyPlayer::Play(double most) {
                 : tries > mostTries ? "it moves things to and fro"
                                     : "";
         if (!stuck.empty()) return;
-        if (std::vector<std::string> open = Spectator::Dialogs(); !open.empty()) {
-            SceneObject* button = Player::Find(open.front() + "/Close");
-            if (std::optional<Vec2> place = button ? Player::PlaceOf(*button) : std::nullopt) Player::Tap(*place);
-            Player::Wait(1);
-            ++seconds, ++tries;
+        if (CloseWhatIsOpen()) {
+            ++tries;
             continue;
         }
-
-        Look look;
-        Move move = Choice(look, futile, seconds).best;
-        ++seconds;
-        if (!move.what) {
-            Player::Wait(1);
-            ++waited, ++idle;
-            continue;
-        }
-        std::string name = Choice::NameOf(move);
-        auto map = look.Names();
-        Do(move);
-        Player::WaitFor(Spectator::IsBoardAtRest, 1);
-        ++tries, idle = 0;
-        if (Look().Names() == map) futile[name] = seconds + 20;
+        bool hasMoved = MakeMove(futile);
+        tries += hasMoved;
+        idle = hasMoved ? 0 : idle + 1;
     }
+}
+
+// Not faster than a person, who also looks for things and enjoys them.
+void GreedyPlayer::FollowMissions(int count, double most, double longestPause) {
+    constexpr double pace = 1.5;
+    Choice::Futile futile;
+    Player::Pinch(0.5f);
+    isLarge = true;
+    const double start = Clock::GameTime();
+    int done = Spectator::MissionsDone(), last = done + count;
+    for (double lastTime = start; done < last;) {
+        double now = Clock::GameTime();
+        if (int before = std::exchange(done, Spectator::MissionsDone()); done > before) {
+            missions += fmt::format(" {:.1f}", (now - start) / 60);
+            lastTime = now;
+        }
+        stuck = now - start > most ? "the time is over" : now - lastTime > longestPause ? "the next mission takes too long" : "";
+        if (!stuck.empty()) return;
+        if (!CloseWhatIsOpen() && MakeMove(futile)) Player::Wait(pace);
+    }
+}
+
+bool GreedyPlayer::CloseWhatIsOpen() {
+    std::vector<std::string> open = Spectator::Dialogs();
+    if (std::string panel = Spectator::Panel(); !panel.empty()) open.insert(open.begin(), panel);
+    if (open.empty()) return false;
+    SceneObject* button = Player::Find(open.front() + "/Close");
+    if (!button) button = Player::Find(open.front() + "/Backdrop");
+    if (std::optional<Vec2> place = button ? Player::PlaceOf(*button) : std::nullopt) Player::Tap(*place);
+    Player::Wait(1);
+    ++seconds;
+    return true;
+}
+
+// A second with what is best to do, or with waiting; false for the latter.
+bool GreedyPlayer::MakeMove(std::map<std::string, double>& futile) {
+    Look look;
+    Move move = Choice(look, futile, seconds).best;
+    ++seconds;
+    if (!move.what) {
+        Player::Wait(1);
+        ++waited;
+        return false;
+    }
+    std::string name = Choice::NameOf(move);
+    auto map = look.Names();
+    if (isLarge) LookAt(move);
+    Do(move);
+    Player::WaitFor(Spectator::IsBoardAtRest, 1);
+    if (Look().Names() == map) futile[name] = seconds + 20;
+    return true;
 }
 
 std::string GreedyPlayer::Report() const {

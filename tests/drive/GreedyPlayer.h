@@ -2,6 +2,7 @@
 // to a dead one, and taps what gives.
 #pragma once
 
+#include <map>
 #include <string>
 
 struct GreedyPlayer {
@@ -11,5 +12,13 @@ struct GreedyPlayer {
 
     // Until the level ends or the time is over.
     void Play(double most);
+    // Or until so many missions more are done; it makes what they ask for first. No pause between two may be longer.
+    void FollowMissions(int count, double most, double longestPause);
+    std::string missions;  // when each was done, in minutes
     std::string Report() const;
+
+private:
+    bool isLarge = false;  // the island doesn't fit on the screen
+    bool CloseWhatIsOpen();
+    bool MakeMove(std::map<std::string, double>& futile);
 };

@@ -275,6 +275,16 @@ void Win(Words& words) {
     if (!player.stuck.empty()) throw std::runtime_error(player.stuck);
 }
 
+void FollowMissions(Words& words) {
+    GreedyPlayer player;
+    int count = int(words.Number("a number of missions"));
+    double most = words.Number("a number of seconds");
+    player.FollowMissions(count, most, words.Number("a number of seconds"));
+    std::puts(("missions were done after" + player.missions + " minutes").c_str());
+    std::fflush(stdout);
+    if (!player.stuck.empty()) throw std::runtime_error(player.stuck);
+}
+
 const std::map<std::string, void (*)(Words&)> commands{
     {"wait", [](Words& words) { Player::Wait(words.Number("a number of seconds")); }},
     {"until", Until},
@@ -305,6 +315,7 @@ const std::map<std::string, void (*)(Words&)> commands{
     {"open", [](Words& words) { PopupManager::Show(words.Next("a dialog"), PopupAdditionMode::STACK); }},
     {"level", LoadLevel},
     {"win", Win},
+    {"follow", FollowMissions},
     {"clock", SetClock},
     {"pause", [](Words&) { Frame::Pause(true); }},
     {"resume", [](Words&) { Frame::Pause(false); }},
@@ -348,6 +359,7 @@ Before the game starts, all optional:
   seed N                   chance follows from it
   clock DATE               such as 2026-03-04 10:00
   size WIDTH HEIGHT        of the screen
+  missions                 they come, though no guide hands them over
   content FOLDER           sources like those in content/, laid over them; from the script's place
   data FOLDER              where the player's data lies; otherwise a new one, deleted at the end
   without TEXT             as if the game came without that table or map, such as game_data/_Data_Levels
@@ -372,6 +384,7 @@ at X Y (pixels from the upper left). Names with spaces stand in quotes.
   open DIALOG              by its template, where no button leads to it yet
   level NAME               loads it and waits until it is played
   win SECONDS              plays the level until it is won, and tells how
+  follow COUNT SECONDS PAUSE        does so many missions in that time, with no longer pause between two
   clock +3d                also h, m, s: as if the machine had slept; or a date
   pause, resume            the program is minimised, and shown again
   shot FILE.png

@@ -19,6 +19,7 @@
 #include "engine/text/Date.h"
 #include "game/core/StartGame.h"
 #include "game/devtools/CheatManager.h"
+#include "game/progression/missions/Missions.h"
 #include "tests/drive/Player.h"
 #include "tests/drive/Script.h"
 
@@ -30,6 +31,7 @@ struct Settings {
     fs::path data;
     GameStart start{{}, 1};
     int width = 1280, height = 720;
+    bool missions = false;
 };
 
 // What the game's process leaves to the next one.
@@ -53,6 +55,8 @@ bool Prepare(const std::string& line, Settings& settings, Progress& progress) {
     std::string name = words.Next("a command");
     if (name == "seed")
         settings.start.seed = int(words.Number("a number"));
+    else if (name == "missions")
+        settings.missions = true;
     else if (name == "data")
         settings.data = words.Next("a folder");
     else if (name == "content")
@@ -96,6 +100,7 @@ bool Play(const Settings& settings, Progress& progress) {
         return mistake.empty() || Tell(progress.line, "there was an error: " + mistake);
     };
     try {
+        Missions::comeWithoutGuides = settings.missions;
         StartGame(settings.start);
         CheatManager::Instance()->IsOpenDebug = true;
         CheatManager::Instance()->SetDebugTool();

@@ -62,3 +62,8 @@ static const bool offersHelp =
     Moments::ObjectAppeared.Join(ObjectTurn::Repairs, "super workers", [](DrawnObject& object) {
         if (object.HasCategory(CategoryID::SuperWorker)) WorkerManager::CheckAllFixBuild();
     });
+
+void WorkerManager::FlyWorker() {
+    for (const Ref<DrawnObject> each : DrawnObject::List(DrawnObject::ObjectsOf(CategoryID::NormalWorker)))
+        if (each && !each->Dead()) each->Tapped();
+}

@@ -26,5 +26,7 @@ public:
 
     // A figure at work on that object.
     static SceneObject* CreatWorkerDrawn(DrawnObject& work);
+    // Those on the board leave for the workers' bar, where they have been counted all along.
+    static void FlyWorker();
     static void RecycleWorker(SceneObject& effect);  // he, or the dust in his place, goes
 };

@@ -1,8 +1,21 @@
 #include "game/progression/missions/MissionManager.h"
 
+#include "game/assets/ABGameManager.h"
+#include "game/board/Level.h"
+#include "game/collection/DiscoveryChainManager.h"
 #include "game/core/ConstUtils.h"
+#include "game/core/Spectator.h"
+#include "game/core/tables/ExcelTextDatabase.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/progression/Deeds.h"
+#include "game/progression/Finding.h"
+#include "game/save/records/LevelRecords.h"
+#include "game/save/records/PlayerRecord.h"
+#include "game/sdk/LogUtils.h"
+#include "game/ui/dialogs/TipsManager.h"
+#include "game/ui/hud/Hud.h"
+
+// ---- what counts ----
 
 // Missions ask for a kind and a name; without one here it is that of the thing itself.
 static constexpr struct {
@@ -36,7 +49,7 @@ static MissionType OpeningOf(const std::string& box) {
     return MissionType::None;
 }
 
-static const bool joined = Moments::Done.Join("missions", [](const Deed& deed) {
+static const bool hearsDeeds = Moments::Done.Join("missions", [](const Deed& deed) {
     for (const auto& each : counts) {
         if (each.deed != deed.id || (!each.name && !deed.kind)) continue;
         MissionManager::TryAddMissionValue(each.name ? each.name : deed.kind->PrefabName, each.type, deed.count);
@@ -45,3 +58,72 @@ static const bool joined = Moments::Done.Join("missions", [](const Deed& deed) {
     MissionType opening = OpeningOf(deed.kind->PrefabName);
     if (opening != MissionType::None) MissionManager::TryAddMissionValue(deed.kind->PrefabName, opening, deed.count);
 });
+
+void MissionManager::TryAddMissionValue(const std::string& name, MissionType type, int value) {
+    if (!Hud::Instance() || !Hud::Instance()->isMainLand()) return;
+    for (const MissionRef& each : Instance()->missionDataVos) {
+        const auto& row = static_cast<const MissionData&>(*each->missionData);
+        if (row.missionType != type || row.prefabName != name) continue;
+        each->AddCount(value);
+        return OnRefreshMission();
+    }
+}
+
+// ---- the table ----
+
+// Rows of downloaded groups win over built-in ones with their ids.
+void MissionManager::Awake() {
+    ABGameManager::LoadWaterDropMission();
+    LoadMissionData("_Data_Mission");
+}
+void MissionManager::LoadMissionData(const std::string& table) {
+    for (const ExcelRow& row : ExcelTextDatabase({table}).Rows)
+        missionDatas.push_back(std::make_unique<const MissionData>(row));
+}
+const MissionData* MissionManager::GetMissionDataByMissionId(int id) const {
+    auto found = std::ranges::find(missionDatas, id, [](auto& row) { return row->MissionId; });
+    return found == missionDatas.end() ? nullptr : found->get();
+}
+
+// ---- from the first day on ----
+
+// The first missions have no second count, which an empty history would choose.
+bool MissionManager::IsCurMissionFistShow(int missionID) const {
+    return !everFinishedMissions.empty() && !WasDone(missionID);
+}
+
+void MissionManager::Removed(const ActiveMission& mission) {
+    Deeds::Tell({DeedID::FinishMission});
+    LogUtils::SendTaskLog(mission.missionId);
+}
+
+static const bool kept = PlayerShares::Keep<SaveData_Mission>(
+    68, "missions", [] { return MissionManager::Instance()->GetSaveDataObject(); },
+    [](const SaveData_Mission& saved) { MissionManager::Instance()->Restore(saved); });
+
+// After the guides, which go on first.
+static const bool resumes = Moments::LevelEntered.Join("missions", [](Level&) {
+    if (Missions* here = Missions::Here()) here->Resume();
+});
+
+void MissionManager::ShowWhere(const ActiveMission& mission) const {
+    const auto& row = static_cast<const MissionData&>(*mission.missionData);
+    if (!Finding::Lead(row.missionType, row.definition)) TipsManager::ShowTipKey("Tips/NotFind");
+}
+
+// ---- for those who look at the game ----
+
+std::vector<Spectator::Mission> Spectator::Missions() {
+    std::vector<Mission> missions;
+    for (const MissionRef& each : MissionManager::Instance()->Active()) {
+        Mission& mission = missions.emplace_back(Mission{each->missionId, each->currentCount, each->NeedCount()});
+        const MatchObjectDefinition* kind = each->missionData->showsChain ? each->missionData->definition : nullptr;
+        if (!kind || !kind->ChainObj) continue;
+        for (const MatchObjectDefinition* step : kind->ChainObj->ChainMatchObjectDefinition()) {
+            if (step) mission.steps.push_back(step->PrefabName);
+            if (step == kind) break;
+        }
+    }
+    return missions;
+}
+int Spectator::MissionsDone() { return MissionManager::Instance()->DoneCount(); }

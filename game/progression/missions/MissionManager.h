@@ -1,24 +1,39 @@
-// The missions of the main island.
+// The missions of the main island: single goals beside the list of the day. Guides hand them over; later each one that
+// is done draws another, about the town's houses, their gifts, or what the kitchen needs.
 #pragma once
 
-#include <string>
-#include <vector>
+#include "game/core/Singletons.h"
+#include "game/progression/missions/MissionData.h"
+#include "game/progression/missions/Missions.h"
 
-#include "engine/host/Log.h"
-#include "engine/scene/Enumeration.h"
-
-ENUMERATION(MissionType, None, 合成物品, 完成订单, 解锁迷雾, 挖掘资源, 打开礼盒_已废弃, 收集食材, 完成五合二操作,
-            使用建筑产出物品, 采集资源车, 使用物品, 派遣工人, 农场小礼盒, 农场中礼盒, 农场大礼盒, 牛奶厂小礼盒,
-            牛奶厂中礼盒, 牛奶厂大礼盒, 农贸市场小礼盒, 农贸市场中礼盒, 农贸市场大礼盒, 伐木场小礼盒, 伐木场中礼盒,
-            伐木场大礼盒, 酒吧小礼盒, 酒吧中礼盒, 酒吧大礼盒, 甜品店小礼盒, 甜品店中礼盒, 甜品店大礼盒, 矿场小礼盒,
-            矿场中礼盒, 矿场大礼盒, 消防局小礼盒, 消防局中礼盒, 消防局大礼盒, 学校小礼盒, 学校中礼盒, 学校大礼盒,
-            医院小礼盒, 医院中礼盒, 医院大礼盒, 维修小礼盒, 维修中礼盒, 维修大礼盒, 打开小种子袋, 打开中种子袋,
-            打开大种子袋, 打开免费礼盒, 打开人物礼盒, 分享至朋友圈, 水滴活动)
-
-class MissionManager {
+class MissionManager : public Missions, public SingletonMgr<MissionManager> {
 public:
-    // The missions begin: they join the list on the HUD and are presented. Guides hand them over when they end.
-    static void AddMissions(const std::vector<int>& ids) { UNBUILT("missions"); }
-    static void TryAddMissionValue(const std::string& name, MissionType type, int value) { UNBUILT("missions"); }
-    static void OpenCompleteMissionPanel(int missionID) { UNBUILT("missions"); }
+    // Counts for the first mission that asks for it, while the player is on the main island.
+    static void TryAddMissionValue(const std::string& name, MissionType type, int value);
+
+    void LoadMissionData(const std::string& table);  // after those that were read before
+    const MissionData* GetMissionDataByMissionId(int id) const override;
+    void ShowWhere(const ActiveMission& mission) const override;
+
+    // An ingredient has gone from the player's kitchen: missions that ask for it ask for another.
+    void ChangePassMission(IngredientType retired);
+
+protected:
+    void Awake() override;
+    bool IsCurMissionFistShow(int missionID) const override;
+    int FirstGuide() const override { return 5; }
+    std::vector<MissionRef> AddMissionData(const ActiveMission& finished) override;
+    void Removed(const ActiveMission& mission) override;
+
+private:
+    // ---- drawing: MissionDraws.cpp ----
+    using Rows = std::vector<const MissionData*>;
+    template <class Test>
+    Rows RowsWith(Test test) const;
+    const MissionData* FirstOf(MissionType type) const;
+    const MissionData* DrawBuilding(BuildType type, int finished) const;
+    const MissionData* DrawGift(BuildType type, int finished) const;
+    const MissionData* DrawIngredient(int finished) const;
+
+    std::vector<std::unique_ptr<const MissionData>> missionDatas;
 };

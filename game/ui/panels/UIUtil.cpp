@@ -63,7 +63,7 @@ void UIUtil::OpenView(NormalUIPanel* panel, const CompleteMissionPanelType* miss
     else if (mission) {
         bool waits = std::find(missionCompleteIDList.begin(), missionCompleteIDList.end(), *mission) !=
                      missionCompleteIDList.end();
-        if (!waits && !MissionCompletePanel::IsCurMission(*mission)) missionCompleteIDList.push_back(*mission);
+        if (!waits && !MissionCompletePanel::IsCurMission(mission->compltetMissionID)) missionCompleteIDList.push_back(*mission);
     } else if (std::find(viewPoolList.begin(), viewPoolList.end(), panel) == viewPoolList.end())
         viewPoolList.push_back(panel);
     WindowOpened();

@@ -15,6 +15,7 @@
 #include "game/devtools/CheatManager.h"
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/progression/missions/Missions.h"
 #include "game/text/LanguageManager.h"
 #include "game/text/Localization.h"
 #include "game/text/ScriptLocalization.h"
@@ -26,6 +27,7 @@ protected:
         Resources::AddFolder(Resources::BuiltInFolder());
         Game::GameState = Enums::GameStateID::GameLoad;
         Game::IsShuttingDown = false;
+        Missions::comeWithoutGuides = false;
         Scene::Load("Scene__GameLoader");
     }
     ~GameTest() override {
