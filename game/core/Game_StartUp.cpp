@@ -170,8 +170,6 @@ Routine Game::LoadGameData() {
 // ---- what follows from the player record ----
 
 void Game::InitManagersFromPlayer(const SaveData_PlayerData*) {
-    UNBUILT(
-        "EventsReward_Data.Init, DailyQuestManager, DailyTaskManager, WeeklyTaskManager, NewbieTaskManager, "
-        "TaskGuideManager");
+    UNBUILT("EventsReward_Data.Init, DailyQuestManager");
     TravelManager = std::make_shared<::TravelManager>();
 }

@@ -1,5 +1,6 @@
 // "Find": leads the player to where a mission or a task can be done. The camera glides to a thing on the board and an
-// arrow points at it, or an arrow shows a button, or a dialog explains. Which of them it is, a table in the source tells:
+// arrow points at it, or an arrow shows a button, or a dialog explains. Which of them it is, a table in the source
+// tells:
 //
 //     Finding::Lead(DailyTaskType::收集金币);                      // to the best coin
 //     Finding::Lead(MissionType::合成物品, mission.Definition());  // to the first step of the chain that there is

@@ -2,17 +2,13 @@
 #include "game/core/LoadSequence.h"
 #include "game/core/Moments.h"
 
-UNBUILT_LOADER("newbie tasks", "NewbieTaskData.Init");
 UNBUILT_LOADER("tips", "TomeTip.LoadTips");
 UNBUILT_LOADER("cinematics", "CinematicsData.LoadData");
 UNBUILT_LOADER("guides", "GuideManager.LoadGuideData");
 
-UNBUILT_SHARE(LevelEntered, LevelTurn::DailyTasks, "DailyTaskManager.CheckRefresh on the home island");
-UNBUILT_SHARE(LevelEntered, LevelTurn::TaskGuide, "the task guide on the HUD");
 UNBUILT_SHARE(LevelEntered, LevelTurn::Guides, "the guides of an island that was entered");
 UNBUILT_SHARE(LevelEntered, LevelTurn::GuideCharacter, "the guide character tells the level's goal");
 UNBUILT_SHARE(LevelEntered, LevelTurn::QuestShip, "DailyQuestManager.OnEnterCamp");
 UNBUILT_SHARE(LevelEntered, LevelTurn::GuideChair, "CheckRemoveGuideChair");
-UNBUILT_SHARE(LevelEntered, LevelTurn::TaskGuideMark, "the mark of the task guide");
 UNBUILT_SHARE(LevelEntered, LevelTurn::FirstGet, "CheckFirseGetDrawn: the guide of a first character");
 UNBUILT_SHARE(Merged, MergeTurn::Guides, "GuideManager.CompleteMergeOperation");

@@ -7,4 +7,6 @@ class LogUtils {
 public:
     static void SendLevelLog(int islandLevel) { UNBUILT("the publisher's statistics"); }
     static void SendTaskLog(int missionID) {}
+    static void SendDailyTaskLog(int day) { UNBUILT("the publisher's statistics"); }  // the day's reward was taken
+    static void SendTaskGuide(int type, int islandLevel) { UNBUILT("the publisher's statistics"); }
 };

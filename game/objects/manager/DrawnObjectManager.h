@@ -42,6 +42,10 @@ public:
     // The building that takes the last piece of a set of four; only one that still waits for pieces.
     DrawnObject* FindCompleteFourBuild(const MatchObjectDefinition& piece) const;
     DrawnObject* FindCompoundFourBuild(const MatchObjectDefinition& piece) const;
+    bool HasCurHomeSpecialBuild(Enums::HomeSpecialBuild build) const {
+        UNBUILT("the buildings of the decoration island");
+        return true;
+    }
     // Whether a kind of these levels belongs on the one being played.
     bool IsInSameScene(const std::vector<std::string>& levelNames) const;
 

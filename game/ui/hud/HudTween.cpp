@@ -94,8 +94,7 @@ void HudTween::PlayCurrencyTween(CurrencyID currency, int amount, SceneObject& s
             Currencies::Credit(currency, amount);
             UNBUILT("the bags of the ocean island");
             return;
-        case WeeklyExp:
-            UNBUILT("the weekly tasks");
+        case WeeklyExp:  // flies within the panel of tasks
             return finish();
         case Race_ActivityLand:
             UNBUILT("races");
