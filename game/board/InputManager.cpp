@@ -179,7 +179,8 @@ bool InputManager::IsBoardCovered() {
 float InputManager::ZoomUnits() {
     static constexpr float unitsPerWheelStep = 0.1f;
     if (IsZoomDisabled || IsBoardCovered()) return 0;
-    if (!ZoomTouch_IsZooming()) return Input::Wheel() * unitsPerWheelStep;
+    // Over a panel it scrolls.
+    if (!ZoomTouch_IsZooming()) return Ui_MouseHoveredObject() ? 0 : Input::Wheel() * unitsPerWheelStep;
     return m_touchZoomChange / (float(Screen::Width() + Screen::Height()) * 0.5f) * kFingerZoomConversionFactor;
 }
 

@@ -5,7 +5,9 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
+#include "engine/ui/UIPanel.h"
 #include "game/assets/AudioManager.h"
 #include "game/board/Level.h"
 #include "game/collection/AtlasRedUtils.h"
@@ -38,7 +40,8 @@ void AtlasInfoItem::OnRefresh() {
     if (kinds.empty()) return;
     atlasTitle->SetText(kinds.front()->ChainName());
     if (count) count->SetText(fmt::format("{}/{}", finisheCount, kinds.size()));
-    uiGrid->Show(kinds, [this](Parts entry, MatchObjectDefinition* kind) { ShowEntry(entry, *kind); });
+    isUpToDate = false;
+    if (uiGrid->Object().IsActive() && !Object().GetInParents<ScrollView>()) ShowEntries();
     if (!roleDesText) return;
 
     bool isAllMet = finisheCount >= totalCount;
@@ -50,14 +53,24 @@ void AtlasInfoItem::OnRefresh() {
 }
 
 void AtlasInfoItem::ShowDescription(bool on) {
+    isDescribed = on;
     roleDesText->Object().SetActive(on);
     uiGrid->Object().SetActive(!on);
 }
-void AtlasInfoItem::OnClickSwitch() { ShowDescription(uiGrid->Object().IsActive()); }
+void AtlasInfoItem::OnClickSwitch() { ShowDescription(!isDescribed); }
 
-SceneObject* AtlasInfoItem::Target() const {
-    auto found = std::find_if(kinds.begin(), kinds.end(), AtlasRedUtils::IsMatchdefHaveRed);
-    return found == kinds.end() ? nullptr : (*uiGrid)[int(found - kinds.begin())];
+bool AtlasInfoItem::IsInWindow() const {
+    const ScrollView* list = Object().GetInParents<ScrollView>();
+    return !list || list->Panel()->WorldWindow().Overlaps(Get<Widget>()->WorldBounds());
+}
+void AtlasInfoItem::EachFrame() {
+    bool isSeen = !isDescribed && IsInWindow();
+    uiGrid->Object().SetActive(isSeen);
+    if (isSeen && !isUpToDate) ShowEntries();
+}
+void AtlasInfoItem::ShowEntries() {
+    isUpToDate = true;
+    uiGrid->Show(kinds, [this](Parts entry, MatchObjectDefinition* kind) { ShowEntry(entry, *kind); });
 }
 
 // ---- a thing ----
@@ -103,6 +116,7 @@ void AtlasInfoItem::OnClickItem(Parts entry, MatchObjectDefinition& kind) {
     Gain({CurrencyID::Emblems, kind.BookCoin}, entry.whole);
     kind.m_discoveryState = DiscoveryItemStateID::Discovered;
     OnRefresh();
+    ShowEntries();
     refreshAction();
     if (auto* book = Object().GetInParents<AtlasUIPanel>()) book->RefreshAllPips();
 

@@ -1,5 +1,7 @@
 // A row of the book: one chain, thing by thing. What was met lies in a closed box; a tap opens it for some coins.
 //
+// In a long list only those rows have things that are seen; the others keep their room.
+//
 // A row with a description, as characters have, shows that once all its boxes are open.
 #pragma once
 
@@ -29,14 +31,20 @@ public:
 
     bool haveRed = false;
     int totalCount = 0, finisheCount = 0;
-    SceneObject* Target() const;  // the first closed box, or none
+
+protected:
+    void EachFrame() override;
 
 private:
+    bool IsInWindow() const;
+    void ShowEntries();
     void ShowEntry(Parts entry, MatchObjectDefinition& kind);
     void OnClickItem(Parts entry, MatchObjectDefinition& kind);
     void ShowDescription(bool on);
 
     const DiscoveryChain* discoveryChain = nullptr;
+    bool isUpToDate = false;  // what its things show
+    bool isDescribed = false;
     std::vector<MatchObjectDefinition*> kinds;
     Callback<> refreshAction;
 };

@@ -2,6 +2,7 @@
 
 #include <span>
 
+#include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "game/board/Level.h"
@@ -36,9 +37,9 @@ void AtlasUIPanel::Fill() {
     if (progress) RefreshTotalProgress();
 }
 
-// A few a frame, so that no frame takes long: the first ones fill the window.
+// Some a frame, so that no frame takes long: the first ones fill the window.
 Routine AtlasUIPanel::ShowRows(std::vector<const DiscoveryChain*> chains) {
-    constexpr size_t perFrame = 3;
+    constexpr size_t perFrame = 10;
     SceneObject& page = *pages[size_t(Tab())];
     Ref<Rows> list = page.GetInChildren<Rows>();
     Ref<SceneObject> first;
@@ -50,6 +51,7 @@ Routine AtlasUIPanel::ShowRows(std::vector<const DiscoveryChain*> chains) {
             item.InitInfo(*chain, {this, [this] { RefreshTotalProgress(); }});
             if (!first && item.haveRed) first = row.whole;
         });
+        list->Get<Table>()->Reposition();  // each row shows its things only where they are seen
         shown = next;
         co_await NextFrame();
     }

@@ -3,7 +3,7 @@
 #include "game/collection/AtlasInfoItem.h"
 #include "game/collection/AtlasRedUtils.h"
 #include "game/collection/DiscoveryChainManager.h"
-#include "game/collection/Menu_ItemsDiscovered.h"
+#include "game/collection/SingleAtlasPop.h"
 #include "game/economy/Currencies.h"
 #include "game/ui/widgets/UiAtlasUtils.h"
 #include "tests/game/objects/IslandTest.h"
@@ -124,7 +124,6 @@ TEST_F(BookTest, ABoxPaysOnce) {
     };
     for (auto [index, what] : {std::pair{0, "IR"}, {1, "BR"}, {2, "IR"}, {3, "ILR"}, {4, "IL"}, {5, "ILR"}, {6, "IL"}})
         EXPECT_EQ(seen(index), what) << index;
-    EXPECT_EQ(item.Target(), (*item.uiGrid)[1]);
 
     int coins = Currencies::Emblems();
     Button& box = Parts(*(*item.uiGrid)[1]).Get<Button>("Box");
@@ -135,6 +134,45 @@ TEST_F(BookTest, ABoxPaysOnce) {
     EXPECT_EQ(told, 1);
     EXPECT_EQ(item.finisheCount, 2);
     EXPECT_FALSE(item.haveRed);
+
+    chain.Chain[2]->m_discoveryState = JustDiscoveredAndUnlockable;
+    item.isOnlyShow = true;
+    item.OnRefresh();
+    EXPECT_EQ(seen(2), "IR") << "nothing is collected here";
+}
+
+TEST_F(BookTest, ARowWithADescriptionTellsItAtTheEnd) {
+    for (int i = 1; i <= 2; ++i) Step("Perch", i);
+    const DiscoveryChain& chain = *DiscoveryChainManager::DiscoveryChains["Perch"];
+    SceneObject& row = SceneObject::Copy(*Templates::Find("OceanPage")->Find("View/Rows/Row"));
+    row.SetActive(true);
+    AtlasInfoItem& item = *row.Get<AtlasInfoItem>();
+    for (auto [first, last, tells] : {std::tuple{Discovered, Undiscovered, false},
+                                      {Discovered, JustDiscoveredAndUnlockable, false},
+                                      {Discovered, Discovered, true}}) {
+        chain.Chain[0]->m_discoveryState = first;
+        chain.Chain[1]->m_discoveryState = last;
+        item.InitInfo(chain);
+        EXPECT_EQ(item.roleDesText->Object().IsActive(), tells);
+        EXPECT_EQ(item.uiGrid->Object().IsActive(), !tells);
+        EXPECT_EQ(item.switchBtn->IsActive(), tells);
+    }
+    item.OnClickSwitch();
+    EXPECT_TRUE(item.uiGrid->Object().IsActive());
+}
+
+TEST_F(BookTest, AnActivityShowsItsPartInADialog) {
+    Step("Palm", 1, "ActivityType", "Level_Atoll");
+    std::string told;
+    auto about = std::make_shared<SingleAtlasDefinition>("Level_Atoll");
+    about->SetCallbacks([&] { told += "sure "; }, [&] { told += "closed "; });
+    PopupManager::Show(about, PopupAdditionMode::ENQUEUE);
+    ASSERT_TRUE(Until([] { return PopupManager::ShownName() == "SingleAtlasPop"; }));
+    SingleAtlasPop* shown = Scene::FindAll<SingleAtlasPop>().front();
+    EXPECT_EQ(shown->uiTable->Count(), 1);
+    shown->OnClickSure();
+    shown->OnClickClose();
+    EXPECT_EQ(told, "sure closed ");
 }
 
 // Each chain of the home island stands on one page, without gaps; each kind pays and has a picture.
