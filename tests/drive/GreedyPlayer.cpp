@@ -190,6 +190,7 @@ void GreedyPlayer::FollowMissions(int count, double most, double longestPause) {
         if (int before = std::exchange(done, Spectator::MissionsDone()); done > before) {
             missions += fmt::format(" {:.1f}", (now - start) / 60);
             lastTime = now;
+            continue;
         }
         stuck = now - start > most ? "the time is over" : now - lastTime > longestPause ? "the next mission takes too long" : "";
         if (!stuck.empty()) return;

@@ -6,7 +6,6 @@
 #include "game/core/Globals.h"
 #include "game/hometown/FoodManager.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
-#include "game/progression/guides/GuideManager.h"
 #include "game/progression/missions/MissionManager.h"
 
 static constexpr int guideOfMoreMissions = 31;
@@ -60,7 +59,7 @@ const MissionData* MissionManager::DrawIngredient(int finished) const {
 
 // One at a time: not while another one about a house, a gift or an ingredient is still to be done.
 std::vector<MissionRef> MissionManager::AddMissionData(const ActiveMission& finished) {
-    if (!GuideManager::IsAlreadyGuide(guideOfMoreMissions)) return {};
+    if (!IsGuideOver(guideOfMoreMissions)) return {};
     for (const MissionRef& each : missionDataVos) {
         const MissionData& row = *GetMissionDataByMissionId(each->missionId);
         if ((row.IsBuildingItem() && row.IsDiscovered()) || row.IsGiftItem() || row.IsIngredientItem()) return {};

@@ -75,6 +75,8 @@ void Missions::Finish(const MissionRef& mission) {
         NewMissionPanel::Present(AddMissionData(*mission));
 }
 
+bool Missions::IsGuideOver(int guide) { return comeWithoutGuides && GuideManager::IsAlreadyGuide(guide); }
+
 // What the guide's end hands over.
 static std::vector<int> MissionsOf(int guide) {
     std::vector<int> missions;
@@ -88,12 +90,11 @@ static std::vector<int> MissionsOf(int guide) {
 // their missions.
 std::vector<int> Missions::Owed() const {
     std::vector<int> guides{FirstGuide()}, owed;
-    if (!comeWithoutGuides) return {};
     for (int id : everFinishedMissions)
         if (const MissionRow* row = GetMissionDataByMissionId(id); row && row->destroyTalkID)
             guides.push_back(row->destroyTalkID);
     for (int guide : guides) {
-        if (!GuideManager::IsAlreadyGuide(guide)) continue;
+        if (!IsGuideOver(guide)) continue;
         for (int id : MissionsOf(guide))
             if (!Find(id) && !WasDone(id)) AddOnce(owed, id);
     }

@@ -43,6 +43,7 @@ public:
     SaveData_Mission GetSaveDataObject() const;
 
 protected:
+    static bool IsGuideOver(int guide);
     // None when it is there already or nobody knows it.
     MissionRef AddNewMissions(int id);
 

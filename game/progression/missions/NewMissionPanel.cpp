@@ -3,6 +3,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/tween/Tweens.h"
 #include "engine/ui/Sprite.h"
+#include "game/assets/AudioManager.h"
 #include "game/behaviours/buildings/WorkerManager.h"
 #include "game/core/ConstUtils.h"
 #include "game/core/Game.h"
@@ -34,6 +35,7 @@ void NewMissionPanel::OnShow() {
         card.Shown("Text", false);
         card.whole.Get<Animator>()->Trigger("show1");
     });
+    AudioManager::Instance()->PlayByClipName("SFX_NewMission");
     if (auto* list = MissionScrollCtrl::Instance().Get()) list->ForceRePosition();
     Run(PlayShow());
 }
