@@ -124,6 +124,7 @@ void AtlasInfoItem::OnClickItem(Parts entry, MatchObjectDefinition& kind) {
     SceneObject& lid = entry["Opened"];
     lid.SetActive(true);
     lid.SetLocalScale(1);
+    lid.Get<Widget>()->color.a = 1;
     Tweens::ScaleTo(lid, 1.25f, 0.35f);
     Tweens::FadeTo(lid, 0, 0.35f).OnEnd(&lid, [&lid] { lid.SetActive(false); });
     entry["Icon"].SetLocalScale(0.3f);
