@@ -24,8 +24,8 @@ void TaskTipItem::Show(const std::string& text) {
 Routine TaskTipItem::Play() {
     Tweens::Stop(*showPanel);
     showPanel->Get<Widget>()->color.a = 0;
-    Object().SetLocalScale({0.6f, 0.6f, 1});
-    Tweens::ScaleTo(Object(), 1, 0.35f).Ease(Ease::OutBack);
+    showPanel->SetLocalScale({0.6f, 0.6f, 1});
+    Tweens::ScaleTo(*showPanel, 1, 0.35f).Ease(Ease::OutBack);
     Tweens::FadeTo(*showPanel, 1, 0.2f);
     co_await WaitSeconds(timeShowTime + tweenHideTime);
     Tweens::FadeTo(*showPanel, 0, timeFadeTime);

@@ -1,0 +1,195 @@
+// Daily, weekly, newcomer and guide tasks: what counts for them, when they begin anew, and what is saved.
+#include "game/core/time/SyncTime.h"
+#include "game/progression/Deeds.h"
+#include "game/progression/tasks/DailyTaskManager.h"
+#include "game/progression/tasks/NewbieTaskManager.h"
+#include "game/progression/tasks/TaskGuideManager.h"
+#include "game/progression/tasks/TaskRedUtils.h"
+#include "game/progression/tasks/WeeklyTaskManager.h"
+#include "game/save/records/LevelRecords.h"
+#include "game/save/records/PlayerRecord.h"
+#include "tests/game/objects/IslandTest.h"
+
+namespace {
+
+TaskList &day = DailyTaskManager::tasks, &week = WeeklyTaskManager::tasks, &steps = NewbieTaskManager::tasks,
+         &guide = TaskGuideManager::tasks;
+
+// The home island with a task for everything that can count; each needs 10.
+class Tasks : public IslandTest {
+protected:
+    Tasks() {
+        for (auto [list, types] : {std::pair(&day, 18), {&week, 15}, {&steps, 37}, {&guide, 12}}) {
+            list->rows.clear();
+            for (int id = 1; id <= types; ++id)
+                list->rows.push_back({.id = id, .type = id, .name = "T", .target = 10, .exp = 20});
+            list->Begin();
+        }
+        Game::CurrentLevel()->curLevel = 5;
+    }
+    ~Tasks() override { SyncTime::Reset(); }
+
+    static void Clock(Date local) { SyncTime::Sync(local.WithZone(Zone::Local).ToUnixSeconds()); }
+    // The lists and tasks that the last deeds counted for.
+    static std::string Counted() {
+        std::string all;
+        for (auto [name, list] : {std::pair("day", &day), {"week", &week}, {"steps", &steps}, {"guide", &guide}})
+            for (CountedTask& each : list->tasks)
+                if (int count = std::exchange(each.currentCount, 0))
+                    all += fmt::format("{}{} {}x{}", all.empty() ? "" : ", ", name, each.taskID, count);
+        return all;
+    }
+    static SaveData_PlayerData Saved() {
+        SaveData_PlayerData record;
+        PlayerShares::Save(record);
+        return record;
+    }
+};
+
+TEST_F(Tasks, CountWhatThePlayerDoes) {
+    auto kind = [](const char* name) { return MatchObjectDefinition::Find(name); };
+    const std::pair<Deed, const char*> cases[]{
+        {{DeedID::Merge, 1, kind("Flower_2")}, "day 6x1, steps 17x1, steps 26x1"},
+        {{DeedID::Merge, 1, kind("Winnower_Root_6")}, "day 6x1, week 6x1, steps 17x1, steps 26x1"},
+        {{DeedID::MergeFive, 1, kind("Magic_Coin_1_Root")}, "week 8x1, guide 1x1"},
+        {{DeedID::MergeFive, 1, kind("NormalWorker_1")}, "week 8x1, steps 3x2"},
+        {{DeedID::EarnCoins, 7}, "day 3x7"},
+        {{DeedID::SpendPremium, 3}, "day 9x3, week 7x3"},
+        {{DeedID::SpendEnergy, 4}, "steps 32x4"},
+        {{DeedID::SendWorker}, "day 7x1, week 9x1, steps 18x1, steps 35x1"},
+        {{DeedID::OpenSeedBag}, "week 13x1"},
+        {{DeedID::FinishMission}, "steps 11x1"},
+        {{DeedID::CatchFloating}, "day 1x1, steps 23x1"},  // its guide task isn't the current one
+    };
+    for (const auto& [deed, counted] : cases) {
+        Deeds::Tell(deed);
+        EXPECT_EQ(Counted(), counted);
+    }
+    steps.Find(11)->currentCount = 10;
+    Deeds::Tell({DeedID::FinishMission});
+    EXPECT_EQ(Counted(), "steps 11x10, steps 19x1");
+}
+
+TEST_F(Tasks, ARewardIsClaimedOnceAndOnlyWhenItsTaskIsDone) {
+    EXPECT_FALSE(week.Claim(7));
+    Deeds::Tell({DeedID::SpendPremium, 500});
+    EXPECT_EQ(week.Find(7)->Progress(), "(10/10)");
+    EXPECT_TRUE(WeeklyTaskManager::OnReceive(7));
+    EXPECT_FALSE(WeeklyTaskManager::OnReceive(7));
+    EXPECT_FALSE(WeeklyTaskManager::OnReceive(99));
+    EXPECT_EQ(WeeklyTaskManager::currentExp, 20);
+    WeeklyTaskManager::currentExp = 79;
+    EXPECT_TRUE(WeeklyTaskManager::ClaimExtraReward(1));
+    for (int mark : {0, 1, 2, 6}) EXPECT_FALSE(WeeklyTaskManager::ClaimExtraReward(mark)) << mark;
+    EXPECT_FALSE(TaskRedUtils::HaveWeeklyTaskRed());
+}
+
+TEST_F(Tasks, ADayAndAWeekBeginAtMidnight) {
+    Clock({2090, 3, 1, 10});  // a Wednesday
+    EXPECT_TRUE(DailyTaskManager::CheckRefresh());
+    EXPECT_TRUE(WeeklyTaskManager::CheckRefresh());
+    const struct {
+        Date now;
+        bool isNewDay, isNewWeek;
+    } cases[]{
+        {{2090, 3, 1, 23, 59, 50}, false, false}, {{2090, 2, 28, 12}, false, false},  // the clock was set back
+        {{2090, 3, 2, 0, 0, 1}, true, false},     {{2090, 3, 5, 23, 59, 50}, true, false},
+        {{2090, 3, 6, 0, 0, 1}, true, true},      {{2090, 3, 26, 23, 59}, true, true},
+        {{2090, 3, 27, 0, 0, 1}, true, true},
+    };
+    for (const auto& [now, isNewDay, isNewWeek] : cases) {
+        Clock(now);
+        EXPECT_EQ(DailyTaskManager::CheckRefresh(), isNewDay) << now.ToText();
+        EXPECT_EQ(WeeklyTaskManager::CheckRefresh(), isNewWeek) << now.ToText();
+    }
+}
+
+TEST_F(Tasks, ADayHasSevenDifferentTasksOrAsManyAsThereAre) {
+    DailyTaskManager::CheckRefresh(true);
+    std::set<int> drawn;
+    for (const CountedTask& each : day.tasks) drawn.insert(each.taskID);
+    EXPECT_EQ(drawn.size(), 7u);
+    day.rows.resize(2);
+    DailyTaskManager::CheckRefresh(true);
+    EXPECT_EQ(day.tasks.size(), 2u);
+    day.rows.clear();
+    DailyTaskManager::CheckRefresh(true);
+    EXPECT_FALSE(DailyTaskManager::ClaimExtraReward()) << "nothing was done";
+}
+
+TEST_F(Tasks, EachOfFiveDaysHasItsRewardThenTheyBeginAnew) {
+    DailyTaskManager::allTaskFinishDays = 0;
+    for (int today = 1; today <= 7; ++today) {
+        DailyTaskManager::CheckRefresh(true);
+        EXPECT_FALSE(DailyTaskManager::ClaimExtraReward());
+        for (CountedTask& each : day.tasks) each.currentCount = 10;
+        EXPECT_TRUE(DailyTaskManager::ClaimExtraReward()) << today;
+        EXPECT_FALSE(DailyTaskManager::ClaimExtraReward()) << today;
+    }
+    EXPECT_EQ(DailyTaskManager::allTaskFinishDays, 2);
+}
+
+TEST_F(Tasks, NewcomersTasksWaitForTheIslandsLevel) {
+    steps.rows[16].levelCondition = 6;
+    Deeds::Tell({DeedID::Merge});
+    EXPECT_EQ(Counted(), "day 6x1, steps 26x1");
+    // The last one counts those of its level.
+    Game::CurrentLevel()->curLevel = 8;
+    for (int id : {17, 32, 37}) steps.rows[size_t(id - 1)].levelCondition = 8;
+    Deeds::Tell({DeedID::SpendEnergy, 15});
+    EXPECT_EQ(Counted(), "steps 32x15, steps 37x1");
+}
+
+TEST_F(Tasks, TheLastRewardLiesInTheSameRecordAsWhatItGives) {
+    EXPECT_FALSE(NewbieTaskManager::SetExtraRewardReceived());
+    for (CountedTask& each : steps.tasks) each.currentCount = 10;
+    EXPECT_TRUE(NewbieTaskManager::SetExtraRewardReceived());
+    EXPECT_FALSE(NewbieTaskManager::IsNewbieTaskFinished());
+    for (CountedTask& each : steps.tasks) each.isReceived = true;
+    SaveData_PlayerData saved = Saved();
+    NewbieTaskManager::isExtraRewardReceived = false;
+    PlayerShares::Load(&saved);
+    EXPECT_TRUE(NewbieTaskManager::IsNewbieTaskFinished());
+}
+
+TEST_F(Tasks, GuideTasksComeOneAfterTheOtherForAWeek) {
+    using enum TaskGuideType;
+    Clock({2026, 3, 4, 10});
+    EXPECT_FALSE(TaskGuideManager::TryAddTaskValue(收集5个漂浮物, 10)) << "it isn't its turn";
+    EXPECT_TRUE(TaskGuideManager::TryAddTaskValue(完成一个农场的建造, 10)) << "a farm always counts";
+    EXPECT_TRUE(TaskGuideManager::TryAddTaskValue(五合二合成2个铜币, 10));
+    EXPECT_TRUE(guide.Claim(1));
+    EXPECT_FALSE(TaskGuideManager::TryAddTaskValue(收集5个漂浮物, 9));
+    TaskGuideManager::RecordEndTime();
+    Clock({2026, 3, 11, 10, 0, 2});
+    EXPECT_FALSE(TaskGuideManager::TryAddTaskValue(收集5个漂浮物, 1));
+    Game::CurrentLevel()->curLevel = 4;
+    Clock({2026, 3, 5});
+    EXPECT_FALSE(TaskGuideManager::TryAddTaskValue(收集5个漂浮物, 1));
+}
+
+TEST_F(Tasks, AreSavedByIdOrInTheirOrder) {
+    Clock({2026, 3, 4, 10});
+    DailyTaskManager::CheckRefresh(true);
+    day.Begin({day.Row(12), day.Row(7)});
+    day.Find(12)->currentCount = 3;
+    week.Find(2)->isReceived = true;
+    TaskGuideManager::AddGuid(77);
+    SaveData_PlayerData saved = Saved();
+    const TvSyncObject& keys = saved.others;
+    EXPECT_EQ(keys.GetSyncObjectReference(66).GetSyncObjectReference(2).GetKeys(),
+              std::vector<std::string>({"12", "7"}));
+    EXPECT_EQ(keys.GetSyncObjectReference(67).GetSyncObjectReference(6).GetKeys()[1], "1");
+    EXPECT_EQ(keys.GetSyncObjectReference(65).GetSyncObjectReference(0).GetInt(0), 1);
+
+    // A task whose row is gone goes, too.
+    day.rows.erase(day.rows.begin() + 6);
+    PlayerShares::Load(&saved);
+    EXPECT_EQ(day.tasks.size(), 1u);
+    EXPECT_EQ(Counted(), "day 12x3");
+    EXPECT_TRUE(week.Find(2)->isReceived);
+    EXPECT_FALSE(TaskGuideManager::CanAddGuid(77));
+    EXPECT_FALSE(DailyTaskManager::CheckRefresh()) << "it is still the same day";
+}
+
+}  // namespace
