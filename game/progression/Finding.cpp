@@ -22,6 +22,7 @@ struct Place {
     Pick pick = Pick::First;
     HelpArrowTypeID arrow = HelpArrowTypeID::NONE;
     bool arrowHides = false;
+    bool fog = false;
     const char* dialog = nullptr;
     const char* note = nullptr;
 };
@@ -29,11 +30,13 @@ struct Place {
 static constexpr const char* floating = "FloatingSeed_Flying_Root";
 static constexpr const char* fiveMerge = "FiveMergePop";
 static constexpr const char* notFound = "Tips/NotFind";
+static constexpr const char* spendGems = "Tips/Spend_Gems";
 
 static bool IsOfFarm(const Kind& kind) { return kind.HasCategory(CategoryID::Post); }
 
 // clang-format off
 static const struct { AnyTask task; Place place; } places[]{
+    {MissionType::解锁迷雾, {.fog = true}},
     {MissionType::派遣工人, {.category = CategoryID::ExcavateResource}},
     {MissionType::完成五合二操作, {.dialog = fiveMerge}},
 
@@ -46,6 +49,7 @@ static const struct { AnyTask task; Place place; } places[]{
     {DailyTaskType::向工人求助, {.category = CategoryID::ExcavateResource}},
     {DailyTaskType::使用金币, {.arrow = HelpArrowTypeID::ShopButton}},
     {DailyTaskType::使用绿钞, {.arrow = HelpArrowTypeID::ShopButton}},
+    {DailyTaskType::使用绿钞, {.note = spendGems}},
     {DailyTaskType::金币抽奖, {.arrow = HelpArrowTypeID::TravelButton, .arrowHides = true}},
     {DailyTaskType::绿钞抽奖, {.arrow = HelpArrowTypeID::TravelButton, .arrowHides = true}},
     {DailyTaskType::室外摆放, {.arrow = HelpArrowTypeID::TravelButton, .arrowHides = true}},
@@ -63,6 +67,7 @@ static const struct { AnyTask task; Place place; } places[]{
     {WeeklyTaskType::采集建筑, {.category = CategoryID::CompleteBuild}},
     {WeeklyTaskType::合成顶级风车, {.category = CategoryID::Winnower, .pick = Pick::Weakest}},
     {WeeklyTaskType::使用钞票, {.arrow = HelpArrowTypeID::ShopButton}},
+    {WeeklyTaskType::使用钞票, {.note = spendGems}},
     {WeeklyTaskType::完成五合操作, {.dialog = fiveMerge}},
     {WeeklyTaskType::派遣工人, {.category = CategoryID::ExcavateResource}},
     {WeeklyTaskType::消耗超级工人, {.category = CategoryID::SuperWorker}},
@@ -76,6 +81,7 @@ static const struct { AnyTask task; Place place; } places[]{
     {NewbieTaskType::打开两个礼盒, {.category = CategoryID::Gift}},
     {NewbieTaskType::解锁建筑地基, {.category = CategoryID::CompoundFour}},
     {NewbieTaskType::解开迷雾, {.category = CategoryID::Winnower, .pick = Pick::Weakest}},
+    {NewbieTaskType::解开迷雾, {.fog = true}},
     {NewbieTaskType::采集5个马铃薯, {ConstUtils::MergeItem_Ingredient_Potato}},
     {NewbieTaskType::采集5个马铃薯, {.category = CategoryID::FactoryPotato}},
     {NewbieTaskType::采集任意资源, {.category = CategoryID::ExcavateResource}},
@@ -92,6 +98,7 @@ static const struct { AnyTask task; Place place; } places[]{
     {NewbieTaskType::完成订单3, {.arrow = HelpArrowTypeID::OrderBtn}},
     {NewbieTaskType::抓住漂浮物, {floating}},
     {NewbieTaskType::抓住漂浮物, {.note = notFound}},
+    {NewbieTaskType::建造邮局车, {.category = CategoryID::ResourcesFixCar}},
     {NewbieTaskType::开采矿藏, {.category = CategoryID::ResourcesCar}},
     {NewbieTaskType::合成资源, {.category = CategoryID::ResourcesObject, .pick = Pick::Weakest}},
     {NewbieTaskType::采集任意资源3, {.category = CategoryID::ExcavateResource}},
@@ -156,8 +163,8 @@ static DrawnObject* At(const Place& place) {
 // Most missions are about one kind of thing, which is dug, opened or used where it lies. To make it, any earlier step
 // of its chain will do, and this one isn't there yet.
 static DrawnObject* Of(MissionType mission, const Kind* thing) {
-    for (MissionType other : {MissionType::None, MissionType::解锁迷雾, MissionType::打开礼盒_已废弃,
-                              MissionType::分享至朋友圈, MissionType::水滴活动})
+    for (MissionType other :
+         {MissionType::None, MissionType::打开礼盒_已废弃, MissionType::分享至朋友圈, MissionType::水滴活动})
         if (mission == other) return nullptr;
     if (!thing) return nullptr;
     if (mission != MissionType::合成物品) return GuideMissionManager::FirstOf(DrawnObject::ObjectsOf(thing));
@@ -169,15 +176,16 @@ static DrawnObject* Of(MissionType mission, const Kind* thing) {
     return best;
 }
 
+bool Finding::Knows(AnyTask task) {
+    return std::any_of(std::begin(places), std::end(places), [&](auto& each) { return each.task == task; });
+}
+
 DrawnObject* Finding::Target(AnyTask task, const Kind* thing) {
-    bool isListed = false;
-    for (const auto& [its, place] : places) {
-        if (its != task) continue;
-        isListed = true;
-        if (DrawnObject* found = At(place)) return found;
-    }
+    for (const auto& [its, place] : places)
+        if (its == task)
+            if (DrawnObject* found = At(place)) return found;
     const MissionType* mission = std::get_if<MissionType>(&task);
-    return mission && !isListed ? Of(*mission, thing) : nullptr;
+    return mission && !Knows(task) ? Of(*mission, thing) : nullptr;
 }
 
 bool Finding::Lead(AnyTask task, const Kind* thing) {
@@ -186,16 +194,12 @@ bool Finding::Lead(AnyTask task, const Kind* thing) {
         GuideMissionManager::FindDrawn(target);
         return true;
     }
-    if (task == AnyTask(MissionType::解锁迷雾)) {
-        GuideMissionManager::FindMist();
-        return true;
-    }
     for (const auto& [its, place] : places) {
         if (its != task) continue;
-        BouncingArrow::Enable(place.arrow, place.arrowHides);
-        if (place.dialog) PopupManager::Show(place.dialog, PopupAdditionMode::STACK);
+        if (BouncingArrow::Enable(place.arrow, place.arrowHides)) return true;
+        if (place.fog) return GuideMissionManager::FindMist(), true;
+        if (place.dialog) return PopupManager::Show(place.dialog, PopupAdditionMode::STACK), true;
         if (place.note) TipsManager::ShowTipKey(place.note);
-        if (place.arrow != HelpArrowTypeID::NONE || place.dialog) return true;
     }
     return false;
 }

@@ -18,6 +18,8 @@ using AnyTask = std::variant<MissionType, DailyTaskType, WeeklyTaskType, NewbieT
 
 namespace Finding {
 
+// Whether there is anything to be found for a task at all.
+bool Knows(AnyTask task);
 // What on the board it leads to, or none. Missions name the thing that they are about.
 DrawnObject* Target(AnyTask task, const MatchObjectDefinition* thing = nullptr);
 // Whether there was anything to lead to. Who asks closes its panel.

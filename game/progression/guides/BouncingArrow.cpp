@@ -19,13 +19,15 @@ std::vector<BouncingArrow*> BouncingArrow::Of(HelpArrowTypeID type) {
     return found;
 }
 
-void BouncingArrow::Enable(HelpArrowTypeID type, bool autoHide) {
-    if (type == HelpArrowTypeID::NONE) return;
-    for (BouncingArrow* each : Of(type)) {
+bool BouncingArrow::Enable(HelpArrowTypeID type, bool autoHide) {
+    if (type == HelpArrowTypeID::NONE) return false;
+    std::vector<BouncingArrow*> arrows = Of(type);
+    for (BouncingArrow* each : arrows) {
         if (autoHide) each->refreshTimer = Timer(each->showTime);
         each->autoHide = autoHide;
         if (each->ArrowObj) each->ArrowObj->SetActive(true);
     }
+    return !arrows.empty();
 }
 
 void BouncingArrow::Disable(HelpArrowTypeID type) {

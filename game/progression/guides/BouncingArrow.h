@@ -24,7 +24,7 @@ public:
     Ref<SceneObject> ArrowObj;  // what is shown and hidden
     float showTime = 2;         // seconds, for those that hide by themselves
 
-    static void Enable(HelpArrowTypeID type, bool autoHide = false);
+    static bool Enable(HelpArrowTypeID type, bool autoHide = false);  // whether there is one
     static void Disable(HelpArrowTypeID type);
     // Those at one element, which has been tapped.
     static void DisableBelow(const SceneObject& element);

@@ -71,7 +71,7 @@ void TaskUIPanel::Fill() {
         row.Get<Rows>("Rewards").Show(rewards,
                                       [](Parts cell, const Reward& each) { cell.Get<ItemCell>("").Show(each); });
 
-        row.Shown("Find", !task.IsDone() && about.id != 0);
+        row.Shown("Find", !task.IsDone() && Finding::Knows(tab.Key(about)));
         row.Shown("Take", task.CanReceive());
         row.Shown("Taken", task.isReceived);
         row.OnClick("Find", [this, key = tab.Key(about)] {

@@ -1,6 +1,7 @@
 // Daily, weekly, newcomer and guide tasks: what counts for them, when they begin anew, and what is saved.
 #include "game/core/time/SyncTime.h"
 #include "game/progression/Deeds.h"
+#include "game/progression/Finding.h"
 #include "game/progression/tasks/DailyTaskManager.h"
 #include "game/progression/tasks/NewbieTaskManager.h"
 #include "game/progression/tasks/TaskGuideManager.h"
@@ -166,6 +167,23 @@ TEST_F(Tasks, GuideTasksComeOneAfterTheOtherForAWeek) {
     Game::CurrentLevel()->curLevel = 4;
     Clock({2026, 3, 5});
     EXPECT_FALSE(TaskGuideManager::TryAddTaskValue(收集5个漂浮物, 1));
+}
+
+TEST_F(Tasks, FindLeadsToTheRightThing) {
+    auto target = [](AnyTask task, const char* about = "") {
+        DrawnObject* found = Finding::Target(task, MatchObjectDefinition::Find(about));
+        return found ? found->PrefabName : "";
+    };
+    EXPECT_EQ(target(DailyTaskType::收集金币), "");
+    EXPECT_FALSE(Finding::Lead(TaskGuideType::挖掘3次稻草资源车));
+    int x = -3;
+    for (const char* each : {"Magic_Coin_2_Root", "Magic_Coin_4_Root", "Magic_Coin_3_Root", "Flower_2", "Flower_4"})
+        Put(each, x++, 0);
+    EXPECT_EQ(target(DailyTaskType::收集金币), "Magic_Coin_4_Root");
+    EXPECT_EQ(target(TaskGuideType::五合二合成2个银币), "Magic_Coin_2_Root");
+    EXPECT_EQ(target(MissionType::合成物品, "Flower_5"), "Flower_2") << "the first step of its chain";
+    EXPECT_EQ(target(MissionType::使用物品, "Flower_4"), "Flower_4");
+    EXPECT_EQ(target(MissionType::水滴活动, "Flower_4"), "");
 }
 
 TEST_F(Tasks, AreSavedByIdOrInTheirOrder) {
