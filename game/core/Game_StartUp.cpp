@@ -170,6 +170,6 @@ Routine Game::LoadGameData() {
 // ---- what follows from the player record ----
 
 void Game::InitManagersFromPlayer(const SaveData_PlayerData*) {
-    UNBUILT("EventsReward_Data.Init, DailyQuestManager");
+    UNBUILT("EventsReward_Data.Init");
     TravelManager = std::make_shared<::TravelManager>();
 }

@@ -11,7 +11,7 @@ UNBUILT_CALLS("CustomCall_CollectFishKelp", "CustomCall_CollectObj", "CustomCall
               "CustomCall_FishRole", "CustomCall_FloatingSeedDropLogic_Energy", "CustomCall_FloatingSeedDropLogic_Fish",
               "CustomCall_FogAreaTapped_CloudDungeon", "CustomCall_JeweledEggTapped",
               "CustomCall_KeyTapped_CloudDungeon", "CustomCall_MysteryEggTapped", "CustomCall_OnDailyChestPlinthTapped",
-              "CustomCall_OnTapMirenShip", "CustomCall_StarterPackDialogOpen", "CustomCall_StarterPackGoldChestOpen",
+              "CustomCall_StarterPackDialogOpen", "CustomCall_StarterPackGoldChestOpen",
               "CustomCall_TapActivity", "CustomCall_TapExcacateGuideSeaFood", "CustomCall_TapExchangeFishGiftAll",
               "CustomCall_TapFish", "CustomCall_TapHaskObject", "CustomCall_TapHomeBalloonFactory",
               "CustomCall_TapHomeCoinTree", "CustomCall_TapHomeDiamodTree", "CustomCall_TapHomeEnergyPool",
