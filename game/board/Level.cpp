@@ -19,7 +19,6 @@
 #include "game/core/tables/TextResource.h"
 #include "game/core/tables/XmlData.h"
 #include "game/core/time/SyncTime.h"
-#include "game/devtools/CheatManager.h"
 #include "game/economy/Currencies.h"
 #include "game/hometown/BuffManager.h"
 #include "game/hometown/FoodManager.h"
@@ -281,7 +280,7 @@ void Level::Update_Playing() {
     m_playerTime.AddTime(Clock::FrameTime());
     m_sessionDuration.AddTime(Clock::FrameTime());
     bool guided = GuideManager::isGuiding() || !GuideManager::IsAlreadyGuide(31);
-    if (data->WindLootData && (CheatManager::Instance()->JumpGuide || !guided)) data->WindLootData->Update();
+    if (data->WindLootData && !guided) data->WindLootData->Update();
     BuffManager::Instance()->UpdateBuff();
 }
 

@@ -4,7 +4,6 @@
 #include "game/assets/AudioManager.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
-#include "game/devtools/CheatManager.h"
 #include "game/economy/Currencies.h"
 #include "game/economy/EnergyDisplay.h"
 #include "game/economy/VipWorkerTimeComponent.h"
@@ -110,7 +109,7 @@ void Component_CurrencyBar::PlayCurrencyAdutio() {
 }
 
 bool Component_CurrencyBar::PurchaseBtnShow() const {
-    if (!btnCheck || CheatManager::Instance()->JumpGuide) return true;
+    if (!btnCheck) return true;
     Hud* hud = Hud::Instance();
     int guide = hud && hud->IsOceanLand() ? oceanBtnTriggerID : btnTriggerID;
     return guide < 1 || GuideManager::IsAlreadyGuide(guide);

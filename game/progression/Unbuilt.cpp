@@ -4,10 +4,6 @@
 
 UNBUILT_LOADER("tips", "TomeTip.LoadTips");
 UNBUILT_LOADER("cinematics", "CinematicsData.LoadData");
-UNBUILT_LOADER("guides", "GuideManager.LoadGuideData");
 
-UNBUILT_SHARE(LevelEntered, LevelTurn::Guides, "the guides of an island that was entered");
-UNBUILT_SHARE(LevelEntered, LevelTurn::GuideCharacter, "the guide character tells the level's goal");
 UNBUILT_SHARE(LevelEntered, LevelTurn::GuideChair, "CheckRemoveGuideChair");
 UNBUILT_SHARE(LevelEntered, LevelTurn::FirstGet, "CheckFirseGetDrawn: the guide of a first character");
-UNBUILT_SHARE(Merged, MergeTurn::Guides, "GuideManager.CompleteMergeOperation");

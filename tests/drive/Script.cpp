@@ -364,6 +364,7 @@ Before the game starts, all optional:
   data FOLDER              where the player's data lies; otherwise a new one, deleted at the end
   without TEXT             as if the game came without that table or map, such as game_data/_Data_Levels
   with TEXT                with it again
+  guides                   new players are guided, which scripts skip otherwise
   shell COMMAND            in the folder of the player's data; the script fails with it
 
 WHAT and WHERE are: object NAME[#n]; cell X Y; ui PATH (names, each somewhere below the one before, as Shop/Row#3/Buy);

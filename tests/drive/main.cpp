@@ -72,7 +72,9 @@ bool Prepare(const std::string& line, Settings& settings, Progress& progress) {
     } else if (name == "size") {
         settings.width = int(words.Number("a width"));
         settings.height = int(words.Number("a height"));
-    } else if (name == "clock") {
+    } else if (name == "guides")
+        CheatManager::JumpGuide = false;
+    else if (name == "clock") {
         std::string to = words.Rest();
         double seconds;
         Clock::SetWallTicks(progress.wallTicks);
@@ -147,6 +149,7 @@ int main(int count, char** arguments) {
     while (!lines.empty() && lines.back().empty()) lines.pop_back();
 
     // The same everywhere, unless told otherwise.
+    CheatManager::JumpGuide = true;
     setenv("TZ", "UTC", 0);
     setenv("LC_ALL", "en", 0);
     char temporary[] = "/tmp/kessary-XXXXXX";

@@ -8,9 +8,8 @@
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/progression/GoalManager.h"
-#include "game/progression/guides/GuideManager.h"
-#include "game/progression/guides/GuideSoftManager.h"
 #include "game/progression/LevelExpManager.h"
+#include "game/progression/guides/GuideSoftManager.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/dialogs/GenericDialogs.h"
 #include "game/ui/flights/FlyTween.h"
@@ -53,7 +52,6 @@ static const bool placeholder = CustomCalls::AddTap("CustomCall_TapTemporaryObje
 static const bool factory = CustomCalls::AddTap("CustomCall_TapFactory", [](Component_OnTapBehavior& tap) {
     DrawnObject& object = tap.Owner();
     const OnTapBehaviorDefinition& behavior = tap.Behavior();
-    if (GuideManager::IsGuideClick()) GuideManager::CompletOperationClick();
     LevelExpManager::AddCollectExp(object.Definition->PrefabName, object.m_root);
     bool worn = behavior.DestoryTapNum != 0 && object.m_AllTapNum >= behavior.DestoryTapNum;
     if (!worn) return object.RecordTapTimeStamp();

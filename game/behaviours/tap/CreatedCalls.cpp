@@ -53,7 +53,7 @@ static CustomCalls::CreatedHandler NestOf(const char* enemy) {
                 "Enemy Spawn Nexus is null on an object that should have one: {0} -- a nexus for {1}", nest.PrefabName,
                 enemy);
         nexus->InitGrubbetType_NoPositionChange(enemy);
-        if (InLevel_UIEventHandler::Instance()) TvTamselHud::SetExpression(TvTamselHud::Expression::Worried);
+        if (InLevel_UIEventHandler::Instance()) TvTamselHud::SetExpression(TvTamselHud::Expression::Worried, 1);
     };
 }
 

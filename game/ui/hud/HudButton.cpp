@@ -1,6 +1,7 @@
 #include "game/ui/hud/HudButton.h"
 
 #include "engine/resources/Templates.h"
+#include "engine/tween/Tweens.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "game/progression/guides/GuideManager.h"
@@ -49,7 +50,7 @@ bool HudButton::HasAnswer() const {
 bool HudButton::IsThere() const {
     size_t place = size_t(std::find(lands.begin(), lands.end(), Hud::Instance()->curLandType) - lands.begin());
     if (!lands.empty() && place == lands.size()) return false;
-    if (place < guide.size() && !GuideManager::IsAlreadyGuide(guide[place])) return false;
+    if (place < guide.size() && !GuideManager::IsOpen(guide[place])) return false;
     return std::all_of(Shares().begin(), Shares().end(),
                        [&](const Share& share) { return !share.isThere || !Is(share.button) || share.isThere(); });
 }
@@ -67,6 +68,9 @@ void HudButton::Refresh() {
             if (share.text) text = share.text();
         }
     });
+    // What comes later than the HUD itself is new to the player.
+    if (std::exchange(wasAsked, true) && isThere && !Object().IsActive())
+        Tweens::PunchScale(Object(), {0.3f, 0.3f, 0}, 0.7f);
     Object().SetActive(isThere);
     if (isNew) SetShown(mark, *isNew);
     if (!text || !badge) return;

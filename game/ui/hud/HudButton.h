@@ -52,6 +52,8 @@ private:
     bool HasAnswer() const;
     bool IsThere() const;
     void Refresh();
+
+    bool wasAsked = false;
 };
 
 // A row of such buttons: those whose templates begin with one of these texts.

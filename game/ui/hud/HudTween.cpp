@@ -15,8 +15,10 @@ DESCRIBE(HudEdge, group, away, sleeps)
 
 // ---- slides ----
 
-void HudTween::Move(bool away, float seconds, Callback<> finish) {
+void HudTween::Move(bool away, float seconds, Callback<> finish, float gap) {
+    float delay = -gap;
     for (Edge& edge : edges) {
+        delay += gap;
         if (!edge.group) continue;
         if (!away) edge.group->SetActive(true);
         Vec2 end = away ? edge.away : Vec2{};
@@ -25,7 +27,11 @@ void HudTween::Move(bool away, float seconds, Callback<> finish) {
             if (away && edge.sleeps) edge.group->SetActive(false);
         };
         if (seconds > 0) {
-            Tweens::MoveTo(*edge.group, end, seconds).Name("HudEdge").Ease(Ease::InOutQuad).OnEnd(&Owner(), arrive);
+            Tweens::MoveTo(*edge.group, end, seconds)
+                .Name("HudEdge")
+                .Ease(Ease::InOutQuad)
+                .Delay(delay)
+                .OnEnd(&Owner(), arrive);
             continue;
         }
         edge.group->SetLocalPosition(end);
@@ -40,7 +46,7 @@ void HudTween::Move(bool away, float seconds, Callback<> finish) {
 }
 
 void HudTween::HideAllByTween(Callback<> finish) { Move(true, moveTime, std::move(finish)); }
-void HudTween::ShowAllByTween() { Move(false, moveTime, {}); }
+void HudTween::ShowAllByTween(float gap) { Move(false, moveTime, {}, gap); }
 void HudTween::HideAll(Callback<> finish) { Move(true, 0, std::move(finish)); }
 void HudTween::ShowAll() { Move(false, 0, {}); }
 void HudTween::SetAllActive(bool on) {

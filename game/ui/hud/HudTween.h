@@ -16,7 +16,7 @@ class HudTween : public HudSide<HudTween> {
 public:
     // ---- slides; touches are stopped meanwhile ----
     void HideAllByTween(Callback<> finish = {});
-    void ShowAllByTween();
+    void ShowAllByTween(float gap = 0);    // one edge after another, with so many seconds between them
     void HideAll(Callback<> finish = {});  // at once
     void ShowAll();
     void SetAllActive(bool on);
@@ -57,5 +57,5 @@ public:
     void PlayIngredientTween(const std::string& name, int count, Vec3 start, bool isFromWorld);
 
 private:
-    void Move(bool away, float seconds, Callback<> finish);
+    void Move(bool away, float seconds, Callback<> finish, float gap = 0);
 };

@@ -4,6 +4,7 @@
 #include "game/board/Level.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
+#include "game/core/KessaryAppConfig.h"
 #include "game/progression/guides/GuideManager.h"
 #include "game/ui/hud/Hud.h"
 #include "game/ui/hud/HudButton.h"
@@ -11,7 +12,7 @@
 
 DESCRIBE(InLevel_UIEventHandler, shopPanel_1, shopPanel_2, LoadTransitionScreen, LoadTransitionLabel,
          LoadTransitionProgressLabel, LoadTransitionProgressBar, HeadlineGeneric_Label, HeadlineGeneric_Transitioner,
-         DropTargetInfo, DropTargetText, Label_Debug_CameraText, Label_Debug_CameraState, OnShowSettingPanel,
+         DropTargetInfo, DropTargetText, tamselHud, Label_Debug_CameraText, Label_Debug_CameraState, OnShowSettingPanel,
          OnShowEnergyShopPanel, OnShowFoodPanel, OnShowTaskUIPanel, OnShowAtlasUIPanel)
 
 // ---- panels ----
@@ -55,17 +56,22 @@ static const bool joined[]{
 };
 
 // Each comes with the feature whose dialog it opens.
-UNBUILT_NAMES("OpenGacha", "ShowTimedBonusObjectOffer", "ShowDailyPassConfirmation",
-              "ShowTimedBundle", "ShowProgressionDupeOffer", "ShowEggBank", "HideEggBank", "ShowDecisionEggSelection",
+UNBUILT_NAMES("OpenGacha", "ShowTimedBonusObjectOffer", "ShowDailyPassConfirmation", "ShowTimedBundle",
+              "ShowProgressionDupeOffer", "ShowEggBank", "HideEggBank", "ShowDecisionEggSelection",
               "HideDecisionEggSelection", "ShowVictoryAnimation", "PlayFirstDragonAnimation",
               "ObjectInfoActionButtonClicked", "DevConsoleButtonClicked", "CheckToShowLegendaryShowcase",
-              "RefreshUberShop", "IsFriendModeRequirementMet", "SetUpBringHomeMenuState", "SetTamselHudActive",
-              "OnTomeTipFinish");
+              "RefreshUberShop", "IsFriendModeRequirementMet", "SetUpBringHomeMenuState", "OnTomeTipFinish");
 
 // ---- a level begins and ends ----
 
 void InLevel_UIEventHandler::CurrentLevelReady() {
-    if (Level* level = Game::CurrentLevel()) level->ShowLevelStartTipAndStartMusic();
+    Level* level = Game::CurrentLevel();
+    if (!level) return;
+    level->ShowLevelStartTipAndStartMusic();
+    SetTamselHudActive(KessaryAppConfig::TOBBEL_ENABLED() && level->ID != "Level_Start_1");
+}
+void InLevel_UIEventHandler::SetTamselHudActive(bool isActive) {
+    if (tamselHud) tamselHud->Object().SetActive(isActive);
 }
 
 void InLevel_UIEventHandler::HideNonLevelWinUI() {

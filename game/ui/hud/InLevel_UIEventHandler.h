@@ -8,6 +8,7 @@
 #include "game/core/ConstUtils.h"
 #include "game/core/Singletons.h"
 #include "game/ui/dialogs/Component_Ui_UITransition.h"
+#include "game/ui/hud/TvTamselHud.h"
 #include "game/ui/panels/UIUtil.h"
 
 class Label;
@@ -48,6 +49,8 @@ public:
     void CurrentLevelReady();
     // Once it is won only the celebration shows.
     void HideNonLevelWinUI();
+    void SetTamselHudActive(bool isActive);
+    Ref<TvTamselHud> tamselHud;
     void PlayTamselFireworks() { Run(Fireworks()); }
 
     // ---- the screen between two levels ----

@@ -47,7 +47,10 @@ void UIUtil::ClearUIByName(const std::string& name) { uiDicts.erase(name); }
 
 // ---- whose turn it is ----
 
+static bool IsGuide(const NormalUIPanel& panel) { return panel.Object().Name() == "UIPanel_GuidePanel"; }
+
 void UIUtil::Show(NormalUIPanel& panel) {
+    if (IsGuide(panel) && currentShowUI != &panel) coveredByGuide = currentShowUI;
     currentShowUI = panel;
     panel.OnShow();
 }
@@ -57,7 +60,7 @@ void UIUtil::OpenView(NormalUIPanel* panel, const CompleteMissionPanelType* miss
     if (!isAddCache) {
         ++curNotCachePanelCount;
         panel->OnShow();
-    } else if (panel->Object().Name() == "UIPanel_GuidePanel" ||
+    } else if (IsGuide(*panel) ||
                (!HasTopPanel() && !IslandActivityManager::m_IsLVDrawning && !SkinManager::m_IsPreviewing))
         Show(*panel);
     else if (mission) {
@@ -70,6 +73,13 @@ void UIUtil::OpenView(NormalUIPanel* panel, const CompleteMissionPanelType* miss
 }
 
 void UIUtil::CloseView(NormalUIPanel* panel, bool openNext) {
+    if (panel && IsGuide(*panel)) {
+        NormalUIPanel* covered = std::exchange(coveredByGuide, nullptr);
+        if (covered && !covered->isOnShow) covered = nullptr;
+        if (currentShowUI == panel) currentShowUI = covered;
+        if (openNext) OpenWaiting();
+        return;
+    }
     if (curNotCachePanelCount > 0) {
         --curNotCachePanelCount;
         return;

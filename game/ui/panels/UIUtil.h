@@ -64,6 +64,7 @@ private:
     static inline Ref<SceneObject> uiParent;
     static inline std::map<std::string, Ref<NormalUIPanel>> uiDicts;  // all that were made, by name
     static inline Ref<NormalUIPanel> currentShowUI;
+    static inline Ref<NormalUIPanel> coveredByGuide;  // it goes on when the guide's panel has closed
     static inline std::vector<Ref<NormalUIPanel>> viewPoolList;
     static inline std::vector<CompleteMissionPanelType> missionCompleteIDList;
     static inline int curNotCachePanelCount = 0;  // open ones that never waited

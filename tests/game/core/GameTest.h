@@ -28,6 +28,7 @@ protected:
         Game::GameState = Enums::GameStateID::GameLoad;
         Game::IsShuttingDown = false;
         Missions::comeWithoutGuides = false;
+        CheatManager::JumpGuide = true;  // tests of guides switch it off
         Scene::Load("Scene__GameLoader");
     }
     ~GameTest() override {
