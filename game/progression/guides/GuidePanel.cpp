@@ -7,7 +7,7 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/UIPanel.h"
 #include "game/assets/ABMgr.h"
-#include "game/collection/DiscoveryChains.h"
+#include "game/collection/DiscoveryChainManager.h"
 #include "game/collection/SkinManager.h"
 #include "game/core/ExtensionUtils.h"
 #include "game/core/Globals.h"
@@ -236,9 +236,8 @@ void GuidePanel::ShowMergeDrawn() {
         if (kind) UiAtlasUtils::SetCreateItemSprite(image, kind);
         image.Object().SetLocalScale(which < step->ShowUIScale.size() ? step->ShowUIScale[which] : 1);
     };
-    size_t before = made ? size_t(made->ChainPosition - 2) : 0;
-    bool hasBefore = made && made->ChainObj && before < made->ChainObj->kinds.size();
-    show(*m_MergeDrawnImg1, hasBefore ? made->ChainObj->kinds[before] : nullptr, 0);
+    show(*m_MergeDrawnImg1,
+         made ? DiscoveryChainManager::GetChainSiblingAtIndex(made, made->ChainPosition - 1) : nullptr, 0);
     show(*m_MergeDrawnImg2, MatchObjectDefinition::Find(step->MegrePrefabName), 1);
 }
 
