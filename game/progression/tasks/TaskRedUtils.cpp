@@ -15,7 +15,7 @@ bool TaskRedUtils::HaveDailyTaskRed() {
 }
 
 bool TaskRedUtils::HaveWeeklyTaskRed() {
-    if (!IsOpen(weeklyGuideMark)) return false;
+    if (!GuideManager::IsAlreadyGuide(weeklyGuideMark)) return false;
     for (int mark = 1; mark <= WeeklyTaskManager::marks; ++mark)
         if (WeeklyTaskManager::CanReceive(mark)) return true;
     return WeeklyTaskManager::tasks.HaveRed();
