@@ -18,9 +18,9 @@
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/progression/Deeds.h"
 #include "game/progression/GoalManager.h"
+#include "game/progression/LevelExpManager.h"
 #include "game/progression/guides/GuideManager.h"
 #include "game/progression/guides/GuideSoftManager.h"
-#include "game/progression/LevelExpManager.h"
 #include "game/save/records/LevelRecords.h"
 #include "game/save/records/Shares.h"
 #include "game/text/ScriptLocalization.h"
@@ -189,6 +189,9 @@ static PictureRef PictureOf(const std::string& prefabName) {
 void Component_FogArea::ShowBadges(bool show) {
     if (limitFogObj) limitFogObj->SetActive(show);
     if (priceObj) priceObj->SetActive(!show);
+    // What costs nothing tells what it took.
+    if (SceneObject* icon = priceObj && m_kind->price == CurrencyID::NONE ? priceObj->Find("Icon") : nullptr)
+        icon->Get<SpriteRenderer>()->picture = PictureOf(m_fogGoal->PrefabName);
     for (const auto& badge : {roleLimit, levelLimit, buildLimit, creatDrawnLimit})
         if (badge) badge->Object().SetActive(false);
     if (!show) return;
