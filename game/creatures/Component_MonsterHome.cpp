@@ -20,7 +20,9 @@
 #include "game/creatures/MonsterDefinition.h"
 #include "game/creatures/Shouts.h"
 #include "game/economy/Currencies.h"
+#include "game/economy/TvAlarmClockManager.h"
 #include "game/objects/core/ObjectParts.h"
+#include "game/progression/guides/BouncingArrow.h"
 #include "game/progression/guides/TomeTip.h"
 #include "game/sdk/Track.h"
 #include "game/sdk/TvPlayer.h"
@@ -93,9 +95,8 @@ void Component_MonsterHome::EachFrame() {
 // ---- sleep ----
 
 float Component_MonsterHome::SleepSeconds() const {
-    UNBUILT("TvAlarmClockManager.totalSleepReduction");
-    constexpr float reduction = 0;  // percent
-    return m_drawnObject->Definition->FloatRegister2 * 60 * (1 - reduction / 100);
+    float share = 1 - float(TvAlarmClockManager::totalSleepReduction) / 100;
+    return m_drawnObject->Definition->FloatRegister2 * 60 * std::max(share, 0.0f);
 }
 bool Component_MonsterHome::HasSleepSpace() const { return int(sleepers.size()) < int(m_drawnObject->Strength()); }
 
@@ -184,7 +185,9 @@ void Component_MonsterHome::AllAsleep() {
         TomeTip::ShowGameTip("Tip_ManySleep");
     MusicManager::AudioPlayer().FadeOut(fade, 0, true);
     if (const auto& wind = Game::CurrentLevel()->Data().WindLootData) wind->AllCampMonstersAsleep();
-    UNBUILT("the headline over sleeping dragons");
+    if (InLevel_UIEventHandler* screen = InLevel_UIEventHandler::Instance())
+        screen->ShowBanner(ScriptLocalization::Get("Script/Headline_AllAsleep"), false);
+    BouncingArrow::Enable(HelpArrowTypeID::MapButton, true);
 }
 
 void Component_MonsterHome::ExitHome(Monster& dragon, bool spreadOut, bool setToWander) {

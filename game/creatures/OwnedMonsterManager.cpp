@@ -4,20 +4,16 @@
 #include "game/core/Game.h"
 #include "game/core/GameManagerAllControl.h"
 #include "game/core/Globals.h"
-#include "game/core/KessaryAppConfig.h"
 #include "game/core/LoadSequence.h"
 #include "game/core/Moments.h"
 #include "game/creatures/CreatureRecords.h"
 #include "game/creatures/Monster.h"
 #include "game/creatures/MonsterDefinition.h"
 #include "game/objects/manager/DrawnObjectManager.h"
-#include "game/objects/merge/ObjectMerging.h"
-#include "game/progression/TvCinematicController.h"
 #include "game/save/records/LevelRecords.h"
 #include "game/save/storage/TvSaveLoad.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/flights/FloatingText.h"
-#include "game/ui/hud/InLevel_UIEventHandler.h"
 
 // ---- loading and saving ----
 
@@ -130,15 +126,3 @@ static const bool seesOff = [] {
     });
     return true;
 }();
-
-// ---- the first one ----
-
-// The player's first dragon comes out of an egg.
-static const bool celebrates =
-    Moments::Merged.Join(MergeTurn::FirstDragon, "first dragon", [](const Merge& merge, DrawnObject& made) {
-        bool isFirst = KessaryAppConfig::TOBBEL_ENABLED() && made.IsAMonster() &&
-                       OwnedMonsterManager::GetOwnedMonstersCount() == 0;
-        if (!isFirst || !InLevel_UIEventHandler::Instance() || !Game::InAHomeArea()) return;
-        TvCinematicController::TryStartCinematic(
-            Vec3(merge.place), [] { TvCinematicController::StartCustomAnimation("first_dragon_merge"); }, true, 1, 2);
-    });

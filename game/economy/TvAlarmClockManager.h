@@ -22,5 +22,6 @@ public:
         UNBUILT("alarm clocks");
         return nullptr;
     }
-    static void OnAlarmsMerge() { UNBUILT("alarm clocks"); }
+    static inline int totalSleepReduction = 0;  // percent, of the clocks that were bought
+    static void OnAlarmsMerge() { totalSleepReduction = 50; }
 };

@@ -3,7 +3,6 @@
 #include "game/core/Moments.h"
 
 UNBUILT_LOADER("tips", "TomeTip.LoadTips");
-UNBUILT_LOADER("cinematics", "CinematicsData.LoadData");
 
 UNBUILT_SHARE(LevelEntered, LevelTurn::GuideChair, "CheckRemoveGuideChair");
 UNBUILT_SHARE(LevelEntered, LevelTurn::FirstGet, "CheckFirseGetDrawn: the guide of a first character");

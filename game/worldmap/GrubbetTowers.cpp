@@ -3,6 +3,7 @@
 #include "game/board/LevelData.h"
 #include "game/core/Globals.h"
 #include "game/objects/core/ObjectDuty.h"
+#include "game/progression/TvCinematicController.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/dialogs/GenericDialogs.h"
 #include "game/ui/dialogs/TipsManager.h"
@@ -110,10 +111,31 @@ Routine GrubbetTowers::Fall(Ref<Component_GrubbetTower> fallen) {
     Tweens::ScaleTo(*tower, 0, 3);
     co_await WaitSeconds(3);
     tower->SetActive(false);
-    if (Remaining(type) <= 0) co_return Celebrate(type);
+    if (Remaining(type) <= 0) {
+        if (type == "miren") co_await LookAtMiren(tower);
+        co_return Celebrate(type);
+    }
     co_await WaitSeconds(0.4);
     WorldMapManager::Instance()->JumpToHighestUnlockedLevel();
 }
+
+// The captive steps out beside the last tower.
+Routine GrubbetTowers::LookAtMiren(Ref<SceneObject> tower) {
+    constexpr Vec2 beside{-4, 0};
+    TvCinematicController* cinematic = TvCinematicController::Instance();
+    if (!cinematic || !cinematic->TryStartCinematic(tower->Position().Flat() + beside, {}, true, 1, 0)) co_return;
+    co_await WaitSeconds(4);
+    cinematic->EndCinematic(0);
+    co_await Until([] { return !TvCinematicController::Instance()->IsInCinematic(); });
+}
+
+static const bool added = [] {
+    for (const char* type : {"camp", "levelrewards", "star", "miren"})
+        TvCinematicController::AddCustomAnimation(std::string("tower_unlock_") + type, [type] {
+            if (GrubbetTowers::Instance()) GrubbetTowers::Instance()->ShootGrubbetTowerPulse(type);
+        });
+    return true;
+}();
 
 void GrubbetTowers::Celebrate(const std::string& type) {
     static const std::map<std::string, const char*> names{

@@ -47,6 +47,7 @@ private:
     Routine ShowArrowsLater();
     Routine Pulse(Ref<SceneObject> from, Ref<Component_GrubbetTower> tower);
     Routine Fall(Ref<Component_GrubbetTower> fallen);
+    Routine LookAtMiren(Ref<SceneObject> tower);
     void Celebrate(const std::string& type);
 
     std::map<std::string, std::vector<Ref<Component_GrubbetTower>>> towers;  // in the order in which they fall

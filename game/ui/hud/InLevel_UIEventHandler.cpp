@@ -58,9 +58,9 @@ static const bool joined[]{
 // Each comes with the feature whose dialog it opens.
 UNBUILT_NAMES("OpenGacha", "ShowTimedBonusObjectOffer", "ShowDailyPassConfirmation", "ShowTimedBundle",
               "ShowProgressionDupeOffer", "ShowEggBank", "HideEggBank", "ShowDecisionEggSelection",
-              "HideDecisionEggSelection", "ShowVictoryAnimation", "PlayFirstDragonAnimation",
-              "ObjectInfoActionButtonClicked", "DevConsoleButtonClicked", "CheckToShowLegendaryShowcase",
-              "RefreshUberShop", "IsFriendModeRequirementMet", "SetUpBringHomeMenuState", "OnTomeTipFinish");
+              "HideDecisionEggSelection", "ShowVictoryAnimation", "ObjectInfoActionButtonClicked",
+              "DevConsoleButtonClicked", "CheckToShowLegendaryShowcase", "RefreshUberShop",
+              "IsFriendModeRequirementMet", "SetUpBringHomeMenuState", "OnTomeTipFinish");
 
 // ---- a level begins and ends ----
 
@@ -100,9 +100,9 @@ void InLevel_UIEventHandler::HideLoadTransition() {
 
 // ---- banners and notes ----
 
-void InLevel_UIEventHandler::ShowBanner(const std::string& text) {
+void InLevel_UIEventHandler::ShowBanner(const std::string& text, bool withSound) {
     HeadlineGeneric_Label->SetText(text);
-    HeadlineGeneric_Transitioner->Show();
+    HeadlineGeneric_Transitioner->Show(withSound);
 }
 
 void InLevel_UIEventHandler::ShowDropTargetInfo(Vec3 position, const std::string& text) {

@@ -61,7 +61,7 @@ public:
     Ref<Slider> LoadTransitionProgressBar;
 
     // ---- banners and notes ----
-    void ShowBanner(const std::string& text);
+    void ShowBanner(const std::string& text, bool withSound = true);
     Ref<Label> HeadlineGeneric_Label;
     Ref<Component_Ui_UITransition> HeadlineGeneric_Transitioner;
     // What dropping here would do, at the place in the world.
