@@ -14,6 +14,7 @@ class TaskTabMenu : public Component {
     DESCRIBED(TaskTabMenu, Component)
 public:
     TaskUIPanel* panel = nullptr;
+    bool tweenShowed = false;  // it has faded in since the panel opened
 
     virtual TaskList& List() const = 0;
     virtual AnyTask Key(const TaskRow& row) const = 0;  // for Finding

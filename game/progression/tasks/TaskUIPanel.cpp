@@ -34,8 +34,8 @@ bool TaskUIPanel::GetIsActiveAtIndex(int tab) const { return tabs[size_t(tab)]->
 bool TaskUIPanel::TabRedShow(int tab) const { return tabs[size_t(tab)]->HaveRed(); }
 
 void TaskUIPanel::OnShow() {
+    for (TaskTabMenu* each : tabs) each->tweenShowed = false;
     SlidingPanel::OnShow();
-    FadeIn();
 }
 
 // Claims give coins, which tasks count again.
@@ -83,13 +83,16 @@ void TaskUIPanel::Fill() {
             Refresh();
         });
     });
+    if (!std::exchange(tab.tweenShowed, true)) FadeIn(tab);
 }
 
-// One row after the other.
-void TaskUIPanel::FadeIn() {
-    for (int i = 0; SceneObject* row = (*rows)[i]; ++i) {
-        row->Get<Widget>()->color.a = 0;
-        Tweens::Stop(*row, {.kind = "Fade"});
-        Tweens::FadeTo(*row, 1, 0.3f).Delay(0.1f * float(i));
-    }
+// The head, and one row after the other.
+void TaskUIPanel::FadeIn(TaskTabMenu& tab) {
+    auto fade = [](SceneObject& part, float delay) {
+        part.Get<Widget>()->color.a = 0;
+        Tweens::Stop(part, {.kind = "Fade"});
+        Tweens::FadeTo(part, 1, 0.3f).Delay(delay);
+    };
+    fade(tab.Object(), 0);
+    for (int i = 0; SceneObject* row = (*rows)[i]; ++i) fade(*row, 0.1f * float(i));
 }

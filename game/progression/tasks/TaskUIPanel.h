@@ -18,6 +18,6 @@ protected:
 
 private:
     void OnCount();
-    void FadeIn();
+    void FadeIn(TaskTabMenu& tab);
     std::vector<Ref<TaskTabMenu>> tabs;
 };

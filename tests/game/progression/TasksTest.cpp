@@ -141,6 +141,15 @@ TEST_F(Tasks, NewcomersTasksWaitForTheIslandsLevel) {
     EXPECT_EQ(Counted(), "steps 32x15, steps 37x1");
 }
 
+TEST_F(Tasks, TheHomeIslandsLevelHoldsElsewhereToo) {
+    Game::CurrentLevel()->curLevel = 6;
+    Game::Instance()->LoadLevel("Level_Start_1");
+    Frames(5);
+    ASSERT_TRUE(UntilInLevel());
+    ASSERT_EQ(Game::CurrentLevel()->ID, "Level_Start_1");
+    EXPECT_EQ(NewbieTaskManager::GetMainLandLevel(), 6);
+}
+
 TEST_F(Tasks, TheLastRewardLiesInTheSameRecordAsWhatItGives) {
     EXPECT_FALSE(NewbieTaskManager::SetExtraRewardReceived());
     for (CountedTask& each : steps.tasks) each.currentCount = 10;
