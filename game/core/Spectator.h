@@ -48,6 +48,13 @@ struct Mission {
 };
 std::vector<Mission> Missions();
 int MissionsDone();
+// What a guide shows a new player to do.
+struct Guide {
+    int id = 0;                    // 0 while none waits for the player
+    std::optional<Vec3> from, to;  // on the board: a thing to tap, or to drop there
+    Ref<SceneObject> element;      // or what is to be tapped on the screen
+};
+Guide ShownGuide();
 // The middle of a cell in the world; none where there is no such cell.
 std::optional<Vec3> CellPlace(int x, int y);
 // What the camera shows: the cell in the middle of the screen (-1 beside the board), and half the height in units.

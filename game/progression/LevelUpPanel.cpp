@@ -127,7 +127,7 @@ void LevelUpPanel::OnHide(bool openNext) {
     if (Game::IsChangingScenes) return;
     if (const Level* level = Game::CurrentLevel()) {
         GuideManager::TriggerLevelUpGuide(level->GetLevel(), true);
-        GoalManager::CanMoveCamera();
+        if (!GuideManager::isGuiding()) GoalManager::CanMoveCamera();
         if (level->IsHomeLevel()) ShowNewRecipes();
     }
     HudButton::RefreshAll();

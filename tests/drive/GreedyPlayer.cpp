@@ -194,7 +194,7 @@ void GreedyPlayer::FollowMissions(int count, double most, double longestPause) {
         }
         stuck = now - start > most ? "the time is over" : now - lastTime > longestPause ? "the next mission takes too long" : "";
         if (!stuck.empty()) return;
-        if (!CloseWhatIsOpen() && MakeMove(futile)) Player::Wait(pace);
+        if (!Player::ObeyGuide() && !CloseWhatIsOpen() && MakeMove(futile)) Player::Wait(pace);
     }
 }
 

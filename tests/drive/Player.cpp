@@ -12,6 +12,7 @@
 #include "engine/render/Renderable.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Numbers.h"
+#include "game/core/Spectator.h"
 
 static constexpr double step = 1.0 / 60;
 
@@ -118,6 +119,22 @@ void Player::Press(std::string_view key) {
 void Player::Type(std::string_view text) {
     Input::PutText(text);
     Step();
+}
+
+bool Player::ObeyGuide() {
+    Spectator::Guide guide = Spectator::ShownGuide();
+    if (guide.id == 0) return false;
+    Wait(1);  // it reads
+    guide = Spectator::ShownGuide();
+    auto on = [](const std::optional<Vec3>& place) { return place ? PlaceOf(*place) : std::nullopt; };
+    if (std::optional<Vec2> from = on(guide.from), to = on(guide.to); from && to)
+        Drag(*from, *to);
+    else if (from)
+        Tap(*from);
+    else if (std::optional<Vec2> place = guide.element ? PlaceOf(*guide.element) : std::nullopt)
+        Tap(*place);
+    WaitFor([&] { return Spectator::ShownGuide().id != guide.id; }, 5);
+    return true;
 }
 
 // ---- eyes ----

@@ -32,6 +32,9 @@ public:
     static void Press(std::string_view key);
     static void Type(std::string_view text);
 
+    // Does what a guide shows, as a new player would; false when none does.
+    static bool ObeyGuide();
+
     // An active object by a name, or by several between slashes: each somewhere below the one before; "Row#2" is the
     // second of that name. None when there is none.
     static SceneObject* Find(std::string_view path);

@@ -205,6 +205,11 @@ void Until(Words& words) {
              return FindThing(things, name) != nullptr;
          }},
         {"ui", [&] { return Player::Find(name) != nullptr; }},
+        {"guide",
+         [&] {
+             int id = Spectator::ShownGuide().id;
+             return name.empty() ? id != 0 : std::to_string(id) == name;
+         }},
     };
     auto test = tests.find(kind);
     if (test == tests.end()) throw std::runtime_error(fmt::format("nothing can be waited for that is called {}", kind));
@@ -310,6 +315,10 @@ const std::map<std::string, void (*)(Words&)> commands{
     {"click", [](Words& words) { Player::Click(ReadPlace(words)); }},
     {"wheel", [](Words& words) { Player::Wheel(float(words.Number("a number of steps"))); }},
     {"fumble", Fumble},
+    {"obey",
+     [](Words& words) {
+         if (!Player::ObeyGuide()) throw std::runtime_error("no guide shows anything");
+     }},
     {"back", [](Words&) { Player::Press("Escape"); }},
     {"type", [](Words& words) { Player::Type(words.Rest()); }},
     {"open", [](Words& words) { PopupManager::Show(words.Next("a dialog"), PopupAdditionMode::STACK); }},
@@ -370,7 +379,7 @@ Before the game starts, all optional:
 WHAT and WHERE are: object NAME[#n]; cell X Y; ui PATH (names, each somewhere below the one before, as Shop/Row#3/Buy);
 at X Y (pixels from the upper left). Names with spaces stand in quotes.
   wait SECONDS
-  until [no] CONDITION [SECONDS]    rest; scene, level, panel or dialog [NAME]; object NAME; ui PATH
+  until [no] CONDITION [SECONDS]    rest; scene, level, panel or dialog [NAME]; object NAME; ui PATH; guide [ID]
   tap WHAT
   hold WHAT SECONDS
   drag WHAT to WHERE
@@ -380,6 +389,7 @@ at X Y (pixels from the upper left). Names with spaces stand in quotes.
   click WHAT               with the mouse
   wheel STEPS              the mouse's; above 0 away from the player
   fumble TIMES             taps and drags at random
+  obey                     does what a guide shows
   back                     the phone's back key
   type TEXT
   open DIALOG              by its template, where no button leads to it yet

@@ -9,6 +9,7 @@
 #include "game/core/Game.h"
 #include "game/core/LoadSequence.h"
 #include "game/core/Moments.h"
+#include "game/core/Spectator.h"
 #include "game/devtools/CheatManager.h"
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
@@ -382,6 +383,7 @@ void GuideManager::EachSecond() {
     bool isPossible = operation ? InputManager::IsDown() || operation->IsPossible() : GuidePanel::IsPossible();
     missing = isPossible ? 0 : missing + 1;
     if (operation) operation->EachSecond();
+    if (operation && !InputManager::IsDown()) operation->KeepInView();
     if (missing < patience) return;
     missing = 0;
     Log::Info("guide {} can't be done here, and counts as done", curGuideID);
@@ -418,3 +420,21 @@ struct GuideShares {
                              }),
     };
 };
+
+// ---- for those who look at the game ----
+
+struct GuideWatcher {
+    static Spectator::Guide Shown() {
+        if (!GuideManager::running || !GuideManager::isPresented) return {};
+        Spectator::Guide shown{.id = GuideManager::curGuideID};
+        const GuideOperation* step = GuideManager::operation.get();
+        auto place = [](const std::vector<GuideCell>& cells) {
+            return cells.empty() ? std::nullopt : Spectator::CellPlace(cells.front()[0], cells.front()[1]);
+        };
+        if (!step) shown.element = GuidePanel::WhatToTap();
+        if (step) shown.from = place(step->tap.empty() ? step->pickUp : step->tap);
+        if (step) shown.to = place(step->dropOn);
+        return shown;
+    }
+};
+Spectator::Guide Spectator::ShownGuide() { return GuideWatcher::Shown(); }

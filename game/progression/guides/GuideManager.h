@@ -115,6 +115,7 @@ public:
 private:
     friend class GuideMerge;
     friend struct GuideShares;
+    friend struct GuideWatcher;
     static constexpr int HaskBagID = 20001, HaskLottertBtn = 20005, HaskBagID2 = 20010, HaskSwitchBtn = 20017;
 
     static bool IsRunning(GuideTriggerOperation operation) {

@@ -73,6 +73,20 @@ static void ShowFinger(const std::vector<GuideCell>& cells, GuideCell start, Gui
     finger->Get<GuideFingerMono>()->MoveFinger(to->Object().Position(), false);
 }
 
+void GuideOperation::KeepInView() const {
+    CameraManager& camera = *CameraManager::Instance();
+    Box shown;
+    for (const auto* cells : {&pickUp, &dropOn, &tap})
+        if (const Cell* cell = cells->empty() ? nullptr : CellAt(cells->front())) shown.Add(cell->Object().Position());
+    if (shown.IsEmpty()) return;
+    // The guide character speaks at the bottom.
+    auto isSeen = [&](Vec3 place) {
+        Vec2 at = camera.WorldToViewport(place);
+        return at.x > 0.08f && at.x < 0.92f && at.y > 0.3f && at.y < 0.92f;
+    };
+    if (!isSeen(shown.min) || !isSeen(shown.max)) camera.SwoopTo(shown.Center().x, shown.Center().y);
+}
+
 // ---- merges ----
 
 GuideMerge::GuideMerge(const GuideData& guide) {

@@ -18,6 +18,8 @@ public:
     virtual bool IsPossible() const = 0;
     virtual void End() = 0;
     virtual void EachSecond() {}
+    // The player can't move the camera meanwhile: it goes there when something else has taken it away.
+    void KeepInView() const;
 
     // ---- what it allows; the board asks ----
     std::vector<GuideCell> pickUp, dropOn, tap;

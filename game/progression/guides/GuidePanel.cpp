@@ -71,6 +71,11 @@ void GuidePanel::EndStep() {
     }
 }
 
+SceneObject* GuidePanel::WhatToTap() {
+    if (!IsOpen()) return nullptr;
+    return NeedsElement(*curGuideData) ? panel->hightLightObj : panel->clickMask;
+}
+
 void GuidePanel::FindTriggleMethod(const std::string& name) {
     if (name == "Coustom_FindChangMainDrawn") UNBUILT("DrawnObjectManager.ChangeMainActivityJigsawMaterial");
     if (name == "Coustom_CheckChangeShip") UNBUILT("ShipActivityManager.ChangeShip");
@@ -249,7 +254,7 @@ static SceneObject* FindIn(const std::vector<SceneObject*>& tops, std::string_vi
     std::string_view name = path.substr(0, slash);
     for (SceneObject* each : tops) {
         if (!each->IsActiveInTree()) continue;
-        if (each->Name() == name) {
+        if (each->Name().substr(0, each->Name().find("(Clone)")) == name) {
             if (slash == path.npos) return each;
             if (SceneObject* found = FindIn(each->Children(), path.substr(slash + 1))) return found;
         }
@@ -298,12 +303,19 @@ void GuidePanel::ShowClickUI() {
     if (Button* button = copy.GetInChildren<Button>()) button->click.Set(this, [this] { EndClickUI(); });
 
     static constexpr float angles[]{0, 180, 0, 270, 90};  // by direction
-    SceneObject& arrow = SceneObject::Copy(*m_UIArrowObj, element);
+    SceneObject& arrow = SceneObject::Copy(*m_UIArrowObj, &Object());
     m_UseArrowObj = arrow;
-    arrow.SetLocalPosition(row->ArrowPosition);
     arrow.SetLocalAngles({0, 0, angles[int(row->ArrowDirection)]});
-    arrow.SetLocalScale(1);
     arrow.SetActive(true);
+    _OnUpdate();
+}
+
+// The arrow keeps beside the element, but isn't cut off with it at the edge of a list.
+void GuidePanel::_OnUpdate() {
+    const GuideUIData* row = GuideManager::m_GuideUIDataList[curGuideData->GuideUIID];
+    if (!m_UseArrowObj || !element || !row) return;
+    m_UseArrowObj->SetPosition(element->Position());
+    m_UseArrowObj->SetLocalPosition(m_UseArrowObj->LocalPosition() + row->ArrowPosition);
 }
 
 void GuidePanel::ShowDragUI() {

@@ -24,6 +24,7 @@ public:
     // Whether the player can still get on with it here.
     static bool IsPossible();
     static void EndStep();
+    static SceneObject* WhatToTap();  // to get on
     // The guide waits for a tap on this element.
     static bool PointsAt(const SceneObject& element);
     // An action that a guide runs at its end.
@@ -33,6 +34,7 @@ public:
     void UpdateUI(const GuideData& guide);
     void OnShow() override;
     void OnHide(bool openChchePanel) override;
+    void _OnUpdate() override;
     void ShowMergeDrawn();
     void ClickMask();
     void TestUpdateTip();  // for developers: the box goes up and left, to find its place
