@@ -123,8 +123,9 @@ private:
             if (others.size() < own || alike + dead < 3) continue;
             for (Place next : Beside(place))
                 if (look.free.contains(next))
-                    Consider({&thing, next,
-                              80 + double(dead) * 5 + double(others.size()) + (look.useful.contains(thing.name) ? 45 : 0)});
+                    Consider(
+                        {&thing, next,
+                         80 + double(dead) * 5 + double(others.size()) + (look.useful.contains(thing.name) ? 45 : 0)});
         }
     }
 
@@ -192,7 +193,9 @@ void GreedyPlayer::FollowMissions(int count, double most, double longestPause) {
             lastTime = now;
             continue;
         }
-        stuck = now - start > most ? "the time is over" : now - lastTime > longestPause ? "the next mission takes too long" : "";
+        stuck = now - start > most              ? "the time is over"
+                : now - lastTime > longestPause ? "the next mission takes too long"
+                                                : "";
         if (!stuck.empty()) return;
         if (!Player::ObeyGuide() && !CloseWhatIsOpen() && MakeMove(futile)) Player::Wait(pace);
     }
