@@ -43,17 +43,19 @@ DragonBook DragonBook::Build() {
         return std::find(list.begin(), list.end(), id) != list.end();
     };
     DragonBook book;
+    bool hasNew = false;
     for (const DragonBreed& breed : GameData::breeds) {
         const DiscoveryChain* chain = DiscoveryChainManager::DiscoveryChains[breed.id];
         const MatchObjectDefinition* egg = chain ? chain->Chain[0] : nullptr;
-        book.tabs.push_back({&breed, egg ? egg->PrefabName : "",
-                             isIn(saved->discoveredBreeds, breed.id) || IsOwned(breed.id),
-                             isIn(saved->seenBreeds, breed.id)});
+        bool isKnown = isIn(saved->discoveredBreeds, breed.id), isNew = !isKnown && IsOwned(breed.id);
+        book.tabs.push_back({&breed, egg ? egg->PrefabName : "", isKnown || isNew, isIn(saved->seenBreeds, breed.id)});
+        hasNew = hasNew || isNew;
     }
     std::stable_sort(book.tabs.begin(), book.tabs.end(), [](const DragonBookTab& one, const DragonBookTab& other) {
         return std::pair(!one.isDiscovered, one.breed->sortOrder) <
                std::pair(!other.isDiscovered, other.breed->sortOrder);
     });
+    if (hasNew) book.Save();  // its dragons may be away next time
     return book;
 }
 

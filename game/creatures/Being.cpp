@@ -206,16 +206,15 @@ void Being::DestroyCarryObjectWhileCarried() {
 bool Being::TryForceDropCarriedItem(bool destroyObjectIfNoRoom) {
     if (!m_carryObject) return true;
     DrawnObject& carried = *m_carryObject;
-    if (Board::Instance()->BoardTooFullFor(*carried.Definition, carried.m_IsFlip, true)) {
-        carried.YouAreGoingToBeDroppedIntoLootOrbFromCarry();
-        if (!LootOrb::CreateFromInstance(carried) && !destroyObjectIfNoRoom) return false;
-        DestroyCarryObjectWhileCarried();
+    bool isFull = Board::Instance()->BoardTooFullFor(*carried.Definition, carried.m_IsFlip, true);
+    if (MetaCell place = isFull ? MetaCell() : PlaceNearMe(RoomFor(carried), false)) {
+        m_metaCellToTravelTo = place;
+        DropCarriedItemNow(true);
         return true;
     }
-    MetaCell place = PlaceNearMe(RoomFor(carried), false);
-    if (!place) return false;
-    m_metaCellToTravelTo = place;
-    DropCarriedItemNow(true);
+    carried.YouAreGoingToBeDroppedIntoLootOrbFromCarry();
+    if (!LootOrb::CreateFromInstance(carried) && !destroyObjectIfNoRoom) return false;
+    DestroyCarryObjectWhileCarried();
     return true;
 }
 

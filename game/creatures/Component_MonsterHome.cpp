@@ -149,6 +149,15 @@ std::vector<Monster*> Component_MonsterHome::Wake_N_Sleepers(int numToWake, int 
 }
 int Component_MonsterHome::WakeAllSleepers() { return int(Wake_N_Sleepers(int(sleepers.size()), 0).size()); }
 
+void Component_MonsterHome::ForceWakeAllDragons() {
+    Wake_N_Sleepers(int(sleepers.size()), NewPlayerBonus());
+    for (const Ref<Monster>& each : std::exchange(relaxers, {})) {
+        if (!each) continue;
+        each->RefreshWorkCapacity(0);
+        ExitHome(*each, true, false);
+    }
+}
+
 // While the player's dragons are still weak they wake with more.
 int Component_MonsterHome::NewPlayerBonus() {
     int power = DrawnObject::TotalDragonPower;
@@ -274,8 +283,9 @@ void Component_MonsterHome::WakeAllForGems() {
 // ---- waking one for a film ----
 
 // Whoever wakes within the minute anyway isn't worth another's film.
+constexpr int soon = 60;
+
 Monster* Component_MonsterHome::GetBestMonster() const {
-    constexpr int soon = 60;
     if (sleepAppointmentFinishTime && sleepAppointmentFinishTime->SecondsLeft() <= soon) return currentSleeper;
     Monster* best = nullptr;
     for (const Ref<Monster>& each : sleepers)
@@ -307,6 +317,26 @@ void Component_MonsterHome::ForceWakeUpDragon(Monster& dragon) {
     ForceDragonOutOfHome(dragon, true, false);
     FloatingText::CreateInfoText(ScriptLocalization::Format("Script/Rewarded_Woke_Up_N_Dragons", 1),
                                  InfoTextColorID::Blue, *m_drawnObject, true);
+}
+
+Component_MonsterHome* Component_MonsterHome::GetRewardedVideoCandidateHome(
+    const std::vector<Component_MonsterHome*>& allHomes) {
+    Component_MonsterHome* best = nullptr;
+    int most = -1;
+    for (Component_MonsterHome* home : allHomes) {
+        if (!home->sleepAppointmentFinishTime || home->sleepAppointmentFinishTime->SecondsLeft() <= soon) continue;
+        for (const Ref<Monster>& each : home->sleepers)
+            if (each && each->MonsterDef().WorkCapacity > most) {
+                best = home;
+                most = each->MonsterDef().WorkCapacity;
+            }
+    }
+    return best;
+}
+
+float Component_MonsterHome::GetSleepSecondsLeftForAllOccupants() const {
+    int left = currentSleeper && sleepAppointmentFinishTime ? sleepAppointmentFinishTime->SecondsLeft() : 0;
+    return float(std::max(left, 0)) + SleepSeconds() * float(std::max(int(sleepers.size()) - 1, 0));
 }
 
 // ---- the bar ----

@@ -40,6 +40,7 @@ public:
     void ForceDragonOutOfHome(Monster& dragon, bool spreadOut, bool setToWander);
     std::vector<Monster*> Wake_N_Sleepers(int numToWake, int bonusEnergy);
     int WakeAllSleepers();
+    void ForceWakeAllDragons();  // those that rest, too
     int EjectAllMonstersWithoutRest();
     void Tapped();  // lets out one that rests
 
@@ -50,6 +51,9 @@ public:
     void Event_VideoClicked();
     Monster* GetBestMonster() const;
     void ForceWakeUpDragon(Monster& dragon);
+    // Of several, the one in which the hardest worker sleeps for more than a minute yet.
+    static Component_MonsterHome* GetRewardedVideoCandidateHome(const std::vector<Component_MonsterHome*>& allHomes);
+    float GetSleepSecondsLeftForAllOccupants() const;
 
     SaveData_MonsterHome GetSaveDataObject() const;
     void InitFromSaveData(const SaveData_MonsterHome& data);

@@ -1,6 +1,8 @@
 // What dragons do by themselves and when they are told, and that each is found again.
 #include "game/creatures/Modal_SetDragonName.h"
 #include "game/creatures/OwnedMonsterManager.h"
+#include "game/creatures/TvFlying.h"
+#include "game/creatures/TvWanderer.h"
 #include "tests/game/creatures/DragonIsland.h"
 
 using Enums::MonsterStateID;
@@ -98,6 +100,62 @@ TEST_F(DragonTest, IsThereOnceWithNameActionsAndLoad) {
     Game::Instance()->LoadLevel("Level_Home");
     ASSERT_TRUE(Until([] { return !Game::IsChangingScenes; }));
     EXPECT_TRUE(Monster::Monsters.empty());
+}
+
+// Called by a portal, it is on one island at a time, and comes home as it is.
+TEST_F(DragonTest, AGuestIsThereOnceAndReturnsAsItIs) {
+    Kind("Test_Portal", {{"On Created: Custom Function", "Created_DragonPortal_Random"}});
+    Hatch(0, 0).SetFirstName("Fern");
+    auto travel = [](const char* island) {
+        Game::Instance()->LoadLevel(island);
+        ASSERT_TRUE(Until([] { return !Game::IsChangingScenes; }));
+        Frames(5);
+    };
+    travel("Level_Start_1");
+    size_t living = Monster::Monsters.size();
+    for (int i = 0; i < 2; ++i) {
+        DrawnObject::Create("Test_Portal")->CreatedByMatch = true;
+        Frames(5);
+        ASSERT_EQ(Monster::Monsters.size(), living + 1);
+    }
+    Monster& guest = *Monster::Monsters.back();
+    EXPECT_EQ(guest.FirstName(), "Fern");
+    EXPECT_TRUE(guest.IsSummoned());
+    guest.SetFirstName("Moss");
+    // It has only begun to fade when the game saves and leaves.
+    OwnedMonsterManager::UnSummon(guest);
+    Frames(30);
+    travel("Level_Home");
+    ASSERT_EQ(Monster::Monsters.size(), 1u);
+    EXPECT_EQ(Monster::Monsters.front()->FirstName(), "Moss");
+    EXPECT_TRUE(Monster::Monsters.front()->IsHome());
+}
+
+TEST_F(DragonTest, OnceALevelIsWonTheyComeWithNames) {
+    EXPECT_EQ(Hatch(0, 0).FirstName(), "") << "the player names the first ones";
+    LevelDataManager::LevelData["Level_Start_1"]->TimesWon = 1;
+    EXPECT_NE(Hatch(1, 0).FirstName(), "");
+}
+
+// Those on a friend's island.
+TEST_F(DragonTest, SomeOnlyWalkAndHover) {
+    SceneObject& figure = SceneObject::Create("Figure");
+    auto& wanderer = figure.Add<TvWanderer>();
+    wanderer.Init(2, 0.65f, {0, 0}, [] { return TvDestination{{1, 0, 0}}; });
+    Frames(60);
+    EXPECT_EQ(figure.Position().x, 0) << "it waits to be told";
+    wanderer.StartWandering();
+    Frames(30);
+    EXPECT_NEAR(figure.Position().x, 0.65f, 0.05f);
+    Frames(30);
+    EXPECT_EQ(figure.Position().x, 1);
+    auto& flying = figure.Add<TvFlying>();
+    flying.Init(0.22f, 1, {0, 0});
+    flying.StartFlying();
+    Frames(61);
+    EXPECT_NEAR(figure.Position().y, 0.22f, 0.01f);
+    Frames(60);
+    EXPECT_NEAR(figure.Position().y, 0, 0.01f);
 }
 
 TEST(DragonNames, AreQuotedAndHoldNoSigns) {

@@ -33,6 +33,8 @@ TEST_F(HomeTest, TheySleepOneAfterTheOther) {
     LayDown(3);
     EXPECT_TRUE(Monster::AllMonstersAlseep());
     EXPECT_NEAR(home->GetSpeedUpCost(), 25, 1);  // 10 minutes at a half, and twice 10
+    EXPECT_NEAR(home->GetSleepSecondsLeftForAllOccupants(), 1800, 2);
+    EXPECT_EQ(Component_MonsterHome::GetRewardedVideoCandidateHome({home}), home.Get());
     for (int left : {2, 1, 0}) {
         Pass(600);
         Frames(3);
