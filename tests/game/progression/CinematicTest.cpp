@@ -81,3 +81,17 @@ TEST_F(CinematicTest, TheFirstDragonIsCelebratedAndNamed) {
     EXPECT_FALSE(cinematic.IsInCinematic());
     EXPECT_EQ(OwnedMonsterManager::GetOwnedMonstersCount(), 1);
 }
+
+TEST_F(CinematicTest, AMysteryEggIsSeenFromNear) {
+    Kind("Test_Mystery",
+         {{"On Tap: Num Taps", "1"}, {"On Tap: Die", "x"}, {"On Tap: Custom Script", "CustomCall_MysteryEggTapped"}});
+    DrawnObject& egg = Put("Test_Mystery", 1, 1);
+    Vec2 place = egg.Position2D();
+    Tap(egg);
+    EXPECT_TRUE(Until([this] { return cinematic.IsInCinematic(); }));
+    Frames(80);
+    EXPECT_LT((camera.Position2D() - place).Length(), 1);
+    EXPECT_NEAR(camera.Zoom(), 2.5f, 0.1f);
+    UntilOver();
+    EXPECT_NEAR(camera.Zoom(), 6, 0.01f);
+}
