@@ -4,9 +4,19 @@
 #include <string>
 
 #include "engine/host/Log.h"
+#include "engine/scene/Enumeration.h"
+
+ENUMERATION(EventState, Countdown, Live, Finished)
+struct TvEventDefinition {
+    std::string EventName;
+    EventState state = EventState::Countdown;
+    bool hasTimedOffer = false;
+    int ShopUnlockThreshold = 0, OfferNotificationThreshold = 0;  // cells that are healed
+};
 
 class TvEventManager {
 public:
+    static inline const TvEventDefinition* eventDefinition = nullptr;  // the current one
     static bool IsLiveLevel(const std::string& levelID) {
         UNBUILT("live events");
         return false;

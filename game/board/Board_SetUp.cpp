@@ -288,6 +288,9 @@ void Board::SetCameraPositionIfNecessary() {
         if (GameLoader::UseAspect4x3())
             zoom = row.StartZoom4x3Override > 0 ? row.StartZoom4x3Override : zoom * LevelData::StartZoomMultiplierIf4x3;
         camera.SetZoom(zoom);
+    } else if (m_mapData->cameraStart) {
+        Vec2 start = MapGridToWorld(float(m_mapData->cameraStart->x), float(m_mapData->cameraStart->y));
+        camera.CenterAt(start.x, start.y);
     } else if (!m_cameraLocationFoundInMapFile)
         camera.CenterAt(CenterX(), CenterY());
 }

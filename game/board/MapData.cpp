@@ -104,6 +104,10 @@ MapData::MapData(const LoadedXmlData& xmlData, const std::vector<std::string>& a
     m_heightInCells = map.AttributeInt32("height");
     if (std::min(m_widthInCells, m_heightInCells) < 1 || std::max(m_widthInCells, m_heightInCells) > k_maxSizeInCells)
         throw std::runtime_error(fmt::format("this is no map: it has {} by {} cells", m_widthInCells, m_heightInCells));
+    if (map.HasAttribute("camera")) {
+        Vec3 start = map.AttributeVector3("camera");
+        cameraStart = {int(start.x), int(start.y)};
+    }
     for (Tiles& layer : layers) layer = {m_widthInCells, m_heightInCells};
     for (const XmlDataItem& layer : map.DataItems("layer")) ParseXmlMapLayer(layer);
 

@@ -5,6 +5,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <stdexcept>
 #include <string>
 #include <vector>
@@ -94,6 +95,7 @@ public:
     const Tiles& Keyholes() const { return Layer(Enums::MapTileLayerID::Keys); }
     const Tiles& LeftWall() const { return Layer(Enums::MapTileLayerID::LeftWall); }
     const Tiles& RightWall() const { return Layer(Enums::MapTileLayerID::RightWall); }
+    std::optional<TvIndex> cameraStart;             // where the view begins
     std::vector<DerotateData> MapDerotateDataList;  // in the order in which they are laid
 
 private:

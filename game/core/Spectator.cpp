@@ -60,9 +60,17 @@ std::vector<Spectator::Spot> Spectator::Land() {
 Spectator::Progress Spectator::LevelProgress() {
     if (Level().empty()) return {};
     const ::Level& level = *Game::CurrentLevel();
-    return {level.Data().LevelCompletion_PrefabName,        level.curExp,
-            int(Board::Instance()->DeadCells.size()),       LevelUtils::levelStats.mergeCount,
-            level.m_state == Enums::LevelStateID::Complete, level.m_state == Enums::LevelStateID::Defeat};
+    std::vector<std::string> starsLeft;
+    for (const auto& goal : level.Data().ActiveStarGoals)
+        if (!goal->Complete())
+            starsLeft.push_back(fmt::format("{} {}/{}", goal->LocalID, goal->TimesDoneSoFar, goal->TimesToComplete));
+    return {level.Data().LevelCompletion_PrefabName,
+            level.curExp,
+            int(Board::Instance()->DeadCells.size()),
+            LevelUtils::levelStats.mergeCount,
+            std::move(starsLeft),
+            level.m_state == Enums::LevelStateID::Complete,
+            level.m_state == Enums::LevelStateID::Defeat};
 }
 
 std::optional<Vec3> Spectator::CellPlace(int x, int y) {

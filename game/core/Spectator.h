@@ -38,6 +38,7 @@ std::vector<Spot> Land();
 struct Progress {
     std::string wanted;  // what must be made
     int score = 0, deadCells = 0, merges = 0;
+    std::vector<std::string> starsLeft;  // their goals, as "A 3/5"
     bool isWon = false, isLost = false;
 };
 Progress LevelProgress();

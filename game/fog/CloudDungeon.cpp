@@ -1,10 +1,33 @@
 #include "game/fog/CloudDungeon.h"
 
+#include "game/behaviours/tap/Component_OnTapBehavior.h"
+#include "game/behaviours/tap/CustomCalls.h"
 #include "game/board/Board.h"
 #include "game/fog/Component_FogArea.h"
 #include "game/fog/Component_KeyObject.h"
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/objects/manager/DrawnObjectManager.h"
+#include "game/ui/dialogs/PopupManager.h"
+#include "game/ui/widgets/InWorldPop.h"
+
+// ---- what explains it ----
+
+static const bool told[]{
+    CustomCalls::AddTap(
+        "CustomCall_FogAreaTapped_CloudDungeon",
+        [](Component_OnTapBehavior&) { PopupManager::Show("Modal_MysticCloudLock", PopupAdditionMode::STACK); }),
+    CustomCalls::AddTap("CustomCall_KeyTapped_CloudDungeon",
+                        [](Component_OnTapBehavior& tap) {
+                            SceneObject* hint =
+                                DrawnObjectManager::Instance()->GetDrawnPop("q", *tap.Get<DrawnObject>(), 0);
+                            if (!hint) return;
+                            hint->SetActive(true);
+                            InWorldPop::PlaceInView(*hint);
+                        }),
+};
+
+// ---- keyholes ----
 
 bool CloudDungeon::FitsKeyhole(const DrawnObject& possibleKey, const Cell& keyhole) {
     return keyhole.KeyObjectDefinition && possibleKey.Definition->PrefabName == keyhole.KeyObjectDefinition->PrefabName;

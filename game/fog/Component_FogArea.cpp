@@ -3,6 +3,8 @@
 #include "engine/host/Clock.h"
 #include "game/assets/AudioManager.h"
 #include "game/assets/PrefabDB.h"
+#include "game/behaviours/buildings/HousePanels.h"
+#include "game/behaviours/buildings/SpeedUpPop.h"
 #include "game/behaviours/components/Component_ProgressMeter.h"
 #include "game/behaviours/tap/Component_OnTapBehavior.h"
 #include "game/behaviours/tap/CustomCalls.h"
@@ -14,7 +16,9 @@
 #include "game/economy/Currencies.h"
 #include "game/fog/CloudDungeon.h"
 #include "game/fog/FogTile.h"
+#include "game/fog/IslandPanel.h"
 #include "game/objects/core/DrawnObject.h"
+#include "game/objects/definitions/ChainNameManager.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/progression/Deeds.h"
 #include "game/progression/GoalManager.h"
@@ -125,6 +129,8 @@ void Component_FogArea::Init(FogGroupID group, const FogKind& kind, std::shared_
     m_fogGroup = group;
     m_kind = &kind;
     m_fogGoal = std::move(goal);
+    if (kind.opener == FogKind::Island)
+        if (SceneObject* balloon = Globals::CreateFromPrefab("Qiqiu")) balloon->SetParent(&Object(), false);
     const auto& loaded = SaveData_Level::CurrentLoadedData;
     if (!loaded || !loaded->m_boardData) return;
     for (const SaveData_SingleFog& saved : loaded->m_boardData->m_SingleFogDataList)
@@ -174,7 +180,7 @@ void Component_FogArea::Refresh() {
     for (Cell* tile : Fog)
         if (FogTile* shown = tile ? tile->Get<FogTile>() : nullptr) shown->ShowWhatLiesBelow(isOpen);
     ShowMeter(byLevel && mayBegin);
-    ShowReady(mayBegin && m_fogGoal->Complete() && !m_inCompletionPhase);
+    ShowReady(mayBegin && m_fogGoal->Complete() && !m_inCompletionPhase && !unlockTimeStamp);
     if (mayBegin && m_kind->goal == GameActionTypeID::Level) UnlockFog();
     if (m_WinnowerCountLabel) m_WinnowerCountLabel->text = fmt::format("{}", m_fogGoal->TimesToComplete);
     if (SureBtnObj) SureBtnObj->SetActive(!unlockTimeStamp);
@@ -246,17 +252,25 @@ static const bool tapped = CustomCalls::AddTap("CustomCall_FogAreaTapped", [](Co
 });
 
 void Component_FogArea::Tapped() {
-    if (m_kind->opener == FogKind::Island) {
-        UNBUILT("the panel of islands that are bought");
-        return;
-    }
+    if (m_kind->opener == FogKind::Island) return IslandPanel::Open(*this);
     if (m_inCompletionPhase || opening || GuideManager::isGuiding() || !m_fogGoal) return;
     if (!m_fogGoal->Complete() || !CanPay()) return TellWhatIsMissing();
     if (Game::CurrentLevel()->Data().IsProgressActivityLevel()) return TipsManager::ShowTipKey("Dialogs/OpenPath");
     if (m_kind->opener != FogKind::Wait) return UnlockFog();
-    if (unlockTimeStamp) return;
+    if (unlockTimeStamp) return ClickCompleteIm();
     unlockTimeStamp = TimeStamp(m_fogGoal->UnlockTime);
     Refresh();
+}
+
+void Component_FogArea::ClickCompleteIm() {
+    auto dialog = std::make_shared<SpeedUpDefinition>(
+        "FogSpeedPop",
+        [self = Ref(this)] { return self && self->unlockTimeStamp ? int(self->unlockTimeStamp->SecondsLeft()) : 0; },
+        Callback<>(this, [this] {
+            unlockTimeStamp.reset();
+            UnlockFog();
+        }));
+    PopupManager::Show(dialog, PopupAdditionMode::ENQUEUE);
 }
 
 void Component_FogArea::TellWhatIsMissing() const {
@@ -264,7 +278,7 @@ void Component_FogArea::TellWhatIsMissing() const {
     auto tell = [](const char* term, const auto& what) {
         TipsManager::ShowTip(fmt::format(fmt::runtime(ScriptLocalization::Get(term)), what));
     };
-    if (m_kind->goal == GameActionTypeID::Sun) UNBUILT("the dialog that tells where sun comes from");
+    if (m_kind->goal == GameActionTypeID::Sun) return PopupManager::Show("WaterDropPop", PopupAdditionMode::ENQUEUE);
     if (!goal.HasRole()) {
         const auto* role = MatchObjectDefinition::Find(fmt::format("Hr_{}_avatar", goal.UnlockLimitRole));
         return role ? tell("Dialogs/RoleUnlockFogCondition", role->Name())
@@ -272,7 +286,11 @@ void Component_FogArea::TellWhatIsMissing() const {
     }
     if (Game::CurrentLevel()->curLevel < goal.UnlockLimitLevel)
         return tell("Dialogs/LevelUnlockFogCondition", goal.UnlockLimitLevel);
-    if (!goal.HasBuilding()) UNBUILT("the dialog that tells which building is needed");
+    if (!goal.HasBuilding())
+        return PopupManager::Show(
+            std::make_shared<BuildUnlockDefinition>(ChainNameManager::GetBuildEndName(BuildType(goal.UnlockBuildType)),
+                                                    goal.UnlockBuildStart),
+            PopupAdditionMode::ENQUEUE);
     if (m_kind->goal == GameActionTypeID::Winnower)
         TipsManager::ShowTipKey("Goals/Title/FogWinner");
     else

@@ -53,6 +53,7 @@ public:
     Goal* FogGoal() const { return m_fogGoal.get(); }  // none where it takes nothing
     bool OpensItself() const { return m_kind->opener == FogKind::Itself; }
     void Tapped();
+    void ClickCompleteIm();  // offers to end a timed opening at once
     // As soon as no other is being opened; it is paid for when the land appears.
     void UnlockFog();
     // Without a price: it was bought, or its key has come.

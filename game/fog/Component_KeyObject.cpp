@@ -21,9 +21,9 @@ void Component_KeyObject::StandOn(Cell& keyhole) {
     picture.color = {0, 0, 0, 0.5f};
     auto& self = shape.Add<Component_KeyObject>();
     self.keyhole = keyhole;
-    if (SceneObject* sign = Globals::CreateFromPrefab("Key_Cloud_Dungeon")) {
-        sign->SetParent(&shape, false);
-        sign->SetLocalPosition({0, picture.WorldBounds().max.y - shape.Position().y + 0.4f, -2});
+    if (DrawnObject* sign = DrawnObject::Create("Key_Cloud_Dungeon")) {
+        sign->Object().SetParent(&shape, false);
+        sign->Object().SetLocalPosition({0, picture.WorldBounds().max.y - shape.Position().y + 0.4f, -2});
         self.indicator = sign->Get<Component_KeyIndicator>();
     }
 }
@@ -31,6 +31,7 @@ void Component_KeyObject::StandOn(Cell& keyhole) {
 void Component_KeyObject::EachFrame() {
     if (!keyhole->IsLockedKeyhole()) {
         CloudDungeon::UnlockCloudDungeon(keyhole->KeyedFogGroupId);
+        if (indicator) indicator->Get<DrawnObject>()->DestroyDrawnObject(DeathReasonID::PurposeFulfilled);
         return Object().Destroy();
     }
     if (!indicator) return;

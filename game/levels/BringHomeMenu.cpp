@@ -2,6 +2,7 @@
 
 #include <numeric>
 
+#include "game/behaviours/loot/EggNestChestMap.h"
 #include "game/behaviours/loot/LootOrbManager.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
@@ -11,6 +12,8 @@
 #include "game/levels/ChallengeScreens.h"
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/rewards/VictoryChestManager.h"
+#include "game/save/records/LevelRecords.h"
 #include "game/sdk/Track.h"
 #include "game/ui/widgets/ItemCell.h"
 #include "game/ui/widgets/PriceTag.h"
@@ -22,7 +25,11 @@ static const std::string home = Globals::k_homeLevelID;
 
 // ---- an offer ----
 
-int BringHomeOffer::Cost() const { return isFree ? 0 : kind->TakeHomeCost; }
+int BringHomeOffer::Cost() const {
+    return isFree || isCollected                                 ? 0
+           : kind->TimedUnlockSeconds >= 0 && kind->OnTapGemCost ? kind->OnTapGemCost
+                                                                 : kind->TakeHomeCost;
+}
 
 bool BringHomeOffer::Choose() {
     if (isChosen) return true;
@@ -32,12 +39,17 @@ bool BringHomeOffer::Choose() {
 }
 
 void BringHomeOffer::Unchoose() {
-    if (!std::exchange(isChosen, false)) return;
+    if (isCollected || !std::exchange(isChosen, false)) return;
     LootOrbManager::Settle(home, std::vector<std::string>(size_t(count), kind->PrefabName));
     if (Cost() > 0) Currencies::Credit(CurrencyID::Premium, Cost());
 }
 
 // ---- what a level offers ----
+
+static int CampDragonPower() {
+    const LevelData* camp = LevelDataManager::LevelData[home];
+    return camp && camp->HomeStats ? camp->HomeStats->m_dragonPower : 0;
+}
 
 std::vector<BringHomeOffer> BringHomeMenu::Offers(const LevelData& level, int allowed) {
     std::vector<BringHomeOffer> offers;
@@ -53,7 +65,11 @@ std::vector<BringHomeOffer> BringHomeMenu::Offers(const LevelData& level, int al
     auto drawnEgg = [&] {
         return Globals::Chance(Globals::k_rareEggChance) ? level.RareRewardEgg : level.FreeRewardEgg;
     };
-    UNBUILT("victory chests, and the chests of eggs that the home's dragon power allows");
+    if (VictoryChestManager::FeatureIsActive() && level.HasTimedChests()) {
+        const auto& chests =
+            Globals::Chance(Globals::k_rareEggChance) ? level.TimedChests_BigSize : level.TimedChests_BasicSize;
+        offer(MatchObjectDefinition::Find(chests[size_t(VictoryChestManager::GetCurrentTierIndex())]), false);
+    }
 
     float freeEggChance = KessaryAppConfig::RETENTION_CHESTS_ENABLED
                               ? Globals::k_pickAndChoose_BasicEggIsFreeChance_VictoryChest
@@ -62,6 +78,12 @@ std::vector<BringHomeOffer> BringHomeMenu::Offers(const LevelData& level, int al
     if (isEggFree || Globals::Chance(Globals::k_pickAndChoose_ChanceOfBasicEggIfNotFree))
         counted(drawnEgg(), isEggFree);
     if (level.PremiumReward && Globals::Chance(level.PremiumRewardChance)) offer(level.PremiumReward, false);
+    if (Globals::Chance(LevelData::k_chanceOfFreeEggChest))
+        if (const auto* egg = drawnEgg(); egg && CampDragonPower() >= egg->LEVEL_EGG_Proxy_MinDragonPower)
+            offer(Globals::Chance(LevelData::k_chanceOfFreeEggVaultInsteadOfChest)
+                      ? EggNestChestMap::TryGetVaultDefinition(egg->PrefabName)
+                      : EggNestChestMap::TryGetChestDefinition(egg->PrefabName),
+                  true);
 
     std::vector<DrawnObject*> things = DrawnObject::GetCanBringHomeList();
     for (size_t i = things.size(); i-- > 0;)
@@ -114,18 +136,25 @@ void BringHomeMenu::Trigger() {
     if (level.Data().HasPickAndChooseRewards() && LevelDataManager::UnlockedRewardsYet())
         offers = Offers(level.Data(), LevelDataManager::GetNumPickAndChooseRewardsAllowed());
     if (offers.empty()) return level.BringHomeMenuDone();
+    // A chest takes its slot by itself, while one is free.
+    for (BringHomeOffer& offer : offers)
+        if (offer.kind->TimedUnlockSeconds >= 0 && VictoryChestManager::IsThereFreeSpace()) {
+            VictoryChestManager::AddNewChestToInventory(offer.kind->PrefabName);
+            offer.isChosen = offer.isCollected = true;
+        }
     auto definition = std::make_shared<BringHomeDefinition>(std::move(offers));
     auto goOn = [] { Game::CurrentLevel()->BringHomeMenuDone(); };
     PopupManager::Show(definition->SetCallbacks(goOn, goOn), PopupAdditionMode::REPLACE);
 }
 
 void BringHomeMenu::Fill() {
-    offers = Told<BringHomeDefinition>().offers;
+    // What was chosen stays so while another dialog lies over this one.
+    offers = &Told<BringHomeDefinition>().offers;
     Refresh();
 }
 
 void BringHomeMenu::OnClickSure() {
-    for (const BringHomeOffer& offer : offers)
+    for (const BringHomeOffer& offer : *offers)
         if (offer.isChosen && offer.Cost() > 0)
             Track::SpendGems(Game::CurrentLevel()->ID, offer.Cost(), "Take Home: " + offer.kind->Name());
     ModalDialog::OnClickSure();
@@ -133,22 +162,23 @@ void BringHomeMenu::OnClickSure() {
 
 void BringHomeMenu::Refresh() {
     Parts nodes = Object();
-    std::vector<size_t> places(offers.size());
+    std::vector<size_t> places(offers->size());
     std::iota(places.begin(), places.end(), 0);
     nodes.Get<Rows>("List/View/Rows").Show(places, [this](Parts cell, size_t place) {
-        const BringHomeOffer& offer = offers[place];
+        const BringHomeOffer& offer = (*offers)[place];
         cell.Get<ItemCell>("Item").Show(Reward(offer.kind->PrefabName, offer.count));
         cell.Shown("Item/Chosen", offer.isChosen);
         cell.Text("Name", offer.kind->Name());
-        cell.Shown("Free", offer.Cost() == 0);
+        cell.Shown("Slot", offer.isCollected);
+        cell.Shown("Free", offer.Cost() == 0 && !offer.isCollected);
         cell.Shown("Price", offer.Cost() > 0);
         cell.Text("Price/Amount", Globals::FormatWithCommas(offer.Cost()));
         cell.OnClick("Item", [this, place] {
-            BringHomeOffer& offer = offers[place];
+            BringHomeOffer& offer = (*offers)[place];
             offer.isChosen ? offer.Unchoose() : void(offer.Choose());
             Refresh();
         });
     });
-    auto chosen = std::ranges::count_if(offers, &BringHomeOffer::isChosen);
-    nodes.Text("Chosen", fmt::format("{}/{}", chosen, offers.size()));
+    auto chosen = std::ranges::count_if(*offers, &BringHomeOffer::isChosen);
+    nodes.Text("Chosen", fmt::format("{}/{}", chosen, offers->size()));
 }

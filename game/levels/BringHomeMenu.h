@@ -14,6 +14,7 @@ struct BringHomeOffer {
     bool isFree = false;
     int count = 1;
     bool isChosen = false;
+    bool isCollected = false;  // a chest that has its slot already
 
     int Cost() const;  // in gems
     // False, with nothing changed, when the player can't pay.
@@ -36,5 +37,5 @@ protected:
 
 private:
     void Refresh();
-    std::vector<BringHomeOffer> offers;
+    std::vector<BringHomeOffer>* offers = nullptr;  // of the definition
 };

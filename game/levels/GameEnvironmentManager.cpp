@@ -55,7 +55,6 @@ void GameEnvironmentManager::Appear() {
     if (!m_CurEnvironmentObj) return;
     m_CurEnvironmentObj->SetParent(&CameraManager::Instance()->Object());
     m_CurEnvironmentObj->SetLocalPosition(levelWeatherData->CreatPos);
-    m_CurEnvironmentObj->SetLocalAngles({Globals::Random(0, 360), 0, 0});
 }
 
 void GameEnvironmentManager::EachFrame() {

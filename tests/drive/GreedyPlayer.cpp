@@ -31,6 +31,7 @@ struct Look {
     std::set<Place> land, free;
     std::map<Place, const Spectator::Thing*> at;
     std::string wanted;
+    bool holdsBack = false;        // the last merge waits for the stars
     std::set<std::string> useful;  // what leads to a mission's thing
 
     Look() : things(Spectator::Things()), wanted(Spectator::LevelProgress().wanted) {
@@ -62,6 +63,12 @@ struct Look {
     }
 };
 
+// The step before "Tree_5".
+std::string StepBefore(std::string kind) {
+    --kind.back();
+    return kind;
+}
+
 struct Move {
     const Spectator::Thing* what = nullptr;
     std::optional<Place> where;  // none for a tap
@@ -83,6 +90,7 @@ public:
             for (const auto& [hole, key] : look.at)
                 if (key->state == "Keyhole" && key->name == thing->name) Consider({thing, hole, 1000});
             if (!thing->canMerge || thing->name == look.wanted) continue;
+            if (look.holdsBack && thing->name == StepBefore(look.wanted)) continue;
             LookForMerges(*thing, living[thing->name]);
             LookForGatherings(*thing, living[thing->name]);
         }
@@ -153,7 +161,7 @@ void Do(const Move& move) {
 
 }  // namespace
 
-void GreedyPlayer::Play(double most) {
+void GreedyPlayer::Play(double most, bool forStars) {
     int tries = 0, before = Spectator::LevelProgress().merges;
     double idle = 0;
     Choice::Futile futile;
@@ -172,6 +180,8 @@ void GreedyPlayer::Play(double most) {
             ++tries;
             continue;
         }
+        constexpr double longEnough = 20;
+        holdsBack = forStars && !now.starsLeft.empty() && idle < longEnough;
         bool hasMoved = MakeMove(futile);
         tries += hasMoved;
         idle = hasMoved ? 0 : idle + 1;
@@ -216,6 +226,7 @@ bool GreedyPlayer::CloseWhatIsOpen() {
 // A second with what is best to do, or with waiting; false for the latter.
 bool GreedyPlayer::MakeMove(std::map<std::string, double>& futile) {
     Look look;
+    look.holdsBack = holdsBack;
     Move move = Choice(look, futile, seconds).best;
     ++seconds;
     if (!move.what) {
@@ -234,6 +245,9 @@ bool GreedyPlayer::MakeMove(std::map<std::string, double>& futile) {
 
 std::string GreedyPlayer::Report() const {
     Spectator::Progress now = Spectator::LevelProgress();
-    return fmt::format("{:.0f} seconds, {} merges, {:.0f} waited, score {}, {} dead cells left{}", seconds, merges,
-                       waited, now.score, now.deadCells, stuck.empty() ? "" : "; stuck: " + stuck);
+    return fmt::format(
+        "{:.0f} seconds, {} merges, {:.0f} waited, score {}, {} dead cells left{}{}", seconds, merges, waited,
+        now.score, now.deadCells,
+        now.starsLeft.empty() ? ", all stars" : fmt::format(", no star for {}", fmt::join(now.starsLeft, ", ")),
+        stuck.empty() ? "" : "; stuck: " + stuck);
 }

@@ -10,14 +10,15 @@ struct GreedyPlayer {
     int merges = 0;
     std::string stuck;  // why it gave up; empty when the level was won
 
-    // Until the level ends or the time is over.
-    void Play(double most);
+    // Until the level ends or the time is over. Who plays for stars makes what wins the level last.
+    void Play(double most, bool forStars = false);
     // Or until so many missions more are done; it makes what they ask for first. No pause between two may be longer.
     void FollowMissions(int count, double most, double longestPause);
     std::string missions;  // when each was done, in minutes
     std::string Report() const;
 
 private:
+    bool holdsBack = false;
     bool isLarge = false;  // the island doesn't fit on the screen
     bool CloseWhatIsOpen();
     bool MakeMove(std::map<std::string, double>& futile);

@@ -274,7 +274,8 @@ void SetClock(Words& words) {
 
 void Win(Words& words) {
     GreedyPlayer player;
-    player.Play(words.Number("a number of seconds"));
+    double most = words.Number("a number of seconds");
+    player.Play(most, words.Take("stars"));
     std::puts((Spectator::Level() + ": " + player.Report()).c_str());
     std::fflush(stdout);
     if (!player.stuck.empty()) throw std::runtime_error(player.stuck);
@@ -394,7 +395,7 @@ at X Y (pixels from the upper left). Names with spaces stand in quotes.
   type TEXT
   open DIALOG              by its template, where no button leads to it yet
   level NAME               loads it and waits until it is played
-  win SECONDS              plays the level until it is won, and tells how
+  win SECONDS [stars]      plays the level until it is won, and tells how; for stars it wins last
   follow COUNT SECONDS PAUSE        does so many missions in that time, with no longer pause between two
   clock +3d                also h, m, s: as if the machine had slept; or a date
   pause, resume            the program is minimised, and shown again

@@ -106,13 +106,15 @@ static std::string Layer(const char* level, std::string_view layer) {
 
 TEST_F(ContentTest, LevelsKeepWhatTheirLettersSay) {
     Write("levels/L.txt",
-          "g ground Grass\nF ground Grass, object Flower\n2 dead 2\nA fog A\n\nmap\nF.\ngg\n\nmap\n.A\n.2\n\n"
+          "g ground Grass\nF ground Grass, object Flower\n2 dead 2, camera\nA fog A\n\nmap\nF.\ngg\n\nmap\n.A\n.2\n\n"
           "objects\nTall Tree 1 0\n\ndecorations\nCloud 1.5,-2,0 0,0,30\n");
     ASSERT_TRUE(Bake());
     EXPECT_EQ(Layer("L", "Ground"), "Grass 0 Grass Grass ");
     EXPECT_EQ(Layer("L", "Entities"), "Flower 0 0 Tall Tree ");
     EXPECT_EQ(Layer("L", "Death"), "0 0 0 2 ");
     EXPECT_EQ(Layer("L", "Fog"), "0 A 0 0 ");
+    LoadedXmlData level("Levels/L");
+    EXPECT_EQ(level.Data().GetFirstElementWithName("map").AttributeVector3("camera"), Vec3(1, 0, 0));
     LoadedXmlData decorations("Levels/L_Decorate");
     XmlDataItem cloud = decorations.Data().GetFirstElementWithName("Decorate").GetFirstElementWithName("data");
     EXPECT_EQ(cloud.AttributeVector3("Postion"), Vec3(1.5f, -2, 0));

@@ -90,7 +90,7 @@ struct TileSets {
     Placed Read(const std::string& thing) {
         size_t space = thing.find(' ');
         std::string kind = thing.substr(0, space), name = space == thing.npos ? "" : thing.substr(space + 1);
-        if (kind == "camera" && name.empty()) return {"Death", marks.Number("Other", "cameraStart")};
+        if (kind == "camera" && name.empty()) return {"Camera", 0};
         if (name.empty()) throw std::runtime_error(fmt::format("\"{}\" needs a kind and a name", thing));
         if (size_t slash = name.find('/'); kind == "ground" && slash != name.npos)
             return {"Ground", land.Number("prefab", name.substr(0, slash)),
@@ -138,7 +138,7 @@ public:
     }
 
     std::string Map() const {
-        std::string text = fmt::format("<map width=\"{}\" height=\"{}\">\n", width, height);
+        std::string text = fmt::format("<map width=\"{}\" height=\"{}\"{}>\n", width, height, camera);
         for (const auto& [name, cells] : layers) {
             text += fmt::format("<layer name=\"{}\"><data>\n", name);
             for (int y = height - 1; y >= 0; --y) {
@@ -172,6 +172,10 @@ private:
     void Place(const TileSets::Placed& thing, int x, int y) {
         if (x < 0 || y < 0 || x >= width || y >= height)
             throw std::runtime_error(fmt::format("{} {} lies outside the map", x, y));
+        if (thing.layer == "Camera") {
+            camera = fmt::format(" camera=\"({},{},0)\"", x, y);
+            return;
+        }
         if (!layers[thing.layer].emplace(std::pair(x, y), (x + y) % 2 ? thing.every2nd : thing.tile).second)
             throw std::runtime_error(fmt::format("two things of the layer {} lie on {} {}", thing.layer, x, y));
     }
@@ -228,7 +232,7 @@ private:
     std::map<std::string, std::vector<TileSets::Placed>> steps;
     std::vector<std::string> rows;
     std::map<std::string, std::map<std::pair<int, int>, int>> layers;
-    std::string decorations;
+    std::string decorations, camera;  // the latter: where the view begins
 };
 
 }  // namespace
