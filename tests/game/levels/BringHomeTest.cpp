@@ -72,6 +72,7 @@ TEST_F(BringHomeTest, ChestsWaitInThreeSlots) {
         EXPECT_EQ(VictoryChestManager::GetCurrentTierIndex(), tier) << healed;
     }
     home.HomeStats = stats;
+    LanguageManager::Initialize();
     EXPECT_EQ(VictoryChestManager::FormatTimeSpanWithUnits(25 * 3600 + 125), "25h 2m 5s");
     EXPECT_EQ(VictoryChestManager::FormatTimeSpanWithUnits(59), "59s");
 }
