@@ -41,7 +41,7 @@ void Game::TrySaveLevel_OrResetCompletedLevel() {
         if (DeleteCurrentLevel) DeleteCurrentLevelNow();
         return;
     }
-    UNBUILT("the offline time of races, GuideManager.TriggerLevelUpGuide");
+    UNBUILT("the offline time of races");
     if (DeleteCurrentLevel) {
         DeleteCurrentLevelNow();
         TvSaveLoad::SaveEssentials();

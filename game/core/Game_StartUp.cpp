@@ -20,7 +20,7 @@ UNBUILT_NAMES("TvAds.Init, and the world map's buttons once a video is there", "
               "MainlandActivityManager.LoadPlayerData and CheckEnterMainActivityAB",
               "SkinManager.OnLoad, LoadSkinToResNameConfig",
               "ABMgr.InitLandServerConfig_Chain, InitLandServerConfig_Magic", "UDataSupportImpl",
-              "Modal_Battery.SetApplicationFrameRate", "TomeTip.CleanUpAfterLoad", "AdjustEvents.OnLaunch",
+              "Modal_Battery.SetApplicationFrameRate", "AdjustEvents.OnLaunch",
               "TvEventManager.LoadEvent again after an error");
 
 Routine Game::StartUp() {

@@ -9,6 +9,7 @@ class LevelData;
 
 class Track {
 public:
+    static void TutorialStepComplete(const std::string& tip) { UNBUILT("analytics"); }
     static void LevelWin_Time(const LevelData& row, float minutes) { UNBUILT("analytics"); }
     static void LevelWin_FirstTime(const LevelData& row) {}
     static void LevelWin_Points(const LevelData& row, int points) {}

@@ -51,8 +51,7 @@ Routine WorldMapManager::OnLevelComplete() {
 }
 
 bool WorldMapManager::CheckForTomeTip(const std::string& levelID) {
-    UNBUILT("game tips that belong after a level");
-    return false;
+    return TomeTip::ShowAfterLevel(levelID);
 }
 
 void WorldMapManager::PrepareLocationChildrenForAppearance(WorldMapLocation& completed) {

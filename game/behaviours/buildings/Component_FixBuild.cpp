@@ -14,6 +14,8 @@
 #include "game/objects/manager/DrawnObjectManager.h"
 #include "game/progression/Deeds.h"
 #include "game/progression/LevelExpManager.h"
+#include "game/progression/guides/GuideManager.h"
+#include "game/progression/guides/GuideSoftManager.h"
 #include "game/shops/Component_Ui_BuildMenu.h"
 #include "game/ui/dialogs/PopupManager.h"
 
@@ -209,7 +211,9 @@ void Component_FixBuild::FinishBuilding() {
     LevelExpManager::AddBuildExp(was, step, made->m_root);
     UNBUILT(
         "after a repair: DeliveryBalloon.PushBalloon, the question for a rating (ComentUSUIShowed), "
-        "GuideSoftManager.CheckSoftGuide, CheckActivityUnlockFog, the end of a drag guide");
+        "CheckActivityUnlockFog");
+    GuideSoftManager::CheckSoftGuide();
+    GuideManager::EndDrawnObjectGuide();
 }
 
 void Component_FixBuild::ShowFixNotice(WorkerType who) {

@@ -17,7 +17,7 @@ UNBUILT_CALLS("CustomCall_CollectFishKelp", "CustomCall_CollectObj", "CustomCall
               "CustomCall_TapMainActivityJigsawMainDrawn", "CustomCall_TapMainActivityJigsawMatrial",
               "CustomCall_TapMainActivityRole", "CustomCall_TapMainActivitySun",
               "CustomCall_TapMainActivitySunMeterial", "CustomCall_TapSouvenir", "CustomCall_TapSouvenirGift",
-              "CustomCall_TimedBundleDialogOpen", "CustomCall_TomeTipTapped");
+              "CustomCall_TimedBundleDialogOpen");
 
 // Handlers are added while the program starts, in no particular order.
 template <class Handler>

@@ -17,6 +17,7 @@
 #include "game/progression/guides/GuideControlShowGameobject.h"
 #include "game/progression/guides/GuideOperation.h"
 #include "game/progression/guides/GuidePanel.h"
+#include "game/progression/guides/TomeTip.h"
 #include "game/save/records/Shares.h"
 #include "game/sdk/LogUtils.h"
 #include "game/ui/hud/HideUIBtn.h"
@@ -393,6 +394,19 @@ void GuideManager::EachSecond() {
         GuidePanel::EndStep();
 }
 
+// The first characters of an activity island have guides of their own.
+static void MeetCharacters(Level&) {
+    if (Board::Instance()->LoadedFromSave) return;
+    for (DrawnObject* each : DrawnObject::List(DrawnObject::ObjectsOf(CategoryID::ActivityRole)))
+        GuideManager::TriggerFirstGetGuide(each->Definition->PrefabName);
+}
+// The chair that a guide puts down comes with that guide.
+static void TakeChair(Level& level) {
+    if (level.Data().m_SubislandType != SubislandType::SmallTown || GuideManager::IsGuideMoveChair()) return;
+    const auto* chair = MatchObjectDefinition::Find("Assets\\AB\\F0011\\Prefab\\JaneEuropean_Chair.prefab");
+    if (const auto& chairs = DrawnObject::ObjectsOf(chair); !chairs.empty()) chairs.front()->DestroyDrawnObject();
+}
+
 struct GuideShares {
     static inline const bool joined[]{
         PlayerShares::Keep<int>(
@@ -402,13 +416,18 @@ struct GuideShares {
                 if (guide && guide->RecordGuideID) GuideManager::curGuideID = guide->RecordGuideID;
                 return GuideManager::curGuideID;
             },
-            [](int saved) { GuideManager::curGuideID = saved ? saved : 1; }),
+            [](int saved) {
+                GuideManager::curGuideID = saved ? saved : 1;
+                TomeTip::ResetAllProgress();
+            }),
         PlayerShares::Keep(72, "done guides", &GuideManager::curSuccessGuideIDList),
         PlayerShares::Keep(75, "merges of a guide", &GuideManager::curGuideMergeID),
         PlayerShares::Keep(95, "waiting guides", &GuideManager::cacheTriggerIDList),
 
         LoadSequence::Join("guides", [] { GuideManager::LoadGuideData(); }),
         Moments::LevelEntered.Join(LevelTurn::Guides, "guides", GuideManager::EnterLevel),
+        Moments::LevelEntered.Join(LevelTurn::GuideChair, "guides", TakeChair),
+        Moments::LevelEntered.Join(LevelTurn::FirstGet, "guides", MeetCharacters),
         Moments::SceneLeft.Join("guides", GuideManager::LeaveScene),
         Moments::EachSecond.Join("guides", GuideManager::EachSecond),
         Moments::Merged.Join(

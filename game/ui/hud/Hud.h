@@ -38,7 +38,7 @@ public:
     // ---- a level comes, in this order ----
     void RefreshLevelExp();  // shows its experience, and calls the next
     void OnLevelChanged();
-    void RefreshHudUI();     // what this land shows
+    void RefreshHudUI();  // what this land shows
 
     // ---- each second ----
     void OnUpdateEvereySecond();

@@ -6,10 +6,11 @@
 #include "engine/ui/Label.h"
 #include "game/progression/guides/GuideManager.h"
 #include "game/ui/dialogs/PopupManager.h"
+#include "game/ui/dialogs/TipsManager.h"
 #include "game/ui/hud/Hud.h"
 #include "game/ui/panels/UIUtil.h"
 
-DESCRIBE(HudButton, lands, guide, order, panel, mark, badge, OnClick)
+DESCRIBE(HudButton, lands, guide, opens, order, panel, mark, badge, OnClick)
 DESCRIBE(HudButtons, of)
 
 // ---- what features join ----
@@ -80,6 +81,7 @@ void HudButton::Refresh() {
 
 void HudButton::OnClick() {
     if (!GuideManager::AllowsClick(Object())) return;
+    if (opens && !GuideManager::IsOpen(opens)) return TipsManager::ShowTipKey("Guide/NotUnlocked");
     for (const Share& share : Shares())
         if (share.answer && Is(share.button)) return share.answer();
     if (Templates::Has("NormalUI/" + panel))

@@ -26,6 +26,7 @@ class HudButton : public Component {
 public:
     std::vector<LandType> lands;  // where it stands; everywhere when none
     std::vector<int> guide;       // what must be done before, for each of the lands in their order
+    int opens = 0;                // until this guide is done it is there, but says on a tap that it isn't open yet
     int order = 0;                // in its row
     // The full-screen panel, or else dialog, that it opens. As long as there is none, neither is the button.
     std::string panel;

@@ -5,8 +5,8 @@
 #include "game/board/Level.h"
 #include "game/core/Game.h"
 #include "game/economy/Component_CurrencyBar.h"
-#include "game/progression/guides/GuideManager.h"
 #include "game/progression/LevelExp.h"
+#include "game/progression/guides/GuideManager.h"
 #include "game/ui/hud/Hud.h"
 
 DEFINE_HUD_SIDE(HudCurrencyMono)

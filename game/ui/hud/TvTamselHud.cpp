@@ -5,11 +5,13 @@
 #include "game/board/Level.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
+#include "game/core/KessaryAppConfig.h"
 #include "game/core/Moments.h"
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/objects/merge/ObjectMerging.h"
 #include "game/ui/hud/HudSide.h"
+#include "game/ui/hud/InLevel_UIEventHandler.h"
 #include "game/ui/widgets/UiAtlasUtils.h"
 
 DESCRIBE(TvGoalSpeechBubble, icon, countLabel)
@@ -109,6 +111,10 @@ static const bool greets = Moments::LevelEntered.Join(LevelTurn::GuideCharacter,
         character->ShowGoalBubble(row.LevelCompletion_PrefabName, row.LevelCompletion_PrefabAmount);
 });
 
+static const bool onMap = Moments::MapEntered.Join("guide character", [] {
+    if (auto screen = InLevel_UIEventHandler::Instance())
+        screen->SetTamselHudActive(KessaryAppConfig::TOBBEL_ENABLED());
+});
 static const bool watchesMerges =
     Moments::Merged.Join(MergeTurn::GuideCharacter, "guide character", [](const Merge& merge, DrawnObject& made) {
         using Face = TvTamselHud::Expression;
