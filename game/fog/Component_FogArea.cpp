@@ -387,6 +387,7 @@ void Component_FogArea::CallOff() {
 void Component_FogArea::End() {
     if (opening == this) SetOpening(nullptr);
     areas.Remove(m_fogGroup);
+    GuideManager::TriggerUnfogGuide(m_fogGroup);
     Deeds::Tell({DeedID::ClearFog, 1, nullptr, &Object()});
     if (m_fogGoal) LevelExpManager::AddUnfogExp(*m_fogGoal, &Object());
     if (m_progressMeter) m_progressMeter->DetachProgressBar();

@@ -2,6 +2,7 @@
 
 #include <numeric>
 
+#include "engine/ui/Label.h"
 #include "game/behaviours/loot/EggNestChestMap.h"
 #include "game/behaviours/loot/LootOrbManager.h"
 #include "game/board/Level.h"
@@ -12,6 +13,7 @@
 #include "game/levels/ChallengeScreens.h"
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/progression/GoalManager.h"
 #include "game/rewards/VictoryChestManager.h"
 #include "game/save/records/LevelRecords.h"
 #include "game/sdk/Track.h"
@@ -121,6 +123,14 @@ std::vector<BringHomeOffer> BringHomeMenu::Offers(const LevelData& level, int al
     return offers;
 }
 
+// Whether a star of the home island waits for it.
+static bool IsWantedAtHome(const MatchObjectDefinition& kind) {
+    const LevelData* camp = LevelDataManager::LevelData[home];
+    return camp && std::ranges::any_of(camp->ActiveStarGoals, [&](const auto& goal) {
+               return !goal->Complete() && goal->GoalType != GameActionTypeID::Create && goal->IsAbout(kind);
+           });
+}
+
 // ---- the menu ----
 
 struct BringHomeDefinition : ModalDialogDefinition {
@@ -142,6 +152,7 @@ void BringHomeMenu::Trigger() {
             VictoryChestManager::AddNewChestToInventory(offer.kind->PrefabName);
             offer.isChosen = offer.isCollected = true;
         }
+    GoalManager::InitActiveGoalsWithSaveFileData(home);
     auto definition = std::make_shared<BringHomeDefinition>(std::move(offers));
     auto goOn = [] { Game::CurrentLevel()->BringHomeMenuDone(); };
     PopupManager::Show(definition->SetCallbacks(goOn, goOn), PopupAdditionMode::REPLACE);
@@ -169,6 +180,8 @@ void BringHomeMenu::Refresh() {
         cell.Get<ItemCell>("Item").Show(Reward(offer.kind->PrefabName, offer.count));
         cell.Shown("Item/Chosen", offer.isChosen);
         cell.Text("Name", offer.kind->Name());
+        if (offer.kind->Rarity) offer.kind->Rarity->FormatRarityLabel(cell.Get<Label>("Name"));
+        cell.Shown("Wanted", IsWantedAtHome(*offer.kind));
         cell.Shown("Slot", offer.isCollected);
         cell.Shown("Free", offer.Cost() == 0 && !offer.isCollected);
         cell.Shown("Price", offer.Cost() > 0);

@@ -6,6 +6,7 @@
 #include "game/core/AndroidBackPathItem.h"
 #include "game/core/Game.h"
 #include "game/levels/ChallengeScreens.h"
+#include "game/progression/guides/BouncingArrow.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/dialogs/GenericDialogs.h"
 #include "game/ui/hud/HudButton.h"
@@ -27,7 +28,10 @@ void LevelOptions::LevelOptionsButtonClicked() {
     else
         Show();
 }
-void LevelOptions::Show() { PopupManager::Show("ModalLevelOptions", PopupAdditionMode::STACK); }
+void LevelOptions::Show() {
+    BouncingArrow::Disable(HelpArrowTypeID::ExitLevel);
+    PopupManager::Show("ModalLevelOptions", PopupAdditionMode::STACK);
+}
 
 void Component_Ui_ModalLevelOptions::Fill() {
     MusicManager::AudioPlayer().FadeToSoft(1);
