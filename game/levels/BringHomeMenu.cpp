@@ -13,6 +13,7 @@
 #include "game/levels/ChallengeScreens.h"
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/objects/manager/Rarity.h"
 #include "game/progression/GoalManager.h"
 #include "game/rewards/VictoryChestManager.h"
 #include "game/save/records/LevelRecords.h"
