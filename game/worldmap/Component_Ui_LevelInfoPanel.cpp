@@ -6,9 +6,11 @@
 #include "engine/ui/Widget.h"
 #include "game/board/LevelData.h"
 #include "game/core/Globals.h"
+#include "game/core/KessaryAppConfig.h"
 #include "game/core/time/Timer.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/objects/manager/Rarity.h"
+#include "game/rewards/VictoryChestManager.h"
 #include "game/save/records/LevelRecords.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/dialogs/Component_Ui_UITransition.h"
@@ -102,21 +104,32 @@ std::vector<std::string> Component_Ui_LevelInfoPanel::RewardObjects() const {
 }
 
 void Component_Ui_LevelInfoPanel::ShowRewards() {
-    UNBUILT("the victory chest that a win earns");
     bool isCamp = m_currentLevelData->IsAHomeArea, isLocked = !isCamp && !LevelDataManager::UnlockedRewardsYet();
     std::vector<std::string> objects = isLocked ? std::vector<std::string>{} : RewardObjects();
+    std::string chest;  // that a win earns, while a slot is free
+    if (const LevelData& level = *m_currentLevelData; !isCamp && !isLocked && level.HasTimedChests() &&
+                                                      level.FreeRewardEgg && KessaryAppConfig::RETENTION_CHESTS_ENABLED)
+        objects.push_back(chest = level.TimedChests_BasicSize[size_t(VictoryChestManager::GetCurrentTierIndex())]);
     Parts parts = Object();
     parts.Term("Standard/Rewards/Caption", isCamp ? "WorldMap/BestDragons" : "WorldMap/Rewards");
     parts.Shown("Standard/Rewards/Lock", isLocked);
     parts.Shown("Standard/Rewards/None", !isLocked && objects.empty());
     parts.Term("Standard/Rewards/None", isCamp ? "WorldMap/NoDragons" : "WorldMap/NoRewards");
-    parts.Get<Rows>("Standard/Rewards/Items").Show(objects, [this](Parts row, const std::string& object) {
+    constexpr size_t mostAtFullSize = 3;
+    float scale = objects.size() > mostAtFullSize ? 0.8f : 1;
+    parts["Standard/Rewards/Items"].SetLocalScale({scale, scale, 1});
+    parts.Get<Rows>("Standard/Rewards/Items").Show(objects, [this, chest](Parts row, const std::string& object) {
         row.Get<ItemCell>("Item").Show(Reward(object));
         const auto* kind = MatchObjectDefinition::Find(object);
         row.Shown("Rarity", kind && kind->Rarity);
         if (kind && kind->Rarity) {
             row.Text("Rarity", kind->Rarity->Name());
             kind->Rarity->FormatRarityLabel(row.Get<Label>("Rarity"));
+        }
+        if (!chest.empty() && object == chest) {
+            row.Shown("Rarity", true);
+            row.Term("Rarity",
+                     VictoryChestManager::IsThereFreeSpace() ? "Script/Chest_Guaranteed" : "Script/Chest_Full");
         }
         row.OnClick("Item", [this, object] { ShowItemInfo(object); });
     });
