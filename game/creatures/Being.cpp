@@ -21,14 +21,14 @@ using BattleState = BeingSubstate_InBattleID;
 
 // ---- what it is made of ----
 
-void BeingDefinition::AddTemplates(const std::vector<ExcelRow>& rows, const char* component) {
+void BeingDefinition::AddTemplates(const std::vector<ExcelRow>& rows, const char* component, const char* base) {
     std::string templates;
     for (const ExcelRow& row : rows) {
         const std::string &name = row["Prefab"].String(), &figure = row["Figure"].String();
         if (name.empty() || figure.empty() || Templates::Has(name)) continue;
         float scale = row["Scale"].HasValue() ? row["Scale"].Float() : 1;
         templates += fmt::format(
-            R"(<node name="{}" from="Creature" scale="{}"><{}/><Figure shape="figures/{}" skin="{}"/></node>)", name,
+            R"(<node name="{}" from="{}" scale="{}"><{}/><Figure shape="figures/{}" skin="{}"/></node>)", name, base,
             scale, component, figure, row["Skin"].String());
     }
     if (!templates.empty()) Templates::AddText("<templates>" + templates + "</templates>", "the tables of creatures");

@@ -21,7 +21,7 @@ public:
 
     // Makes the templates of the kinds that have none: the row's "Figure", in its "Skin" and "Scale", with the
     // component that acts.
-    static void AddTemplates(const std::vector<ExcelRow>& rows, const char* component);
+    static void AddTemplates(const std::vector<ExcelRow>& rows, const char* component, const char* base = "Creature");
 };
 
 ENUMERATION(BeingSubState_UseObjectStateID, NONE, EnRoute, JustArrivedAtObject, StartUsingObject, UsingObject)

@@ -7,6 +7,7 @@ public:
     static inline bool CameraBoundsUnlocked = false;
     static inline bool CameraDebugCoordsEnabled = false, CameraDebugStateEnabled = false;  // shown on the screen
     static inline bool CheckErrors_ThisIsASlowOperation = false;  // the table reader checks the start of each row
+    static inline bool EnemiesOff = false;                         // no scenario sends any
     static inline bool DisableMatching = false;                    // nothing merges
     static inline bool CheckForMissingOrDupedKeys = false;        // a repeated key is logged and skipped
     static inline bool PrintBackButtonStack = false;

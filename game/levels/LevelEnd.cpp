@@ -16,6 +16,7 @@
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
 #include "game/core/Moments.h"
+#include "game/creatures/EnemyDirector.h"
 #include "game/creatures/Monster.h"
 #include "game/creatures/OwnedMonsterManager.h"
 #include "game/levels/BringHomeMenu.h"
@@ -204,8 +205,10 @@ static Routine Win() {
 
 static Routine Lose() {
     MusicManager::AudioPlayer().FadeOut(1, 0, false);
-    UNBUILT("EnemyDirector.ForceAnEnemy, for the last wave");
-    if (TheLevel().Data().HasEnemyScenario()) Tween::ShakeCamera_Defeated();
+    if (TheLevel().Data().HasEnemyScenario()) {
+        EnemyDirector::SummonLastWave();
+        Tween::ShakeCamera_Defeated();
+    }
     TheLevel().m_defeatedState = LostStep::ShowDefeatHeadline;
     co_await WaitSeconds(6);
     HangUnder(InLevel_UIEventHandler::Instance()->Object(), "DefeatHeadline");

@@ -146,6 +146,10 @@ void GoalManager::MatchOnDeadLand(DrawnObject& object) {
     CountAction(Type::MatchOnDeadLand, &object);
 }
 
+void GoalManager::GrubbetKilled() {
+    if (ProgressAllowed()) ForStarGoals(Type::KillGrubbets, [](Goal& goal) { goal.SatisfyOnce(); });
+}
+
 void GoalManager::ScoreUpdated() {
     if (!ProgressAllowed()) return;
     int score = Game::CurrentLevel()->curExp;

@@ -35,6 +35,7 @@ public:
     static void HomeLoaded_RefreshHaveObjectGoals();
     static void ScoreUpdated();  // the island's experience has changed
     static void DragonPowerChanged();
+    static void GrubbetKilled();
     static void WinnwerCountChange();  // or the water's
     static void UpdateFogLimit();      // the island has risen
     static void HealLandCell();

@@ -77,6 +77,19 @@ void ObjectAnim::PlayObjectHitByProjectile(DrawnObject& target) {
     if (Tweens::Count(*target.m_localPositionAnimTarget, {.name = "ObjectTargettedByEnemy"}) == 0)
         Jolt(target, "ObjectTargettedByEnemy", 0.3f);
 }
+void ObjectAnim::PlayBeingFiredProjectile(DrawnObject& being, const DrawnObject& firedAt) {
+    constexpr const char* name = "BeingFiredProjectile";
+    SceneObject& moved = *being.m_localPositionAnimTarget;
+    if (Tweens::Count(moved, {.name = name}) != 0) return;
+    Vec2 recoil = (being.DrawnObjectPosition2D() - firedAt.DrawnObjectPosition2D()).Normalized();
+    recoil *= Globals::Random(0.2f, 0.4f);
+    Tween::PunchPosition(moved, name, 1.5f, recoil.x, recoil.y);
+}
+void ObjectAnim::PlayNewEnemyAppear(DrawnObject& enemy) {
+    if (Tween::ObjectHasScaleAnimPlaying(enemy)) return;
+    enemy.m_root->SetLocalScale({0.7f, 0, 1});
+    Tweens::ScaleTo(*enemy.m_root, {1, 1, 1}, 0.6f, Axes::XY).Name("NewEnemyAppear_Scale_ObjectAnim");
+}
 void ObjectAnim::PlayTapBehaviorJitter(DrawnObject& target) { Jolt(target, "ObjectOnTapBehaviorSuccess", 0.6f); }
 
 void ObjectAnim::PlayCellAppears(int xCellIndex, int yCellIndex) {

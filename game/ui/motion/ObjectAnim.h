@@ -23,6 +23,8 @@ public:
     static void PlayNewObjectAppear(DrawnObject& object, bool resetToRestingScaleFirst = true);
     static void PlayGreenArrowAppear(DrawnObject& arrow);
     static void PlayObjectHitByProjectile(DrawnObject& target);
+    static void PlayBeingFiredProjectile(DrawnObject& being, const DrawnObject& firedAt);
+    static void PlayNewEnemyAppear(DrawnObject& enemy);
     static void PlayTapBehaviorJitter(DrawnObject& target);
     static void PlayCellAppears(int xCellIndex, int yCellIndex);
 };
