@@ -250,8 +250,13 @@ void Being::PickWanderDestination() {
     if (Game::InAHomeArea() && m_beingHomeObject && Globals::Chance(chanceNearHome)) {
         float x = Globals::Random(-radius, radius);
         m_travelDestination = m_beingHomeObject->Position2D() + Vec2{x, Globals::Random(-radius, radius)};
-    } else
-        m_travelDestination = Board::Instance()->GetRandomPointOnInternalGridJoint();
+        return;
+    }
+    const Board& board = *Board::Instance();
+    m_travelDestination = board.GetRandomPointOnInternalGridJoint();
+    // Who can't fly stays on land.
+    for (int tries = 20; tries > 0 && IsAnEnemy() && !board.GetCell(m_travelDestination); --tries)
+        m_travelDestination = board.GetRandomPointOnInternalGridJoint();
 }
 
 // ---- fighting ----
