@@ -206,7 +206,7 @@ void GreedyPlayer::FollowMissions(int count, double most, double longestPause) {
         stuck = now - start > most              ? "the time is over"
                 : now - lastTime > longestPause ? "the next mission takes too long"
                                                 : "";
-        if (!stuck.empty()) return;
+        if (!stuck.empty() || (untilGuide && Spectator::ShownGuide().id == untilGuide)) return;
         if (!Player::ObeyGuide() && !CloseWhatIsOpen() && MakeMove(futile)) Player::Wait(pace);
     }
 }

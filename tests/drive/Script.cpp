@@ -291,6 +291,14 @@ void FollowMissions(Words& words) {
     if (!player.stuck.empty()) throw std::runtime_error(player.stuck);
 }
 
+void MeetGuide(Words& words) {
+    GreedyPlayer player;
+    player.untilGuide = int(words.Number("a guide"));
+    double most = words.Number("a number of seconds");
+    player.FollowMissions(1000, most, most);
+    if (!player.stuck.empty()) throw std::runtime_error(player.stuck);
+}
+
 const std::map<std::string, void (*)(Words&)> commands{
     {"wait", [](Words& words) { Player::Wait(words.Number("a number of seconds")); }},
     {"until", Until},
@@ -326,6 +334,7 @@ const std::map<std::string, void (*)(Words&)> commands{
     {"level", LoadLevel},
     {"win", Win},
     {"follow", FollowMissions},
+    {"meet", MeetGuide},
     {"clock", SetClock},
     {"pause", [](Words&) { Frame::Pause(true); }},
     {"resume", [](Words&) { Frame::Pause(false); }},
@@ -397,6 +406,7 @@ at X Y (pixels from the upper left). Names with spaces stand in quotes.
   level NAME               loads it and waits until it is played
   win SECONDS [stars]      plays the level until it is won, and tells how; for stars it wins last
   follow COUNT SECONDS PAUSE        does so many missions in that time, with no longer pause between two
+  meet GUIDE SECONDS       does missions until that guide shows something
   clock +3d                also h, m, s: as if the machine had slept; or a date
   pause, resume            the program is minimised, and shown again
   shot FILE.png

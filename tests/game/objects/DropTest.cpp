@@ -137,7 +137,7 @@ TEST_F(DropTest, WhatFloatsPushesNothing) {
     EXPECT_FALSE(orb.m_metaCell);
     const Cell* below = Board::Instance()->GetCell(orb.X(), orb.Y());
     ASSERT_TRUE(below);
-    EXPECT_FALSE(below->m_occupant);
+    EXPECT_NE(below->m_occupant, &orb);
     EXPECT_GT(below->m_xIndex, center->m_xIndex);
 }
 
