@@ -9,7 +9,6 @@
 #include "game/core/Game.h"
 #include "game/core/Moments.h"
 #include "game/creatures/MonsterDefinition.h"
-#include "game/devtools/CheatManager.h"
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/interaction/Component_ObjectInfoBar.h"
 #include "game/progression/guides/GuideManager.h"
@@ -45,11 +44,11 @@ static void FlyIntoBook(DrawnObject& object) {
 void Menu_ItemsDiscovered::TryItemDiscovered(DrawnObject& object) {
     if (AtlasRedUtils::IsItemDiscoverd(object.Definition) || !IsPlaying()) return;
     MatchObjectDefinition& kind = *MatchObjectDefinition::Find(object.Definition->PrefabName);
-    if (kind.IsCheckFirstGuide || BelongsInBook(kind)) UNBUILT("GuideManager.TriggerFirstGetGuide");
+    if (kind.IsCheckFirstGuide || BelongsInBook(kind)) GuideManager::TriggerFirstGetGuide(kind.PrefabName);
     if (!BelongsInBook(kind)) return;
     Discovers(object);
     kind.m_discoveryState = JustDiscoveredAndUnlockable;
-    if (GuideManager::IsAlreadyGuide(16) || CheatManager::Instance()->JumpGuide) FlyIntoBook(object);
+    if (GuideManager::IsAlreadyGuide(16)) FlyIntoBook(object);
 }
 
 static const bool discovers = Moments::ObjectLives.Join("book", Menu_ItemsDiscovered::TryItemDiscovered);

@@ -7,6 +7,7 @@
 #include "game/core/LoadSequence.h"
 #include "game/core/tables/ExcelTextDatabase.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/progression/guides/GuideManager.h"
 
 static const bool loads = LoadSequence::Join("gifts", [] { GiftDefinitionManager::Instance()->Init(); });
 
@@ -237,7 +238,8 @@ GiftData GiftDefinitionManager::GetGiftData(int menuID, const MatchObjectDefinit
                               {14, "HomeTownUI_Ticket_2"}};
     for (const auto& [layer, name] : singles)
         if (menu->count[layer]) {
-            if (layer > 11) UNBUILT("GuideManager.IsCanShowFreeKelp, GuideManager.IsCanClickHaskHouse");
+            if (layer == 12 && !GuideManager::IsCanShowFreeKelp()) continue;
+            if (layer > 12 && !GuideManager::IsCanClickHaskHouse()) continue;
             layers.SwitchOn(layer).Add(name, 100);
             gift.layers[layer].isBesideLimit = layer > 12;
         }
