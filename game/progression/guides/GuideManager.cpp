@@ -146,6 +146,8 @@ void GuideManager::Present(bool isFromEnterGame) {
         ShowHud(false, isFromEnterGame);
     else if (guide.GuideResultsPanel == GuideTriggerPanel::NONE || GuidePanel::NeedsElement(guide))
         ShowHud(true);
+    if (GuidePanel::NeedsElement(guide) && HideUIBtn::Exists() && HideUIBtn::Instance()->isHideAll)
+        HideUIBtn::Instance()->OnClickHideAll();
 
     if (operation) operation->End();
     operation = GuideOperation::Of(guide);
@@ -169,13 +171,13 @@ static Routine HideHud() {
 }
 
 void GuideManager::ShowHud(bool show, bool atOnce) {
-    static Ref<SceneObject> eye;
+    static Ref<SceneObject> eye;  // the button by which the player hides the HUD
     Ref<Hud> hud = Hud::Instance();
     if (!hud || hidHud != show) return;
-    if (show && HideUIBtn::Exists() && HideUIBtn::Instance()->isHideAll) return;
     hidHud = !show;
     if (!eye && HideUIBtn::Exists()) eye = HideUIBtn::Instance()->Object();
     if (eye) eye->SetActive(show);
+    if (show && eye && eye->Get<HideUIBtn>()->isHideAll) return;
     if (show)
         hud->ShowAllByTween(0.35f);
     else if (atOnce)

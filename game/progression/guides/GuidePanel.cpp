@@ -56,6 +56,9 @@ bool GuidePanel::PointsAt(const SceneObject& element) { return panel && panel->e
 bool GuidePanel::IsPossible() {
     if (!IsOpen()) return false;
     if (!NeedsElement(*curGuideData)) return true;
+    // Whoever doesn't get there, as in a list that was scrolled away, may go on by any tap.
+    constexpr int longWait = 20;
+    if (++panel->secondsShown == longWait) panel->maskCall = [] { panel->EndText(); };
     if (panel->hightLightObj && panel->element->IsActiveInTree()) return true;
     // It may only have come now.
     panel->ShowGuidePanel();
@@ -112,6 +115,7 @@ bool GuidePanel::CanCheckChacePanel() const {
 }
 
 void GuidePanel::ShowUI() {
+    secondsShown = 0;
     uiMask->SetActive(!isShowGameMask);
     clickMask->SetActive(!isShowGameMask);
 }

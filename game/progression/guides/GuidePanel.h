@@ -79,6 +79,7 @@ private:
     static inline bool isShowGameMask = false;              // the board is dark, not the screen
 
     std::function<void()> maskCall;
+    int secondsShown = 0;
     Ref<SceneObject> element, hightLightObj, m_UseArrowObj, m_DragUIFingle;
     Ref<PopPanelBase> curGuideSigleItemPop;
     int initLeftTipAnchorAbsolute = -201, initBottomtTipAnchorAbsolute = -35;
