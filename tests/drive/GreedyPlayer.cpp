@@ -84,7 +84,7 @@ public:
         std::map<std::string, int> living;
         for (const auto& [place, thing] : look.at) living[thing->name] += thing->canMove;
         for (const Spectator::Thing& each : look.things)
-            if (each.gives && !look.free.empty()) Consider({&each, {}, each.width ? 10.0 : 5.0});
+            if (each.gives && !look.free.empty() && !look.useful.contains(each.name)) Consider({&each, {}, each.width ? 10.0 : 5.0});
         for (const auto& [place, thing] : look.at) {
             if (!thing->canMove) continue;
             for (const auto& [hole, key] : look.at)
@@ -190,24 +190,27 @@ void GreedyPlayer::Play(double most, bool forStars) {
 
 // Not faster than a person, who also looks for things and enjoys them.
 void GreedyPlayer::FollowMissions(int count, double most, double longestPause) {
-    constexpr double pace = 1.5;
+    constexpr double pace = 2;
     Choice::Futile futile;
     Player::Pinch(0.5f);
     isLarge = true;
-    const double start = Clock::GameTime();
-    int done = Spectator::MissionsDone(), last = done + count;
-    for (double lastTime = start; done < last;) {
-        double now = Clock::GameTime();
-        if (int before = std::exchange(done, Spectator::MissionsDone()); done > before) {
-            missions += fmt::format(" {:.1f}", (now - start) / 60);
-            lastTime = now;
-            continue;
-        }
-        stuck = now - start > most              ? "the time is over"
-                : now - lastTime > longestPause ? "the next mission takes too long"
-                                                : "";
-        if (!stuck.empty() || (untilGuide && Spectator::ShownGuide().id == untilGuide)) return;
+    std::vector<Spectator::Mission> before = Spectator::Missions();
+    const int last = Spectator::MissionsDone() + count;
+    for (double start = Clock::GameTime(), lastDone = start; Spectator::MissionsDone() < last;) {
+        if (untilGuide && Spectator::ShownGuide().id == untilGuide) return;
         if (!Player::ObeyGuide() && !CloseWhatIsOpen() && MakeMove(futile)) Player::Wait(pace);
+        double now = Clock::GameTime();
+        merges = Spectator::LevelProgress().merges;
+        std::vector<Spectator::Mission> left = Spectator::Missions();
+        for (const Spectator::Mission& each : std::exchange(before, left))
+            if (std::ranges::count(left, each.id, &Spectator::Mission::id) == 0) {
+                missions += fmt::format(" {} ({:.1f})", each.id, (now - start) / 60);
+                lastDone = now;
+            }
+        if (now - start <= most && now - lastDone <= longestPause) continue;
+        stuck = now - start > most ? "the time is over" : "the next mission takes too long";
+        for (const Spectator::Mission& each : left) stuck += fmt::format(", {}: {}/{}", each.id, each.count, each.needed);
+        return;
     }
 }
 

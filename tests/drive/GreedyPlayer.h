@@ -15,7 +15,7 @@ struct GreedyPlayer {
     // Or until so many missions more are done; it makes what they ask for first. No pause between two may be longer.
     void FollowMissions(int count, double most, double longestPause);
     int untilGuide = 0;    // it stops before what this guide shows
-    std::string missions;  // when each was done, in minutes
+    std::string missions;  // that were done, with the minute of each
     std::string Report() const;
 
 private:

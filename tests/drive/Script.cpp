@@ -163,6 +163,10 @@ Json State() {
     state["count"] = count;
     state["cells"] = cells;
     state["objects"] = std::move(objects);
+    Json& missions = state["missions"];
+    missions["done"] = Spectator::MissionsDone();
+    for (const Spectator::Mission& each : Spectator::Missions())
+        missions[std::to_string(each.id)] = {{"count", each.count}, {"needed", each.needed}};
     Json& errors = state["errors"] = Json::array();
     for (const Log::Line& line : Log::Lines())
         if (line.level == Log::Level::Error) errors.push_back(line.text);
@@ -286,7 +290,7 @@ void FollowMissions(Words& words) {
     int count = int(words.Number("a number of missions"));
     double most = words.Number("a number of seconds");
     player.FollowMissions(count, most, words.Number("a number of seconds"));
-    std::puts(("missions were done after" + player.missions + " minutes").c_str());
+    std::puts(fmt::format("missions done (minute):{}; {} merges", player.missions, player.merges).c_str());
     std::fflush(stdout);
     if (!player.stuck.empty()) throw std::runtime_error(player.stuck);
 }

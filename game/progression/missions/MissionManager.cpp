@@ -115,6 +115,7 @@ void MissionManager::ShowWhere(const ActiveMission& mission) const {
 
 std::vector<Spectator::Mission> Spectator::Missions() {
     std::vector<Mission> missions;
+    if (Level().empty()) return missions;
     for (const MissionRef& each : MissionManager::Instance()->Active()) {
         Mission& mission = missions.emplace_back(Mission{each->missionId, each->currentCount, each->NeedCount()});
         const MatchObjectDefinition* kind = each->missionData->showsChain ? each->missionData->definition : nullptr;
@@ -126,4 +127,4 @@ std::vector<Spectator::Mission> Spectator::Missions() {
     }
     return missions;
 }
-int Spectator::MissionsDone() { return MissionManager::Instance()->DoneCount(); }
+int Spectator::MissionsDone() { return Level().empty() ? 0 : MissionManager::Instance()->DoneCount(); }

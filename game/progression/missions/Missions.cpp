@@ -1,7 +1,8 @@
 #include "game/progression/missions/Missions.h"
 
-#include "game/core/tables/ExcelTextDatabase.h"
+#include "game/devtools/CheatManager.h"
 #include "game/progression/guides/GuideManager.h"
+#include "game/progression/guides/GuideOperation.h"
 #include "game/progression/missions/MissionCompletePanel.h"
 #include "game/progression/missions/MissionManager.h"
 #include "game/progression/missions/NewMissionPanel.h"
@@ -67,23 +68,19 @@ void Missions::RemoveCurMission(int missionID) {
 
 void Missions::Finish(const MissionRef& mission) {
     RemoveCurMission(mission->missionId);
-    if (mission->missionData->HasEndTriggleGuide())
-        GuideManager::TriggerGuide(mission->missionData->destroyTalkID);
-    else if (std::vector<int> owed = Owed(); !owed.empty())
+    int talk = mission->missionData->destroyTalkID;
+    if (mission->missionData->HasEndTriggleGuide()) return GuideManager::TriggerGuide(talk);
+    // What a talk that is skipped would have brought.
+    if (const GuideData* row = GuideManager::m_GuideDataList[talk]; row && CheatManager::JumpGuide && comeWithoutGuides)
+        GuideStage::Create(GuideManager::m_GuideCreatOperationDataList[row->CreatOperationID]);
+    if (std::vector<int> owed = Owed(); !owed.empty())
         AddMissions(owed);
     else
         NewMissionPanel::Present(AddMissionData(*mission));
 }
 
-bool Missions::IsGuideOver(int guide) { return comeWithoutGuides && GuideManager::IsAlreadyGuide(guide); }
-
-// What the guide's end hands over.
-static std::vector<int> MissionsOf(int guide) {
-    std::vector<int> missions;
-    ReadTables({"_Data_Guide"}, "ID", [&](const ExcelRow& row) {
-        if (int(row["ID"]) == guide) missions = row["TriggerMissionID"];
-    });
-    return missions;
+bool Missions::IsGuideOver(int guide) {
+    return GuideManager::IsAlreadyGuide(guide) && (comeWithoutGuides || !CheatManager::JumpGuide);
 }
 
 // What guides that count as done would have handed over, and the player never had: they were skipped, or are older than
@@ -93,11 +90,10 @@ std::vector<int> Missions::Owed() const {
     for (int id : everFinishedMissions)
         if (const MissionRow* row = GetMissionDataByMissionId(id); row && row->destroyTalkID)
             guides.push_back(row->destroyTalkID);
-    for (int guide : guides) {
-        if (!IsGuideOver(guide)) continue;
-        for (int id : MissionsOf(guide))
-            if (!Find(id) && !WasDone(id)) AddOnce(owed, id);
-    }
+    for (int guide : guides)
+        if (const GuideData* row = GuideManager::m_GuideDataList[guide]; row && IsGuideOver(guide))
+            for (int id : row->TriggerMissionID)
+                if (!Find(id) && !WasDone(id)) AddOnce(owed, id);
     return owed;
 }
 
