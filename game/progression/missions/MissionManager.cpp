@@ -1,5 +1,7 @@
 #include "game/progression/missions/MissionManager.h"
 
+#include <cstdio>
+
 #include "game/assets/ABGameManager.h"
 #include "game/board/Level.h"
 #include "game/collection/DiscoveryChainManager.h"
@@ -92,9 +94,19 @@ bool MissionManager::IsCurMissionFistShow(int missionID) const {
     return !everFinishedMissions.empty() && !WasDone(missionID);
 }
 
+// From the third character on, the last step before he wakes comes with an offer.
+static bool BringsSupplyGift(const MissionData& row) {
+    int role = 0, step = 0, end = 0;
+    return row.IsRolePieceItem() && !row.Is(CategoryID::RoleEnd) &&
+           std::sscanf(row.prefabName.c_str(), "%*[^_]_%d_%d%n", &role, &step, &end) == 2 &&
+           end == int(row.prefabName.size()) && role > 2 && step == 4;
+}
+
 void MissionManager::Removed(const ActiveMission& mission) {
     Deeds::Tell({DeedID::FinishMission});
     LogUtils::SendTaskLog(mission.missionId);
+    if (BringsSupplyGift(static_cast<const MissionData&>(*mission.missionData)))
+        UNBUILT("the gift pack \"Character Supply Gift Bag\" is offered");
 }
 
 static const bool kept = PlayerShares::Keep<SaveData_Mission>(

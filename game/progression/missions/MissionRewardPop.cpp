@@ -69,7 +69,7 @@ void MissionRewardPop::Fill() {
 
 // Answers only when the pack was paid.
 void MissionRewardPop::OnClickSure() {
-    DebugTool::Log("{}", PackOf(Hud::Instance()->curLandType));
+    DebugTool::Log("gift pack {}", PackOf(Hud::Instance()->curLandType));
     UNBUILT("gift packs are bought, ActivityMissionMgr.OnBuyExtraReward");
     OnClickClose();
 }
