@@ -84,7 +84,8 @@ public:
         std::map<std::string, int> living;
         for (const auto& [place, thing] : look.at) living[thing->name] += thing->canMove;
         for (const Spectator::Thing& each : look.things)
-            if (each.gives && !look.free.empty() && !look.useful.contains(each.name)) Consider({&each, {}, each.width ? 10.0 : 5.0});
+            if (each.gives && !look.free.empty() && !look.useful.contains(each.name))
+                Consider({&each, {}, each.width ? 10.0 : 5.0});
         for (const auto& [place, thing] : look.at) {
             if (!thing->canMove) continue;
             for (const auto& [hole, key] : look.at)
@@ -209,7 +210,8 @@ void GreedyPlayer::FollowMissions(int count, double most, double longestPause) {
             }
         if (now - start <= most && now - lastDone <= longestPause) continue;
         stuck = now - start > most ? "the time is over" : "the next mission takes too long";
-        for (const Spectator::Mission& each : left) stuck += fmt::format(", {}: {}/{}", each.id, each.count, each.needed);
+        for (const Spectator::Mission& each : left)
+            stuck += fmt::format(", {}: {}/{}", each.id, each.count, each.needed);
         return;
     }
 }

@@ -15,12 +15,12 @@ struct MissionRow {
     int MissionId = 0;
     std::string prefabName;                             // the thing it is about; its picture stands for the mission
     const MatchObjectDefinition* definition = nullptr;  // of that name, or none
-    std::string title, kind, missionDes;                // terms: of its own, of what is to be done, of how; may be empty
-    int missionCount = 0, missionCount2 = 0;            // how often; the second one when it was done before, if there is one
-    std::vector<ItemData> itemDatas, itemDatas_2;       // the rewards, likewise
-    int initTalkID = 0, destroyTalkID = 0;              // guides that begin and follow it
-    bool showsChain = false;                            // the steps to its thing tell more than words
-    bool isWaterDrop = false;                           // stands for an activity: it is never complete
+    std::string title, kind, missionDes;           // terms: of its own, of what is to be done, of how; may be empty
+    int missionCount = 0, missionCount2 = 0;       // how often; the second one when it was done before, if there is one
+    std::vector<ItemData> itemDatas, itemDatas_2;  // the rewards, likewise
+    int initTalkID = 0, destroyTalkID = 0;         // guides that begin and follow it
+    bool showsChain = false;                       // the steps to its thing tell more than words
+    bool isWaterDrop = false;                      // stands for an activity: it is never complete
 
     virtual ~MissionRow() = default;
     bool HasStartTriggleGuide() const;

@@ -98,8 +98,9 @@ void MissionManager::ChangePassMission(IngredientType retired) {
             each = nullptr;  // it can't be done any more
             continue;
         }
-        each = std::make_shared<ActiveMission>(ActiveMission{
-            .missionData = other, .missionId = other->MissionId, .isFirstShow = IsCurMissionFistShow(other->MissionId)});
+        each = std::make_shared<ActiveMission>(ActiveMission{.missionData = other,
+                                                             .missionId = other->MissionId,
+                                                             .isFirstShow = IsCurMissionFistShow(other->MissionId)});
     }
     std::erase(missionDataVos, nullptr);
     OnRefreshMission();

@@ -17,8 +17,10 @@ static std::vector<Reward> ReadRewards(const ExcelRow& row, const char* kind, co
     std::vector<Reward> rewards;
     auto number = [&](const std::string& column) { return row.HasColumn(column) ? int(row[column]) : 0; };
     auto text = [&](const std::string& column) { return row.HasColumn(column) ? std::string(row[column]) : ""; };
-    if (int coins = number(fmt::format("{}CoinCount", kind)); coins > 0) rewards.emplace_back(CurrencyID::Emblems, coins);
-    if (int gems = number(fmt::format("{}PremiumCount", kind)); gems > 0) rewards.emplace_back(CurrencyID::Premium, gems);
+    if (int coins = number(fmt::format("{}CoinCount", kind)); coins > 0)
+        rewards.emplace_back(CurrencyID::Emblems, coins);
+    if (int gems = number(fmt::format("{}PremiumCount", kind)); gems > 0)
+        rewards.emplace_back(CurrencyID::Premium, gems);
     for (int i = 1; i <= 5; ++i)
         if (std::string object = text(fmt::format("{}Reward_{}", misspelt, i)); !object.empty())
             rewards.emplace_back(object, number(fmt::format("{}Reward_{}_Count", misspelt, i)),

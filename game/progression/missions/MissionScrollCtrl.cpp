@@ -59,4 +59,6 @@ void MissionScrollCtrl::OnClickUIItem(const MissionRef& mission) {
 SceneObject* MissionScrollCtrl::GetMissionItem(int missionID) const {
     return missionItems->Object().Find("MissionBtnItem" + std::to_string(missionID));
 }
-void MissionScrollCtrl::ForceRePosition() { Object().GetInChildren<ScrollView>(SceneObject::WithInactive)->ResetPosition(); }
+void MissionScrollCtrl::ForceRePosition() {
+    Object().GetInChildren<ScrollView>(SceneObject::WithInactive)->ResetPosition();
+}

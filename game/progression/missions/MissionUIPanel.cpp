@@ -16,8 +16,7 @@ DESCRIBE(MissionUIPanel, OnClickFind)
 void MissionUIPanel::Open(const MissionRef& mission) {
     auto* panel = UIUtil::Get<MissionUIPanel>(ConstUtils::MissionUIPanel);
     if (!panel || panel->isOnShow) return;
-    if (!mission->missionData->definition)
-        return Log::Error("获取合成数据失败：{}", mission->missionData->prefabName);
+    if (!mission->missionData->definition) return Log::Error("获取合成数据失败：{}", mission->missionData->prefabName);
     panel->mission = mission;
     UIUtil::OpenView(panel);
 }
@@ -44,9 +43,8 @@ void MissionUIPanel::Fill() {
     } else
         parts.Text("Text", row.missionDes.empty() ? "" : ScriptLocalization::Get(row.missionDes));
 
-    parts.Get<Rows>("Rewards").Show(mission->Rewards(), [](Parts cell, const ItemData& reward) {
-        cell.whole.Get<ItemCell>()->Show(reward);
-    });
+    parts.Get<Rows>("Rewards").Show(
+        mission->Rewards(), [](Parts cell, const ItemData& reward) { cell.whole.Get<ItemCell>()->Show(reward); });
 }
 
 void MissionUIPanel::OnClickFind() {

@@ -37,8 +37,8 @@ MissionRef Missions::AddNewMissions(int id) {
     const MissionRow* row = GetMissionDataByMissionId(id);
     if (!row) return Log::Error("获取任务数据{}失败", id), nullptr;
     if (Find(id)) return Log::Error("重复增加主线任务{}", id), nullptr;
-    auto mission = std::make_shared<ActiveMission>(
-        ActiveMission{.missionData = row, .missionId = id, .isFirstShow = IsCurMissionFistShow(id), .isPresented = false});
+    auto mission = std::make_shared<ActiveMission>(ActiveMission{
+        .missionData = row, .missionId = id, .isFirstShow = IsCurMissionFistShow(id), .isPresented = false});
     missionDataVos.push_back(mission);
     OnRefreshMission();
     return mission;
@@ -119,9 +119,8 @@ void Missions::Restore(const SaveData_Mission& saved) {
     missionDataVos.clear();
     for (const SaveData_MissionVo& each : saved.saveData_MissionVos)
         if (const MissionRow* row = GetMissionDataByMissionId(each.missionId); row && !Find(each.missionId))
-            missionDataVos.push_back(std::make_shared<ActiveMission>(
-                ActiveMission{row, each.missionId, each.currentCount, each.isReceived,
-                              IsCurMissionFistShow(each.missionId)}));
+            missionDataVos.push_back(std::make_shared<ActiveMission>(ActiveMission{
+                row, each.missionId, each.currentCount, each.isReceived, IsCurMissionFistShow(each.missionId)}));
     std::ranges::sort(missionDataVos, {}, [](auto& each) { return each->missionId; });
 }
 

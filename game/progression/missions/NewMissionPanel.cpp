@@ -67,7 +67,9 @@ Routine NewMissionPanel::PlayFlights(bool openNext) {
         SceneObject& icon = SceneObject::Copy(shown, &Object());
         icon.SetPosition(shown.Position());
         Tweens::MoveTo(icon, place->Position(), moveTime).InWorld().Ease(Ease::InOutSine).RealTime();
-        Tweens::ScaleTo(icon, 0.6f, moveTime).Ease(Ease::InOutSine).RealTime().OnEnd(&icon, [&icon] { icon.Destroy(); });
+        Tweens::ScaleTo(icon, 0.6f, moveTime).Ease(Ease::InOutSine).RealTime().OnEnd(&icon, [&icon] {
+            icon.Destroy();
+        });
     }
     bgObj->SetActive(false);
     windowTran->SetActive(false);

@@ -100,7 +100,8 @@ void Component_Ui_DailyQuest_Progress::Refresh() {
         UiAtlasUtils::SetCreateItemSpriteByType(parts.Get<Sprite>("Icon"), kind, 90, SpriteSizeType::WidthAndHeight);
     parts.Text("Progress/Text", isCompleted ? ScriptLocalization::Get("Script/Daily_Quest_Complete")
                                             : fmt::format("{}/{}", quest.collectedItemCount, quest.requestedItemCount));
-    parts.Get<Slider>("Progress").SetValue(float(quest.collectedItemCount) / float(std::max(quest.requestedItemCount, 1)));
+    parts.Get<Slider>("Progress")
+        .SetValue(float(quest.collectedItemCount) / float(std::max(quest.requestedItemCount, 1)));
     parts.Shown("Give", available > 0);
     parts.Text("Give/Count", std::to_string(available));
 }

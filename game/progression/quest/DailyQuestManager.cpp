@@ -31,9 +31,9 @@ SAVE_FIELDS(SaveData_DailyQuest, Constant{-1, 1}, Key(0, &R::numOfTimesPlayerEnt
             Key(9, &R::questTextKey).While(&R::hasActiveQuest), Key(10, &R::requestedItemId).While(&R::hasActiveQuest),
             Key(11, &R::requestedItemCount).While(&R::hasActiveQuest),
             Key(12, &R::collectedItemCount).While(&R::hasActiveQuest),
-            Key(13, &R::rewardedItemId).While(&R::hasActiveQuest), Key(14, &R::rewardItemCount).While(&R::hasActiveQuest),
-            Key(15, &R::bonusChance).While(&R::hasActiveQuest), Key(16, &R::bonusItemId).While(&R::hasActiveQuest),
-            Key(17, &R::bonusItemCount).While(&R::hasActiveQuest))
+            Key(13, &R::rewardedItemId).While(&R::hasActiveQuest),
+            Key(14, &R::rewardItemCount).While(&R::hasActiveQuest), Key(15, &R::bonusChance).While(&R::hasActiveQuest),
+            Key(16, &R::bonusItemId).While(&R::hasActiveQuest), Key(17, &R::bonusItemCount).While(&R::hasActiveQuest))
 
 // Each field in the order of the binary form; the last ones only of a present quest.
 template <class Record, class Visit>
@@ -199,8 +199,10 @@ void DailyQuestManager::CollectItems() {
     for (DrawnObject* each : things) {
         if (DrawnObject* copy = DrawnObject::CreateIcon_ForInWorld(quest.requestedItemId)) {
             copy->Object().SetPosition(each->DrawnObjectPosition());
-            Tweens::MoveTo(copy->Object(), to->DrawnObjectPosition(), 1).InWorld().Ease(Ease::InOutCubic).OnEnd(
-                copy, [copy] { copy->DestroyDrawnObject_UI_Icon(); });
+            Tweens::MoveTo(copy->Object(), to->DrawnObjectPosition(), 1)
+                .InWorld()
+                .Ease(Ease::InOutCubic)
+                .OnEnd(copy, [copy] { copy->DestroyDrawnObject_UI_Icon(); });
         }
         each->DestroyDrawnObject(DeathReasonID::SoldOrTrashed);
         ++quest.collectedItemCount;
@@ -215,9 +217,8 @@ void DailyQuestManager::CollectAvailableItemsFromCamp() {
 static void LeaveRucksack(const char* name, const std::string& thing, int count) {
     const MatchObjectDefinition* kind = MatchObjectDefinition::Find(thing);
     DrawnObject* from = DailyQuestManager::GetShip();
-    DrawnObject* sack = from && kind
-                            ? DrawnObject::CreateAtPointAndSwoopToFreeCell(name, from->DrawnObjectPosition2D())
-                            : nullptr;
+    DrawnObject* sack =
+        from && kind ? DrawnObject::CreateAtPointAndSwoopToFreeCell(name, from->DrawnObjectPosition2D()) : nullptr;
     if (!sack) return;
     sack->CustomLootBundle().Clear();
     for (int i = 0; i < count; ++i) sack->CustomLootBundle().AddLoot(DrawnObject::Create_SaveData(*kind));

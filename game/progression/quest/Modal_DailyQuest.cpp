@@ -36,7 +36,8 @@ void Modal_DailyQuest::Fill() {
     parts.Text("Body", ScriptLocalization::Get(Quest::GetQuestText()));
     ShowThing(parts["Asks"], *Quest::GetRequestedItemDefinition(), quest.requestedItemCount);
     ShowThing(parts["Gives"], *Quest::GetRewardItemDefinition(), quest.rewardItemCount);
-    parts.Get<Slider>("Progress").SetValue(float(quest.collectedItemCount) / float(std::max(quest.requestedItemCount, 1)));
+    parts.Get<Slider>("Progress")
+        .SetValue(float(quest.collectedItemCount) / float(std::max(quest.requestedItemCount, 1)));
     parts.Text("Progress/Text", isCompleted ? ScriptLocalization::Get("Script/Daily_Quest_Complete")
                                             : fmt::format("{}/{}", quest.collectedItemCount, quest.requestedItemCount));
     parts.Text("Gives/Bonus", ScriptLocalization::Format("Dialogs/Daily_Quest _Giver_UI_BonusChance",

@@ -79,7 +79,9 @@ TEST_F(DailyQuestTest, ItsRecordKeepsAQuestOnlyWhileThereIsOne) {
     saved.Write(w);
     TvBinaryReader r(w.Bytes());
     read.Read(r);
-    auto json = [](const SaveData_DailyQuest& quest) { return SaveData_DailyQuest::fields.Export(quest).WriteToJson(); };
+    auto json = [](const SaveData_DailyQuest& quest) {
+        return SaveData_DailyQuest::fields.Export(quest).WriteToJson();
+    };
     EXPECT_EQ(json(read), json(saved));
     EXPECT_EQ(SaveData_DailyQuest::fields.Export(saved).GetCount(), 19);
     saved.hasActiveQuest = false;

@@ -39,9 +39,7 @@ protected:
             text += fmt::format("{}{}: {}", text.empty() ? "" : ", ", each->missionId, each->CountText());
         return text;
     }
-    static Button& Backdrop(const char* panel) {
-        return *Scene::Find(std::string(panel) + "/Backdrop")->Get<Button>();
-    }
+    static Button& Backdrop(const char* panel) { return *Scene::Find(std::string(panel) + "/Backdrop")->Get<Button>(); }
     // As a player who looks at each for a while.
     static void Pass(const char* panel) {
         ASSERT_TRUE(Until([&] { return UIUtil::CurrentName() == panel; })) << panel;
