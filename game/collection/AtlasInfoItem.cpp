@@ -16,12 +16,13 @@
 #include "game/core/ExtensionUtils.h"
 #include "game/core/Game.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/objects/manager/DrawnObjectManager.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/flights/Gain.h"
 #include "game/ui/widgets/UiAtlasUtils.h"
 
-DESCRIBE(AtlasInfoItem, atlasTitle, count, uiGrid, roleDesText, switchBtn, headHeight, lineHeight, isOnlyShow,
-         showsNames, OnClickSwitch)
+DESCRIBE(AtlasInfoItem, atlasTitle, count, uiGrid, roleDesText, switchBtn, roleIcon, lockSprite, headHeight, lineHeight,
+         isOnlyShow, showsNames, OnClickSwitch)
 
 void AtlasInfoItem::InitInfo(const DiscoveryChain& chain, Callback<> refreshAction) {
     this->refreshAction = std::move(refreshAction);
@@ -48,8 +49,21 @@ void AtlasInfoItem::OnRefresh() {
     const MatchObjectDefinition& last = *discoveryChain->Chain[size_t(totalCount) - 1];
     roleDesText->SetText(isAllMet ? last.DescriptionShort_Base()
                                   : ScriptLocalization::Get("Dialogs/Mysterious_KeepPlaying"));
+    if (roleIcon) ShowRole(isAllMet);
     if (switchBtn) switchBtn->SetActive(isAllMet && !haveRed);
-    ShowDescription(isAllMet && !haveRed);
+    ShowDescription((isAllMet && !haveRed) || (roleIcon && finisheCount == 0));
+}
+
+void AtlasInfoItem::ShowRole(bool isAllMet) {
+    int role = DrawnObjectManager::GetRoleID(kinds.front()->PrefabName);
+    UiAtlasUtils::SetRoleIconSprite(*roleIcon, role);
+    roleIcon->material = nullptr;
+    if (!isAllMet) UiAtlasUtils::SetSpriteGreyInPanel(*roleIcon);
+    lockSprite->SetActive(!isAllMet);
+    if (isAllMet)
+        roleDesText->SetText(ScriptLocalization::Get(fmt::format("Dialogs/Role_Des_{}", role)));
+    else
+        atlasTitle->SetText(ScriptLocalization::Get("Dialogs/Mysterious_character"));
 }
 
 void AtlasInfoItem::ShowDescription(bool on) {

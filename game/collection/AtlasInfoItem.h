@@ -2,13 +2,15 @@
 //
 // In a long list only those rows have things that are seen; the others keep their room.
 //
-// A row with a description, as characters have, shows that once all its boxes are open.
+// A row with a description shows that once all its boxes are open. One with a head is about a character, who stays a
+// mystery until all pieces are found.
 #pragma once
 
 #include "engine/scene/Event.h"
 #include "game/ui/widgets/Rows.h"
 
 class Label;
+class Sprite;
 class MatchObjectDefinition;
 struct DiscoveryChain;
 
@@ -21,6 +23,8 @@ public:
     Ref<Rows> uiGrid;
     Ref<Label> roleDesText;
     Ref<SceneObject> switchBtn;  // between the description and the things
+    Ref<Sprite> roleIcon;
+    Ref<SceneObject> lockSprite;
     int headHeight = 100, lineHeight = 230;
     bool isOnlyShow = false;  // what was met is there without a box
     bool showsNames = true;
@@ -40,6 +44,7 @@ private:
     void ShowEntries();
     void ShowEntry(Parts entry, MatchObjectDefinition& kind);
     void OnClickItem(Parts entry, MatchObjectDefinition& kind);
+    void ShowRole(bool isAllMet);
     void ShowDescription(bool on);
 
     const DiscoveryChain* discoveryChain = nullptr;

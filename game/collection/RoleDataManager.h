@@ -1,9 +1,19 @@
-// The characters that the player has woken.
+// The characters of the home island: how many the player has woken. They wake one after another, when the last piece of
+// a character's chain is made: then the character itself stands on the board.
 #pragma once
 
-#include <climits>
+class DrawnObject;
 
 class RoleDataManager {
 public:
-    static inline int curUnlockRoleID = INT_MAX;  // the highest; all, until characters are built
+    static inline int curUnlockRoleID = 0;  // the highest; all before it are awake, too
+
+    static int MaxRoleCount();
+    static int NextUnlockRoleID();  // the last, once all are awake
+    static bool HasRole(int roleId) { return curUnlockRoleID >= roleId; }
+    // Never more than one at a time.
+    static void AddUnlockRole(int roleId);
+
+    // One that appears wakes its role, or is one too many and turns into a coin, as pieces do that nobody needs.
+    static void RoleAppeared(DrawnObject& object);
 };

@@ -2,7 +2,4 @@
 #include "game/core/LoadSequence.h"
 #include "game/core/Moments.h"
 
-UNBUILT_SHARE(LevelEntered, LevelTurn::SkinPreview, "the preview of a skin goes on");
 UNBUILT_SHARE(LevelEntered, LevelTurn::HeadIcons, "TravelManager.TryAddHeadIcon_Version_1 and 2");
-UNBUILT_SHARE(ObjectAppeared, ObjectTurn::Roles, "AddUnlockRole");
-UNBUILT_SHARE(ObjectAppeared, ObjectTurn::Skins, "SetCurSkin, and the end of timed skins");

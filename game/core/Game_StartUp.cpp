@@ -18,7 +18,7 @@
 
 UNBUILT_NAMES("TvAds.Init, and the world map's buttons once a video is there", "the store's rating prompt",
               "MainlandActivityManager.LoadPlayerData and CheckEnterMainActivityAB",
-              "SkinManager.OnLoad, LoadSkinToResNameConfig",
+              "the groups that the player's looks need: SkinManager.GroupsOfSkins",
               "ABMgr.InitLandServerConfig_Chain, InitLandServerConfig_Magic", "UDataSupportImpl",
               "Modal_Battery.SetApplicationFrameRate", "AdjustEvents.OnLaunch",
               "TvEventManager.LoadEvent again after an error");

@@ -47,7 +47,7 @@ static const struct {
     {"CinematicsData", 0.2f, goOn, {"cinematics"}},
     {"Egg Bank Item Drop Data", 0.2f, goOn, {"egg bank drops"}},
     {"Billing", 1, wait, {"billing"}},
-    {"Player Game Data", 1, goOn, {"player"}},
+    {"Player Game Data", 1, goOn, {"player", "looks"}},
     {"Settings", 0.2f, goOn, {"settings"}},
     {"Owned Monsters", 1, goOn, {"owned dragons"}},
     {"Tutorial", 0.5f, goOn, {"energy shops"}},
@@ -110,7 +110,7 @@ void LoadSequence::ReadSavesAgain() {
 
 static void LoadPlayer() {
     std::shared_ptr<SaveData_PlayerData> player = TvSaveLoad::LoadPlayerData();
-    UNBUILT("GameVersionDealManager.OnLoad, boosts, skins");
+    UNBUILT("GameVersionDealManager.OnLoad, boosts");
     PlayerShares::Load(player.get());
     if (!player) Currencies::SetNewGameData();
     ABGameManager::CollectStaticGroups();

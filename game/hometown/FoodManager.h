@@ -20,6 +20,8 @@ public:
         UNBUILT("crops");
         return "";
     }
+    // Of a character that is awake, by its number from 0.
+    static void AddOrder(int role, bool delay) { UNBUILT("food orders"); }
     static void UnLockFood(int islandLevel) {}
     static inline std::vector<IngredientType> PlayerIngredientList;  // what the player's orders need
     static inline std::vector<int> curLevelUnlockFoodList;           // what the island's last new level brought

@@ -13,5 +13,4 @@ UNBUILT_SHARE(SceneLeft, AnyTurn, "HaskSceneManager.ClearScene, DrawnObjectManag
 UNBUILT_SHARE(Resumed, AnyTurn, "BuffManager.SetTimeStateWhenApplicationPause");
 
 UNBUILT_POPUP(
-    Orders, [](DrawnObject& object) { return object.HasCategory(CategoryID::RoleEnd) && !GuideManager::TakesClick(); },
-    "food orders");
+    Orders, [](DrawnObject&) { return false; }, "food orders: a character that has one takes the tap");

@@ -32,15 +32,16 @@ const WeatherDefinition* GameEnvironmentManager::GetWeatherDefinitionData(int id
 }
 
 void GameEnvironmentManager::SetLevelEnvironmnetData(const LevelData& level) {
-    UNBUILT("SkinManager.GetLevelWeatherID, by the skin of a level's weather");
-    levelWeatherData = GetWeatherDefinitionData(level.IslandWeatherID);
+    levelWeatherData =
+        GetWeatherDefinitionData(SkinManager::Instance()->GetLevelWeatherID(level.LevelID, level.IslandWeatherID));
     if (levelWeatherData) RestEnvironment();
 }
 
 void GameEnvironmentManager::SetLevelWeatherSkin(int skinID) {
     if (!Game::CurrentLevel() || !Game::CurrentLevel()->Data().IsAHomeArea) return;
-    UNBUILT("SkinManager.SetDrawnSkin, for weather");
+    SkinManager::Instance()->SetDrawnSkin(skinID);
     SetLevelEnvironmnetData(Game::CurrentLevel()->Data());
+    if (levelWeatherData) Appear();  // so that the player sees what was chosen
 }
 
 void GameEnvironmentManager::RestEnvironment() {

@@ -92,18 +92,19 @@ Drawing Read(const fs::path& file, const SharedShapes& shared, pugi::xml_node at
     return drawing;
 }
 
+// ---- skins ----
+
 // The drawing of a folder with skins comes once in each whose materials it uses; one in a folder of a skin's name
-// belongs to that skin, in place of the common one.
+// belongs to that skin, and to those made from it, in place of the common one.
 std::vector<Drawing> ReadSkins(const fs::path& file, const fs::path& folder, const SharedShapes& shared,
                                pugi::xml_node atlas) {
-    if (file.parent_path() != folder)
-        if (pugi::xml_node own = atlas.find_child_by_attribute("name", file.parent_path().filename().c_str()))
-            return {Read(file, shared, atlas, own)};
     std::vector<Drawing> drawings;
+    bool isOwn =
+        file.parent_path() != folder && atlas.find_child_by_attribute("name", file.parent_path().filename().c_str());
     for (pugi::xml_node skin : atlas.children("skin")) {
-        if (fs::exists(folder / skin.attribute("name").value() / file.filename())) continue;
+        if (SkinPart(file.filename(), folder, skin) != file) continue;
         Drawing drawing = Read(file, shared, atlas, skin);
-        if (!drawing.svg->hasSkin) break;
+        if (!drawing.svg->hasSkin && !isOwn) break;
         drawings.push_back(std::move(drawing));
     }
     if (drawings.empty()) drawings.push_back(Read(file, shared, atlas));
@@ -210,8 +211,7 @@ bool BakeAtlas(const fs::path& folder, const SharedShapes& shared, const fs::pat
     for (const auto& entry : fs::recursive_directory_iterator(folder))
         if (entry.path().extension() == ".svg") files.push_back(entry.path());
     std::sort(files.begin(), files.end());
-    pugi::xml_document settings;
-    settings.load_file((folder / "atlas.xml").c_str());
+    const pugi::xml_document settings = ReadAtlas(folder);
 
     bool allWell = true;
     std::vector<Drawing> drawings;

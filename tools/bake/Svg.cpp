@@ -39,9 +39,51 @@ std::string SharedShapes::UsedBy(pugi::xml_node root) const {
     return "<defs>" + text.str() + "</defs>";
 }
 
-Svg::Svg(const std::filesystem::path& file, const SharedShapes& shared, pugi::xml_node skin) {
+namespace fs = std::filesystem;
+
+pugi::xml_document ReadAtlas(const fs::path& folder) {
+    pugi::xml_document settings;
+    settings.load_file((folder / "atlas.xml").c_str());
+    pugi::xml_node atlas = settings.child("atlas");
+    for (pugi::xml_node skin : atlas.children("skin")) {
+        if (!skin.attribute("from")) continue;
+        for (pugi::xml_attribute each :
+             atlas.find_child_by_attribute("name", skin.attribute("from").value()).attributes())
+            if (!skin.attribute(each.name())) skin.append_attribute(each.name()) = each.value();
+    }
+    return settings;
+}
+
+fs::path SkinPart(const fs::path& name, const fs::path& folder, pugi::xml_node skin) {
+    for (const char* each : {"name", "from"})
+        if (fs::path own = folder / skin.attribute(each).value() / name; skin.attribute(each) && fs::exists(own))
+            return own;
+    return folder / name;
+}
+
+static std::string ReadWithParts(const fs::path& file, pugi::xml_node skin) {
     std::ifstream stream(file, std::ios::binary);
-    text.assign(std::istreambuf_iterator<char>(stream), {});
+    if (!stream) throw std::runtime_error("there is no " + file.string());
+    std::string text(std::istreambuf_iterator<char>(stream), {});
+    constexpr std::string_view use = "<use href=\"", ending = ".svg\"";
+    for (size_t at = 0; (at = text.find(use, at)) != text.npos;) {
+        size_t name = at + use.size(), nameEnd = text.find('"', name), end = text.find("/>", nameEnd);
+        if (end == text.npos) throw std::runtime_error("a <use> isn't closed");
+        if (!std::string_view(text).substr(name, nameEnd + 1 - name).ends_with(ending)) {
+            at = end;
+            continue;
+        }
+        std::string part = ReadWithParts(SkinPart(text.substr(name, nameEnd - name), file.parent_path(), skin), skin);
+        part = part.substr(part.find('>', part.find("<svg")) + 1);
+        part.resize(part.rfind("</svg>"));
+        part = "<g" + text.substr(nameEnd + 1, end - nameEnd - 1) + ">" + part + "</g>";
+        text.replace(at, end + 2 - at, part);
+        at += part.size();
+    }
+    return text;
+}
+
+Svg::Svg(const fs::path& file, const SharedShapes& shared, pugi::xml_node skin) : text(ReadWithParts(file, skin)) {
     for (pugi::xml_attribute each : skin.attributes()) {
         const std::string name = std::string("url(#") + each.name() + ")", material = each.value();
         const std::string paint = material.starts_with('#') ? material : "url(#" + material + ")";

@@ -22,6 +22,14 @@ private:
     std::map<std::string, pugi::xml_node> byId;
 };
 
+// What a folder of drawings says in its atlas.xml. A skin made `from` another has its colours, too.
+pugi::xml_document ReadAtlas(const std::filesystem::path& folder);
+
+// Where the drawing of that name lies for a skin: in its own folder, in that of the skin it is made from, or with all.
+std::filesystem::path SkinPart(const std::filesystem::path& name, const std::filesystem::path& folder,
+                               pugi::xml_node skin);
+
+// A drawing may be made of others of its folder, each as the skin has it: <use href="Hat.svg" transform="…"/>
 struct Svg {
     // In the colours of a skin, if any: its attributes tell what the drawing's own names for materials stand for.
     Svg(const std::filesystem::path& file, const SharedShapes& shared, pugi::xml_node skin = {});

@@ -62,14 +62,17 @@ void Cell(cairo_t* canvas, double x, double y, double scale, uint32_t color) {
     Fill(canvas, color);
 }
 
-// The skin in whose folder it lies, or else the first of the atlas.
-pugi::xml_node SkinOf(const fs::path& file, pugi::xml_document& atlas) {
+// One for each skin that has it as its own.
+std::vector<std::unique_ptr<Svg>> ReadSkins(const fs::path& file, const SharedShapes& shared) {
     fs::path folder = file.parent_path();
     if (!fs::exists(folder / "atlas.xml")) folder = folder.parent_path();
-    atlas.load_file((folder / "atlas.xml").c_str());
-    pugi::xml_node skins = atlas.child("atlas");
-    pugi::xml_node own = skins.find_child_by_attribute("name", file.parent_path().filename().c_str());
-    return own ? own : skins.child("skin");
+    const pugi::xml_document atlas = ReadAtlas(folder);
+    std::vector<std::unique_ptr<Svg>> all;
+    for (pugi::xml_node skin : atlas.child("atlas").children("skin"))
+        if (SkinPart(file.filename(), folder, skin) == file)
+            if (all.empty() || all.back()->hasSkin) all.push_back(std::make_unique<Svg>(file, shared, skin));
+    if (all.empty()) all.push_back(std::make_unique<Svg>(file, shared));
+    return all;
 }
 
 }  // namespace
@@ -94,18 +97,18 @@ int main(int count, char** arguments) {
     for (int i = 2; i < count; ++i) {
         try {
             fs::path file = fs::absolute(arguments[i]);
-            pugi::xml_document atlas;
-            auto svg = std::make_unique<Svg>(file, shared, SkinOf(file, atlas));
-            Surface surface = svg->Draw(detail);
-            pictures.push_back({file.stem(), std::move(svg), surface});
+            for (std::unique_ptr<Svg>& svg : ReadSkins(file, shared)) {
+                Surface surface = svg->Draw(detail);
+                pictures.push_back({file.stem(), std::move(svg), surface});
+            }
         } catch (const std::exception& error) {
             std::fprintf(stderr, "%s: %s\n", arguments[i], error.what());
-            continue;
         }
-        const Picture& added = pictures.back();
-        const Svg& svg = *added.svg;
-        left = std::max<double>({left, -svg.left, added.OnBoard() ? 125.0 : 0});
-        right = std::max<double>({right, svg.left + svg.width, added.OnBoard() ? 125.0 : 0});
+    }
+    for (const Picture& each : pictures) {
+        const Svg& svg = *each.svg;
+        left = std::max<double>({left, -svg.left, each.OnBoard() ? 125.0 : 0});
+        right = std::max<double>({right, svg.left + svg.width, each.OnBoard() ? 125.0 : 0});
         bottom = std::max<double>(bottom, svg.top + svg.height);
     }
 

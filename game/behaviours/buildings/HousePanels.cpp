@@ -9,6 +9,8 @@
 #include "game/behaviours/buildings/Houses.h"
 #include "game/behaviours/loot/GiftDefinitionManager.h"
 #include "game/collection/DiscoveryChainManager.h"
+#include "game/collection/SkinChangePanel.h"
+#include "game/collection/SkinManager.h"
 #include "game/core/ExtensionUtils.h"
 #include "game/core/Game.h"
 #include "game/objects/core/DrawnObject.h"
@@ -19,7 +21,7 @@
 #include "game/ui/widgets/ItemCell.h"
 #include "game/ui/widgets/PriceTag.h"
 
-DESCRIBE(BuildingLevelUpPanel, OnClickHintBtn, OnClickRewardHintBtn)
+DESCRIBE(BuildingLevelUpPanel, OnClickHintBtn, OnClickRewardHintBtn, OnClickSkinBtn)
 DESCRIBE(BuildlevelExpPanel)
 DESCRIBE(MergeBuildTipPanel)
 DESCRIBE(BuildUnlockPop)
@@ -54,6 +56,7 @@ void BuildingLevelUpPanel::Fill() {
     Parts nodes = *dialog;
     nodes.Text("Title", house->Definition->Name());
     ExtensionUtils::SetSprite(nodes.Get<Sprite>("House"), house->Definition->PrefabName);
+    nodes.Shown("Looks", SkinManager::Instance()->GetDrawnSkinData(house->Definition->PrefabName) != nullptr);
     int needed = row ? row->ResourcesBuildLVExp : 0;
     bool canGrow = stars.buildStar < BuildingStars::maxStar && needed > 0;
     nodes.Get<FillingMarks>("Stars").Show(float(stars.buildStar) +
@@ -92,6 +95,12 @@ void BuildingLevelUpPanel::OnClickHintBtn() {
     const MatchObjectDefinition& kind = *house->Definition;
     OnHide(false);
     BuildlevelExpPanel::Open(kind);
+}
+void BuildingLevelUpPanel::OnClickSkinBtn() {
+    if (!house || isShowTween) return;
+    int skin = SkinManager::Instance()->GetCurDrwanSkinID(house->Definition->PrefabName);
+    OnHide(false);
+    SkinChangePanel::Open(skin, true);
 }
 void BuildingLevelUpPanel::OnClickRewardHintBtn() {
     if (!house) return;

@@ -14,6 +14,7 @@ public:
     static void Open(DrawnObject& house);
     void OnClickHintBtn();
     void OnClickRewardHintBtn();
+    void OnClickSkinBtn();
 
 protected:
     void Fill() override;

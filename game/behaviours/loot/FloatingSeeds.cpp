@@ -7,6 +7,7 @@
 #include "game/behaviours/tap/CustomCalls.h"
 #include "game/behaviours/tap/OnTapBehaviorDefinition.h"
 #include "game/board/Board.h"
+#include "game/collection/RoleDataManager.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
 #include "game/hometown/FoodManager.h"
@@ -73,9 +74,12 @@ static std::vector<Reward> PickRewards() {
     }
     static const std::vector<std::string> treats{"Winnower_Root_2", "Durostone_2", "SuperWorker_2", "Magic_Coin_3_Root",
                                                  "Premium_3_Root"};
-    UNBUILT("RoleDataManager: the third step of the next character");
+    std::vector<std::string> pieces{BuildingPiece()};
+    int role = RoleDataManager::NextUnlockRoleID();
+    const std::string rolePiece = ChainNameManager::GetRoleChainName(role, 3);
+    if (!RoleDataManager::HasRole(role) && MatchObjectDefinition::Find(rolePiece)) pieces.push_back(rolePiece);
     return {Reward(ChainNameManager::GetIngredientChainName(Globals::RandomElement(ingredients)), 3),
-            Reward(Globals::RandomElement(treats)), Reward(BuildingPiece())};
+            Reward(Globals::RandomElement(treats)), Reward(Globals::RandomElement(pieces))};
 }
 
 static void OfferGifts(Component_OnTapBehavior& tap) {

@@ -3,6 +3,7 @@
 #include "engine/host/Random.h"
 #include "game/behaviours/buildings/BuildManager.h"
 #include "game/board/Level.h"
+#include "game/collection/RoleDataManager.h"
 #include "game/core/Game.h"
 #include "game/core/LoadSequence.h"
 #include "game/core/tables/ExcelTextDatabase.h"
@@ -80,10 +81,7 @@ namespace {
 BuildManager& Houses() { return *BuildManager::Instance(); }
 
 // What isn't built yet tells nothing, so its layers stay empty.
-int NextUnlockRoleID() {
-    UNBUILT("RoleDataManager.NextUnlockRoleID");
-    return 0;
-}
+int NextUnlockRoleID() { return RoleDataManager::NextUnlockRoleID(); }
 std::vector<IngredientType> PlayerIngredients() {
     UNBUILT("FoodManager.PlayerIngredientList");
     return {};

@@ -8,8 +8,8 @@ class DrawnObject;
 
 // clang-format off
 enum class PopupTurn {
-    Repairs, Ruins, Excavation, Factories, Gifts, SuperWorkers, Collecting, Confirmation, Orders, FourPieces,
-    ActivityRoles, Races, LastPieces, PushBalls
+    Repairs, Ruins, Excavation, Factories, Gifts, SuperWorkers, Collecting, Confirmation, Orders, Wardrobes,
+    FourPieces, ActivityRoles, Races, LastPieces, PushBalls
 };
 // clang-format on
 

@@ -115,10 +115,10 @@ void UiAtlasUtils::SetRoleIconSprite(Sprite& sprite, const std::string& template
     SetRoleIconSprite(sprite, DrawnObjectManager::GetRoleID(templateName));
 }
 void UiAtlasUtils::SetRoleIconSprite(Sprite& sprite, int role) {
-    SetSprite(sprite, "roles", fmt::format("hr_{}_avatar", role));
+    SetSprite(sprite, "roles", fmt::format("hr_{}/Avatar", role));
 }
 void UiAtlasUtils::SetRoleIconSprite_Half(Sprite& sprite, int role) {
-    SetSprite(sprite, "roles", fmt::format("hr_{}_portrait", role));
+    SetSprite(sprite, "roles", fmt::format("hr_{}/Bust", role));
 }
 void UiAtlasUtils::SetSpriteGrey(Sprite& sprite) { sprite.material = Material::Find("Material/GreyNormal"); }
 
