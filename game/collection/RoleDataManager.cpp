@@ -15,11 +15,14 @@
 #include "game/save/records/PlayerRecord.h"
 #include "game/sdk/LogUtils.h"
 
-// The player has an island from before there were characters.
-static bool isFromBefore = false;
+// An island from before there were characters has no hats. What the player's save lacks is known before the board.
+static bool isFromBefore = false, needsHats = false;
 
-static void BringHats(Level& level) {
-    if (!level.Data().IsAHomeArea || !std::exchange(isFromBefore, false) || !Board::LoadedFromSave()) return;
+static void LookForHats(Board&, Level& level) {
+    if (level.Data().IsAHomeArea) needsHats = std::exchange(isFromBefore, false) && Board::LoadedFromSave();
+}
+static void BringHats(Level&) {
+    if (!std::exchange(needsHats, false)) return;
     for (int i = 0; i < 3; ++i)
         DrawnObject::CreateAtPointAndSwoopToFreeCell("Hr_1_1", CameraManager::Instance()->Position2D());
 }
@@ -32,6 +35,7 @@ static const bool joined[]{
             isFromBefore = !saved;
         }),
     Moments::ObjectAppeared.Join(ObjectTurn::Roles, "roles", RoleDataManager::RoleAppeared),
+    Moments::BoardBegins.Join("roles", LookForHats),
     Moments::LevelEntered.Join("roles", BringHats),
 };
 

@@ -3,6 +3,9 @@
 #include "game/collection/Chooser.h"
 #include "game/collection/SkinManager.h"
 #include "game/core/Game.h"
+#include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/text/ScriptLocalization.h"
+#include "game/ui/dialogs/TipsManager.h"
 #include "game/ui/hud/Hud.h"
 #include "game/ui/panels/UIUtil.h"
 
@@ -23,10 +26,17 @@ void SkinChangePanel::ShowLooks(Chooser& chooser, const std::string& owner, std:
         choices.push_back({id, skin->Picture(), skin->Name(), skins.HasDrawnSkin(id) && skins.CanPreviewSkin(id)});
     }
     chooser.onlyShows = !Game::InAHomeArea();
-    chooser.Show(std::move(choices), skins.GetCurDrwanSkinID(owner), [chosen](const Choice& choice) {
-        SkinManager::Instance()->WearSkin(choice.id);
-        if (chosen) chosen();
-    });
+    chooser.Show(
+        std::move(choices), skins.GetCurDrwanSkinID(owner),
+        [chosen](const Choice& choice) {
+            SkinManager::Instance()->WearSkin(choice.id);
+            if (chosen) chosen();
+        },
+        [](const Choice& choice) {
+            const std::string& by = SkinManager::Instance()->GetSkinDefinition(choice.id)->AwardedBy;
+            if (const MatchObjectDefinition* character = MatchObjectDefinition::Find(by))
+                TipsManager::ShowTip(ScriptLocalization::Format("Looks/BroughtBy", character->ChainName()));
+        });
 }
 
 // ---- the panel ----

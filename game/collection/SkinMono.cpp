@@ -133,7 +133,8 @@ void Ui_Component_DecorateSkin::Show(DrawnDecorate& decoration) {
 void Ui_Component_DecorateSkin::ClickViewSkin() {
     Vec3 place = decoration->Object().Position();
     DrawnObjectManager::Instance()->CloseAllPop();
-    CameraManager::Instance()->SwoopTo(place.x, place.y);
+    constexpr float abovePanel = 1.6f;
+    CameraManager::Instance()->SwoopTo(place.x, place.y - abovePanel);
     SkinChangePanel::Open(SkinManager::Instance()->GetCurDrwanSkinID(decoration->Object().Name()), true);
 }
 

@@ -79,7 +79,6 @@ public:
     void UpdateDrawnDepth() {}  // only the home-decoration island sorts by itself
     void UpdateCompleteShipMaterialDrawn(const std::string& name) { UNBUILT("the ship activity"); }
     void CheckFixBuildHightLight(bool start);  // sites glow while a super worker is held
-    void LoadDecorateDefinition() { UNBUILT("decorations that can change their skin"); }
 
 private:
     void SetFlyObjectsActive(bool active);
