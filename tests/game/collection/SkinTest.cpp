@@ -142,6 +142,18 @@ TEST_F(SkinTest, SheWearsWhatIsChosenAndGivesBackWhatWasLent) {
     EXPECT_FALSE(SkinManager::m_IsPreviewing) << "the painter isn't here";
 }
 
+TEST_F(SkinTest, TheWeatherStaysAsItWasChosen) {
+    EXPECT_EQ(skins.GetLevelWeatherID("Level_Home", 7), 7) << "as the island has it";
+    skins.AwardSkins("Hr_1_2");
+    const SkinDefinitionData &own = *skins.GetSkinDefinition("Level_Home_Weather", 1),
+                             &rain = *skins.GetSkinDefinition("Level_Home_Weather", 2);
+    EXPECT_EQ(skins.GetLevelWeatherID("Level_Home", 7), own.WeatherID);
+    EXPECT_TRUE(skins.HasDrawnSkin(rain.ID));
+    skins.WearSkin(rain.ID);
+    EXPECT_EQ(skins.GetLevelWeatherID("Level_Home", 7), rain.WeatherID);
+    EXPECT_EQ(skins.GetLevelWeatherID("Level_Elsewhere", 7), 7);
+}
+
 TEST_F(SkinTest, ChoosesOnlyWhatIsFree) {
     Chooser& chooser = *Templates::Make("Chooser", UIUtil::UIParent())->Get<Chooser>();
     std::string told;
