@@ -1,7 +1,9 @@
 #include "game/ui/widgets/InWorldPop.h"
 
 #include "engine/host/Clock.h"
+#include "engine/host/Screen.h"
 #include "engine/ui/Widget.h"
+#include "game/core/Globals.h"
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/manager/DrawnObjectManager.h"
 #include "game/ui/dialogs/BackKey.h"
@@ -11,15 +13,22 @@
 
 DESCRIBE(InWorldPop, Hide)
 
-void InWorldPop::PlaceInView(SceneObject& pop) {
+void InWorldPop::PlaceInView(SceneObject& pop, const DrawnObject* about) {
     if (auto* adapter = pop.Get<AdapterPopForCamera>()) adapter->Init();
     for (Renderable* each : pop.GetAllInChildren<Renderable>(SceneObject::WithInactive))
         each->sortingLayer = SortingLayer("Over World UI");
-    Box view = GuiManager::GetWorldSpaceRectOfScreenByRatio({0.02f, 0.04f}, {0.98f, 0.84f});
+    // Two rows of bars lie at the top, buttons at the left, the info bar at the bottom; all grow with the height.
+    float buttons = 0.125f * float(Screen::Height()) / float(Screen::Width());
+    Box view = GuiManager::GetWorldSpaceRectOfScreenByRatio({buttons, 0.16f}, {0.98f, 0.81f});
     Box area;
     for (Widget* each : pop.GetAllInChildren<Widget>()) area.Add(each->WorldBounds());
     Vec3 by{std::max(view.min.x - area.min.x, 0.0f) - std::max(area.max.x - view.max.x, 0.0f),
             std::max(view.min.y - area.min.y, 0.0f) - std::max(area.max.y - view.max.y, 0.0f), 0};
+    // What it is about stays in sight: without room above it hangs below.
+    if (about && by.y < 0) {
+        float below = Globals::GetBoundJustMainObject(*about).min.y - area.max.y;
+        if (area.min.y + below >= view.min.y) by.y = below;
+    }
     pop.SetPosition(pop.Position() + by);
 }
 
@@ -34,7 +43,7 @@ void InWorldPop::Show(const std::string& templateName, DrawnObject& object, floa
     pop->shownSecond = -1;
     pop->Fill();
     BackKey::Enter(*made);
-    PlaceInView(*made);
+    PlaceInView(*made, &object);
     Tween::PunchScale(*made, "PunchConfirmPopup", 1, 0.00025f);
 }
 

@@ -18,8 +18,8 @@ public:
     // Nothing happens while another one is open.
     static void Show(const std::string& templateName, DrawnObject& object, float height = 0);
     void Hide();
-    // Fits the zoom, in front of arrows and meters and clear of the bars at the edges of the screen.
-    static void PlaceInView(SceneObject& pop);
+    // Fits the zoom, in front of arrows and meters and clear of the bars at the edges of the screen, and of the thing.
+    static void PlaceInView(SceneObject& pop, const DrawnObject* about = nullptr);
 
 protected:
     virtual void Fill() = 0;
