@@ -210,7 +210,7 @@ void Component_FixBuild::FinishBuilding() {
     Deeds::Tell({.id = DeedID::MakeObject, .kind = target, .object = &made->Object()});
     LevelExpManager::AddBuildExp(was, step, made->m_root);
     UNBUILT(
-        "after a repair: DeliveryBalloon.PushBalloon, the question for a rating (ComentUSUIShowed), "
+        "after a repair: the question for a rating (ComentUSUIShowed), "
         "CheckActivityUnlockFog");
     GuideSoftManager::CheckSoftGuide();
     GuideManager::EndDrawnObjectGuide();
