@@ -1,6 +1,8 @@
 // Tags of scene objects that the touch input, the object bag and the fish pool look for.
 #pragma once
 
+#include "game/core/ConstUtils.h"
+
 class GameObjectTag {
 public:
     static constexpr const char* BAGDRAWNBTNNAME = "BagDrawnBtn";

@@ -3,6 +3,7 @@
 
 #include "engine/host/Log.h"
 
+class DrawnObject;
 class MatchObjectDefinition;
 
 class PetBagBtn {
@@ -14,6 +15,8 @@ public:
     // Slides a note in: the object can be put into the bag, or can't.
     static void ShowTip(bool cansave) {}
     static void HideTip() {}
+    // Its picture flies to the button, unless the bag is open.
+    static void TakeIn(const DrawnObject& object) { UNBUILT("the flight into the bag of the ocean island"); }
 };
 
 // The strip of kinds at the foot of the panel.

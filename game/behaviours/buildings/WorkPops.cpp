@@ -24,6 +24,7 @@
 
 DESCRIBE(Ui_Componet_BuildInfo, ClickStart, ClickUseEnergyStart, ClickUseSuperWorker)
 DESCRIBE(Ui_Component_ExcavateInfo, ClickStart)
+DESCRIBE(Ui_Component_RemoveFactory, ClickStart)
 DESCRIBE(Ui_Component_SuperWorkerTimeInfo)
 DESCRIBE(Ui_Component_Collect, ClickStart)
 DESCRIBE(Ui_Component_FactoryLeftTime, ClickFast)
@@ -54,7 +55,14 @@ static bool CanDig(DrawnObject& object, CategoryID category) {
     return object.HasCategory(category) && object.m_tapsLeft == 0 && object.Get<Component_RemoveFactory>();
 }
 static const bool ruins = TapPopups::Join(
-    PopupTurn::Ruins, [](DrawnObject& object) { return CanDig(object, CategoryID::FactoryBreak); }, OpenDig);
+    PopupTurn::Ruins, [](DrawnObject& object) { return CanDig(object, CategoryID::FactoryBreak); },
+    [](DrawnObject& object) {
+        auto& dig = *object.Get<Component_RemoveFactory>();
+        if (dig.IsRunning())
+            dig.Event_SpeedUpClicked();
+        else
+            InWorldPop::Show("Ui_InWorld_RemoveFactory", object);
+    });
 static const bool digs = TapPopups::Join(
     PopupTurn::Excavation, [](DrawnObject& object) { return CanDig(object, CategoryID::ExcavateResource); },
     [](DrawnObject& object) {
@@ -168,16 +176,25 @@ static void TellDig(DrawnObject& object, const ExcavateData& row) {
     Deeds::Tell({.id = DeedID::Dig, .kind = kind, .object = &object.Object()});
 }
 
+// Whether the round has begun. What is missing is told, and the popup stays.
+static bool BeginRound(DrawnObject& object, const ExcavateData& row, const char* sound) {
+    if (row.IsUseWorker && !WorkerManager::HaveAvailabelWorker()) {
+        SayNoWorker();
+        return false;
+    }
+    int round = row.IsEndless() ? 0 : object.m_AllTapNum;
+    if (!PriceTag::Pay({CurrencyID::Energy, ExcavateData::Of(row.UseEnergy, round)})) return false;
+    AudioManager::Instance()->PlayAt1(sound, object.Object());
+    if (row.IsUseWorker) WorkerManager::UseWorkerImmediately(object.Definition);
+    object.Get<Component_RemoveFactory>()->StartRemove(row.IsUseWorker);
+    return true;
+}
+
 void Ui_Component_ExcavateInfo::ClickStart() {
     auto* dig = about->Get<Component_RemoveFactory>();
     const ExcavateData* row = ExcavateManager::Of(*about);
     if (!row || !dig || dig->IsRunning()) return Hide();
-    if (row->IsUseWorker && !WorkerManager::HaveAvailabelWorker()) return SayNoWorker();
-    int round = row->IsEndless() ? 0 : about->m_AllTapNum;
-    if (!PriceTag::Pay({CurrencyID::Energy, ExcavateData::Of(row->UseEnergy, round)})) return;
-    AudioManager::Instance()->PlayAt1("SFX_Excavate", about->Object());
-    if (row->IsUseWorker) WorkerManager::UseWorkerImmediately(about->Definition);
-    dig->StartRemove(row->IsUseWorker);
+    if (!BeginRound(*about, *row, "SFX_Excavate")) return;
     TellDig(*about, *row);
     auto* car = about->Get<ResourcesCar>();
     auto* house = about->Get<BuildingStars>();
@@ -186,6 +203,25 @@ void Ui_Component_ExcavateInfo::ClickStart() {
                                           : house ? house->buildStar - 1
                                                   : about->m_AllTapNum,
                                           about->m_root);
+    Hide();
+}
+
+void Ui_Component_RemoveFactory::Fill() {
+    const ExcavateData* row = ExcavateManager::Of(*about);
+    if (!row) {
+        DebugTool::LogError("获取挖掘数据失败：{}", about->Definition->PrefabName);
+        return Hide();
+    }
+    Nodes().Text("Time", ExtensionUtils::ParseTimer(ExcavateData::Of(row->UseTime, about->m_AllTapNum)));
+    Nodes().Get<PriceTag>("Start").Show({CurrencyID::Energy, ExcavateData::Of(row->UseEnergy, about->m_AllTapNum)});
+}
+
+void Ui_Component_RemoveFactory::ClickStart() {
+    auto* dig = about->Get<Component_RemoveFactory>();
+    const ExcavateData* row = ExcavateManager::Of(*about);
+    if (!row || !dig || dig->IsRunning()) return Hide();
+    if (!BeginRound(*about, *row, "SFX_RemoveFactory")) return;
+    LevelExpManager::AddExcavateBattleExp(about->Definition->PrefabName, 0, about->m_root);
     Hide();
 }
 

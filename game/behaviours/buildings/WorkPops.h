@@ -31,6 +31,16 @@ protected:
     void Fill() override;
 };
 
+// Clearing a ruin away: its time and its price.
+class Ui_Component_RemoveFactory : public InWorldPop {
+    DESCRIBED(Ui_Component_RemoveFactory, InWorldPop)
+public:
+    void ClickStart();
+
+protected:
+    void Fill() override;
+};
+
 class Ui_Component_SuperWorkerTimeInfo : public InWorldPop {
     DESCRIBED(Ui_Component_SuperWorkerTimeInfo, InWorldPop)
 

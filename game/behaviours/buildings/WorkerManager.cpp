@@ -8,6 +8,7 @@
 #include "game/economy/Currencies.h"
 #include "game/objects/core/DrawnObject.h"
 #include "game/progression/Deeds.h"
+#include "game/progression/guides/GuideSoftManager.h"
 
 static bool IsHiredWorkerHere() { return Currencies::IsVipWorkerEffective() && Currencies::VipWorker() >= 1; }
 
@@ -66,4 +67,5 @@ static const bool offersHelp =
 void WorkerManager::FlyWorker() {
     for (const Ref<DrawnObject> each : DrawnObject::List(DrawnObject::ObjectsOf(CategoryID::NormalWorker)))
         if (each && !each->Dead()) each->Tapped();
+    GuideSoftManager::CheckGuideSoftExcavate();
 }

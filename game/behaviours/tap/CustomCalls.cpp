@@ -16,7 +16,7 @@ UNBUILT_CALLS("CustomCall_CollectFishKelp", "CustomCall_CollectObj", "CustomCall
               "CustomCall_TapHomeEnergyPool", "CustomCall_TapHomeEnergyTree", "CustomCall_TapMainACShip",
               "CustomCall_TapMainActivityJigsawMainDrawn", "CustomCall_TapMainActivityJigsawMatrial",
               "CustomCall_TapMainActivityRole", "CustomCall_TapMainActivitySun",
-              "CustomCall_TapMainActivitySunMeterial", "CustomCall_TapSouvenir", "CustomCall_TapSouvenirGift",
+              "CustomCall_TapSouvenir", "CustomCall_TapSouvenirGift",
               "CustomCall_TimedBundleDialogOpen");
 
 // Handlers are added while the program starts, in no particular order.

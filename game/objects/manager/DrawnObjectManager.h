@@ -72,7 +72,7 @@ public:
     void CreatFixBuildParticlesFor(DrawnObject& object);
     // A token to tap, worth so much for the activity that the island runs.
     void CreatActivityDrwan(UIActivityEnum activity, int exp, Vec3 place) { UNBUILT("tokens of activities"); }
-    void CreatMainActivitySunDrawn(int exp, Vec3 place) {}
+    void CreatMainActivitySunDrawn(int exp, Vec3 place) { UNBUILT("tokens of the sun activity"); }
     void ShowFlyAndEffect(DrawnObject& object, Vec3 start, bool showEffect, SwoopType swoop);
 
     void CheckMissionCompleteState(const std::string& name);  // one of that name was made

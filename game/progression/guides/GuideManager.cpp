@@ -396,9 +396,8 @@ void GuideManager::EachSecond() {
         GuidePanel::EndStep();
 }
 
-// The first characters of an activity island have guides of their own.
+// The first characters of an activity island have guides of their own, each once.
 static void MeetCharacters(Level&) {
-    if (Board::Instance()->LoadedFromSave) return;
     for (DrawnObject* each : DrawnObject::List(DrawnObject::ObjectsOf(CategoryID::ActivityRole)))
         GuideManager::TriggerFirstGetGuide(each->Definition->PrefabName);
 }

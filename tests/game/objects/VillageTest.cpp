@@ -1,15 +1,18 @@
 // Repairs, digs, houses and parcels, with the island's own kinds.
+#include "game/activities/Ui_Component_SunExchange.h"
 #include "game/behaviours/buildings/BuildManager.h"
 #include "game/behaviours/buildings/BuildingParts.h"
 #include "game/behaviours/buildings/Component_FixBuild.h"
 #include "game/behaviours/buildings/Component_RemoveFactory.h"
 #include "game/behaviours/buildings/ExcavateManager.h"
 #include "game/behaviours/buildings/Houses.h"
+#include "game/behaviours/buildings/WorkPops.h"
 #include "game/behaviours/loot/GiftDefinitionManager.h"
 #include "game/behaviours/loot/LootOrb.h"
 #include "game/behaviours/loot/PendingOutputs.h"
 #include "game/economy/Currencies.h"
 #include "game/objects/core/ObjectSaving.h"
+#include "game/travel/Ui_Component_SaveFish.h"
 #include "tests/game/objects/IslandTest.h"
 
 class VillageTest : public IslandTest {
@@ -197,4 +200,44 @@ TEST_F(VillageTest, GiftsKeepToTheirLimit) {
     }
     EXPECT_TRUE(gifts.GetGiftData(1234567, *MatchObjectDefinition::Find("Post_Gift_1")).Draw().empty());
     EXPECT_EQ(GiftDefinitionManager::GetCropPro(3, true), (std::vector<float>{25, 25, 50}));
+}
+
+TEST_F(VillageTest, TapsOnRuinsSunAndFishOpenTheirPopups) {
+    auto popup = [](const char* name) { return Board::Instance()->InWorldUIRoot()->Find(name); };
+    Kind("Test_Ruin", {{"Categories", "FactoryBreak"},
+                       {"Excavate ID", "11"},
+                       {"On Tap: Num Taps", "1"},
+                       {"On Tap: Custom Script", "CustomCall_TapExcacate"},
+                       {"On Tap: Recharge Every N Seconds", "60"},
+                       {"On Tap:Need Click Start", "x"},
+                       {"On Tap: Destory Num", "1"}});
+    DrawnObject& ruin = Put("Test_Ruin", 0, 0);
+    int workers = Currencies::Worker();
+    Tap(ruin);
+    Frames(3);
+    ASSERT_TRUE(popup("Ui_InWorld_RemoveFactory"));
+    popup("Ui_InWorld_RemoveFactory")->Get<Ui_Component_RemoveFactory>()->ClickStart();
+    EXPECT_TRUE(ruin.Get<Component_RemoveFactory>()->IsRunning());
+    EXPECT_EQ(Currencies::Worker(), workers - 1);
+    ruin.Get<Component_RemoveFactory>()->StopExcavate();
+    Frames(3);
+
+    Kind("Test_Ray", {{"On Tap: Num Taps", "1"}, {"On Tap: Custom Script", "CustomCall_TapMainActivitySunMeterial"}});
+    DrawnObject& ray = Put("Test_Ray", 2, 0);
+    Tap(ray);
+    Frames(3);
+    ASSERT_TRUE(popup("Ui_InWorld_SunExchange"));
+    popup("Ui_InWorld_SunExchange")->Get<Ui_Component_SunExchange>()->ClickExchange();
+    Frames(3);
+    EXPECT_EQ(Count("Test_Ray"), 0);
+
+    Kind("Test_Fish", {{"Categories", "Fish"}});
+    InWorldPop::Show("Ui_InWorld_SaveFish", Put("Test_Fish", 0, 2));
+    Frames(3);
+    auto* fish = popup("Ui_InWorld_SaveFish");
+    ASSERT_TRUE(fish);
+    EXPECT_FALSE(fish->Find("Buttons/Sea")->IsActive());
+    fish->Get<Ui_Component_SaveFish>()->ClickSaveBox();  // the bag is full
+    Frames(3);
+    EXPECT_EQ(Count("Test_Fish"), 1);
 }
