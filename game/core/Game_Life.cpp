@@ -6,8 +6,10 @@
 #include "game/core/AndroidBackPathItem.h"
 #include "game/core/Game.h"
 #include "game/core/Moments.h"
+#include "game/core/framework/TvServices.h"
 #include "game/core/start/InitPop.h"
 #include "game/core/time/SyncTime.h"
+#include "game/core/time/TimerService.h"
 #include "game/devtools/CheatManager.h"
 #include "game/save/storage/TvSaveLoad.h"
 #include "game/save/storage/TvSyncManager.h"
@@ -57,7 +59,15 @@ void Game::TrySaveLevel_OrResetCompletedLevel() {
 
 // ---- the background ----
 
+// Nobody knows how long the program sleeps.
+static void DoubtTime(bool paused) {
+    if (!TvServices::isReady()) return;
+    TvServices::GetTimerService()->MarkRemoteTimeDirty();
+    if (!paused) TvServices::GetTimerService()->UpdateRemoteTime();
+}
+
 void Game::Paused(bool paused) {
+    DoubtTime(paused);
     if (paused) {
         lastHideTime = SyncTime::TotalSeconds();
         SaveCurrentSceneAndPlayerData();

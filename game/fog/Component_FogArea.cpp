@@ -23,12 +23,16 @@
 #include "game/progression/Deeds.h"
 #include "game/progression/GoalManager.h"
 #include "game/progression/LevelExpManager.h"
+#include "game/progression/guides/BouncingArrow.h"
 #include "game/progression/guides/GuideManager.h"
 #include "game/progression/guides/GuideSoftManager.h"
+#include "game/progression/guides/TomeTip.h"
 #include "game/save/records/LevelRecords.h"
 #include "game/save/records/Shares.h"
+#include "game/sdk/LogUtils.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/dialogs/TipsManager.h"
+#include "game/ui/hud/Hud.h"
 
 DESCRIBE(Component_FogLimit, m_LockObj, m_UnLockObj, m_LimitRoleRenderer, m_LimitLevelText)
 DESCRIBE(Component_FogArea, ExclamationIcon, SureBtnObj, UnlockTimeObj, limitFogObj, priceObj, roleLimit, levelLimit,
@@ -321,6 +325,7 @@ void Component_FogArea::Begin() {
     isDue = false;
     m_inCompletionPhase = true;
     if (m_fogGoal) ShowReady(false);
+    if (Hud::Instance()->isMainLand()) LogUtils::SendMapProgressLog(int(m_fogGroup));
 }
 
 void Component_FogArea::EachFrame() {
@@ -340,6 +345,16 @@ void Component_FogArea::EachFrame() {
     clearFogAddTime += fogClearSpeed * Clock::FrameTime();
     if (m_progressMeter) m_progressMeter->SetProgress(std::min(clearFogAddTime, 1.0f));
     if (clearFogAddTime >= 1 || !m_progressMeter) ClearFogAearAll();
+}
+
+// Once the player knows how to move the view, he is told of the fog; until then, that he can.
+static void TellOfFirst() {
+    if (!Game::TutorialOn) return;
+    if (TomeTip::EverShown(Enums::GameTipTypeID::Tip_ScreenDragLock)) {
+        BouncingArrow::Disable(HelpArrowTypeID::ExitLevel);
+        TomeTip::ShowGameTip(Enums::GameTipTypeID::Tip_FirstUnfog);
+    } else
+        BouncingArrow::Enable(HelpArrowTypeID::ScrollLock);
 }
 
 // Brings back the land of one square; the last one of an area ends that.
@@ -393,6 +408,7 @@ void Component_FogArea::End() {
     if (m_progressMeter) m_progressMeter->DetachProgressBar();
     Get<DrawnObject>()->DestroyDrawnObject(DeathReasonID::PurposeFulfilled);
     for (Component_FogArea* area : All()) area->SetVisibility();
+    TellOfFirst();
 }
 
 // ---- joining the game ----

@@ -4,7 +4,6 @@
 #include "game/board/LevelData.h"
 #include "game/core/Globals.h"
 #include "game/core/Moments.h"
-#include "game/core/framework/TvServices.h"
 #include "game/core/time/TimerService.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/dialogs/GenericDialogs.h"
@@ -21,13 +20,6 @@ DESCRIBE(Component_Ui_LevelLootWorldButton, m_labelCount, Event_Pressed)
 
 void WorldMap_UIEventHandler::UpdateUI() {
     Label_StarCount->SetText(std::to_string(LevelDataManager::TotalStarsEarned()));
-}
-
-// Nobody knows how long the program slept.
-void WorldMap_UIEventHandler::Paused(bool paused) {
-    if (!TvServices::isReady()) return;
-    TvServices::GetTimerService()->MarkRemoteTimeDirty();
-    if (!paused) TvServices::GetTimerService()->UpdateRemoteTime();
 }
 
 void WorldMap_UIEventHandler::Event_StarCountPressed() {

@@ -19,7 +19,6 @@ public:
 
 protected:
     void Started() override { UpdateUI(); }
-    void Paused(bool paused) override;
 };
 
 // What the last level gave, beside the way home; there as long as that is something.
