@@ -24,7 +24,8 @@ void FloatingSeedManager::LoadConfigData(const std::string& table) {
 static double HoursSince(Date past) { return (SyncTime::UtcNow() - past).TotalHours(); }
 
 void FloatingSeedManager::CheckRefresh() {
-    if (lastRefreshTime <= SyncTime::Greenwich0())
+    // Also after the clock was set back.
+    if (lastRefreshTime <= SyncTime::Greenwich0() || lastRefreshTime > SyncTime::UtcNow())
         lastRefreshTime = SyncTime::UtcNow();
     else if (FloatingWeightRefreshHour > 0) {
         int periods = int(HoursSince(lastRefreshTime) / FloatingWeightRefreshHour);
@@ -35,7 +36,7 @@ void FloatingSeedManager::CheckRefresh() {
 }
 
 bool FloatingSeedManager::CheckFloatingAD() {
-    return VideoUtil::isVideoReady() && HoursSince(lastFloatingADTime) >= FloatingADRefreshHour;
+    return VideoUtil::isVideoReady() && std::abs(HoursSince(lastFloatingADTime)) >= FloatingADRefreshHour;
 }
 
 // ---- what is saved ----
