@@ -80,7 +80,6 @@ void Hud::Started() {
         account->BindNewMailEvent({this, [] { UNBUILT("the mark of new mails"); }});
         account->BindLoginDiff({this, [this] { ForceQuitTip(); }});
     }
-    UNBUILT("the player's head and tasks on the HUD");
     UNBUILT(
         "the spot that ads, discoveries and daily gems share; the sign of cloud saving; the live event's countdown");
 }

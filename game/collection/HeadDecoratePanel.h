@@ -1,0 +1,27 @@
+// Where the player chooses his head, its frame, and the weather of his island; and his head on the HUD.
+#pragma once
+
+#include "game/ui/panels/SlidingPanel.h"
+
+class Sprite;
+
+class HeadDecoratePanel : public SlidingPanel {
+    DESCRIBED(HeadDecoratePanel, SlidingPanel)
+
+protected:
+    void Fill() override;
+    bool TabRedShow(int tab) const override;
+};
+
+class PlayerHead : public Component {
+    DESCRIBED(PlayerHead, Component)
+public:
+    Ref<Sprite> head, frame;
+
+protected:
+    void Created() override;
+    void Enabled() override { Refresh(); }
+
+private:
+    void Refresh();
+};
