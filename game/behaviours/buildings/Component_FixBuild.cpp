@@ -17,6 +17,7 @@
 #include "game/progression/guides/GuideManager.h"
 #include "game/progression/guides/GuideSoftManager.h"
 #include "game/shops/Component_Ui_BuildMenu.h"
+#include "game/ui/dialogs/CommonPops.h"
 #include "game/ui/dialogs/PopupManager.h"
 
 DESCRIBE(FixBuildTag, normalWorkerTag, superWorkerTag)
@@ -209,9 +210,8 @@ void Component_FixBuild::FinishBuilding() {
     if (!made) return;
     Deeds::Tell({.id = DeedID::MakeObject, .kind = target, .object = &made->Object()});
     LevelExpManager::AddBuildExp(was, step, made->m_root);
-    UNBUILT(
-        "after a repair: the question for a rating (ComentUSUIShowed), "
-        "CheckActivityUnlockFog");
+    if (target->HasCategory(CategoryID::CompleteBuild) && target->HasCategory(CategoryID::Post)) CommentTipPop::AskOnce();
+    UNBUILT("after a repair: CheckActivityUnlockFog");
     GuideSoftManager::CheckSoftGuide();
     GuideManager::EndDrawnObjectGuide();
 }

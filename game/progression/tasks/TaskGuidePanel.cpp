@@ -13,6 +13,7 @@
 #include "game/sdk/LogUtils.h"
 #include "game/sdk/toolkit/USDKUtils.h"
 #include "game/text/ScriptLocalization.h"
+#include "game/ui/dialogs/CommonPops.h"
 #include "game/ui/dialogs/PopupManager.h"
 #include "game/ui/flights/Gain.h"
 #include "game/ui/hud/HudButton.h"
@@ -96,10 +97,7 @@ void TaskGuidePanel::OnClickReceive() {
     Gain({CurrencyID::Energy, task->row->reward.itemCount}, *Ref(dialog->Find("Reward")));
     LogUtils::SendTaskGuide(task->row->type, Game::CurrentLevel()->curLevel);
     HudButton::RefreshAll();
-    if (UPlayerUtils::GetInt("ComentUSUIShowed") == 0) {
-        UPlayerUtils::Save("ComentUSUIShowed", 1);
-        PopupManager::Show("CommentTipPop", PopupAdditionMode::STACK);
-    }
+    CommentTipPop::AskOnce();
     if (TaskGuideManager::GetCurrentTaskVo())
         Refresh();
     else

@@ -4,6 +4,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/core/DebugTool.h"
+#include "game/core/framework/UPlayerUtils.h"
 #include "game/economy/Currencies.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/sdk/QCommonAPI.h"
@@ -79,6 +80,11 @@ void CommomUIPop::Fill() {
 
 // ---- a rating ----
 
+void CommentTipPop::AskOnce() {
+    if (UPlayerUtils::GetInt("ComentUSUIShowed") != 0) return;
+    UPlayerUtils::Save("ComentUSUIShowed", 1);
+    PopupManager::Show("CommentTipPop", PopupAdditionMode::ENQUEUE);
+}
 void CommentTipPop::OnClickSure() {
     if (!Close()) return;
     Currencies::Credit(CurrencyID::Energy, 100);

@@ -127,5 +127,6 @@ protected:
 class CommentTipPop : public ModalDialog {
     DESCRIBED(CommentTipPop, ModalDialog)
 public:
+    static void AskOnce();  // of each player
     void OnClickSure() override;
 };
