@@ -80,6 +80,7 @@ TEST_F(DepthTest, ATeaserComesOnlyAsOftenAsAllowed) {
     Modal_Hype::Show({"VIPER_USER"});
     Modal_Hype::Show({"VIPER_USER"});
     EXPECT_EQ(shown(), 1);
+    PopupManager::SceneExitCleanup();
     TvServices::GetDB()->SetInt(HypeConstants::HYPE_POPUP_MAX_SHOW_COUNT, 0, true);
     TvServices::GetDB()->SetInt(HypeConstants::HYPE_POPUP_SHOWN, 0, true);
 }
