@@ -53,7 +53,7 @@ void HeadDecoratePanel::Fill() {
     std::vector<Choice> choices = Tab() == Heads ? HeadChoices() : FrameChoices();
     // What no table knows any more gives way to the first.
     bool isKnown = std::any_of(choices.begin(), choices.end(),
-                               [&](const Choice& each) { return each.id == list.selected && !each.picture.empty(); });
+                               [&](const Choice& each) { return each.id == list.selected; });
     int worn = isKnown ? list.selected : 0;
     list.RemoveRed(worn);
     pages[size_t(Tab())]->GetInChildren<Chooser>()->Show(

@@ -1,6 +1,7 @@
 #include "game/collection/HeadUtils.h"
 
 #include "engine/ui/Sprite.h"
+#include "game/collection/RoleDataManager.h"
 #include "game/collection/SkinManager.h"
 #include "game/core/ConstUtils.h"
 #include "game/core/LoadSequence.h"
@@ -61,10 +62,10 @@ static const bool loads = LoadSequence::Join("looks", [] {
 });
 
 std::string HeadUtils::PictureOfHead(int id) {
-    if (id < MinSkinHeadId) return fmt::format("roles|hr_{}/Avatar", std::max(id, 0) + 1);
-    const HeadRow* row = heads.Find(id);
-    if (!row) DebugTool::LogError("获取头像数据为空：{0}", id);
-    return row ? row->picture : "";
+    if (const HeadRow* row = id < MinSkinHeadId ? nullptr : heads.Find(id)) return row->picture;
+    if (id >= MinSkinHeadId) DebugTool::LogError("获取头像数据为空：{0}", id);
+    bool isKnown = id >= 0 && id < RoleDataManager::MaxRoleCount();
+    return fmt::format("roles|hr_{}/Avatar", isKnown ? id + 1 : 1);
 }
 std::string HeadUtils::PictureOfFrame(int id) {
     const HeadRow* row = id < 1 ? nullptr : frames.Find(id);
@@ -72,8 +73,7 @@ std::string HeadUtils::PictureOfFrame(int id) {
     return row ? row->picture : "heads|Frame_0";
 }
 void HeadUtils::SetHeadIcon(Sprite& sprite, int headIconId) {
-    if (std::string picture = PictureOfHead(headIconId); !picture.empty())
-        UiAtlasUtils::SetSpriteByAtlas(sprite, picture, true);
+    UiAtlasUtils::SetSpriteByAtlas(sprite, PictureOfHead(headIconId), true);
 }
 void HeadUtils::SetHeadFrame(Sprite& sprite, int headFrameId) {
     UiAtlasUtils::SetSpriteByAtlas(sprite, PictureOfFrame(headFrameId), false);
@@ -90,15 +90,13 @@ bool HeadUtils::TryAddHeadFrame(int id, bool addRedMark) {
     return false;
 }
 
-// A character's first look has its own head.
 void HeadUtils::CheckAddIcons() {
-    SkinManager& skins = *SkinManager::Instance();
-    for (int skin : skins.GetAllUnlockRoleSkinID()) {
+    for (int skin : SkinManager::Instance()->GetAllUnlockRoleSkinID()) {
         auto row = std::find_if(heads.rows.begin(), heads.rows.end(),
                                 [&](const HeadRow& each) { return each.roleSkinID == skin; });
         if (row != heads.rows.end())
             TryAddHeadIcon(row->id, true);
-        else if (const auto* look = skins.GetSkinDefinition(skin); look && look->SkinIndex > 1)
+        else
             DebugTool::LogError("皮肤角色ID为{0}对应的头像数据未配置 请检查", skin);
     }
 }

@@ -41,8 +41,9 @@ public:
 
     static void SetHeadIcon(Sprite& sprite, int headIconId);
     static void SetHeadFrame(Sprite& sprite, int headFrameId);
-    static std::string PictureOfHead(int id);   // none for one that no table knows
-    static std::string PictureOfFrame(int id);  // the first one's instead
+    // The first one's for what no table knows.
+    static std::string PictureOfHead(int id);
+    static std::string PictureOfFrame(int id);
     static bool HaveRed() { return !heads.red.empty() || !frames.red.empty(); }
 
     static bool TryAddHeadIcon(int id, bool addRedMark) { return heads.Add(id, addRedMark); }

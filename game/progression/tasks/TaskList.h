@@ -5,11 +5,11 @@
 //     if (CountedTask* task = tasks.OfType(int(WeeklyTaskType::使用金币))) tasks.Count(*task, 50);
 //     if (tasks.Claim(task.taskID)) Gain(task.row->reward, button);
 //
-//     list       begins anew    counts                          record in the player's save
-//     daily      each midnight  always                          66, tasks by id
-//     weekly     each Monday    always                          67, tasks in their order
-//     newcomer   never          from the island's level on      65, tasks in their order; 76 counted things; 91 last
-//     reward guide      never          the current one, for a week     89, tasks by id
+//     list       begins anew     counts                           record in the player's save
+//     daily      each midnight   always                           66, tasks by id
+//     weekly     each Monday     always                           67, tasks in their order
+//     newcomer   never           from the island's level on       65, in their order; 76 counted things; 91 last reward
+//     guide      never           the current one, for a week      89, tasks by id
 #pragma once
 
 #include <string>

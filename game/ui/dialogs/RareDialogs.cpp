@@ -11,6 +11,7 @@
 
 DESCRIBE(Modal_Hype)
 DESCRIBE(Component_Ui_ModalRateApp, Event_Button_Yes, Event_Button_No, Event_Button_RemindMe)
+DESCRIBE(Component_Ui_VideoFailed)
 DESCRIBE(AgeTips, tweenInfo, OnShow, OnHide)
 DESCRIBE(IOSActivityPanel, OnClickClose)
 
@@ -40,6 +41,12 @@ void Component_Ui_ModalRateApp::Event_Button_Yes() {
                        PopupAdditionMode::STACK);
 }
 void Component_Ui_ModalRateApp::Event_Button_No() { Close(); }
+
+void Component_Ui_VideoFailed::Show(Callback<> callback) {
+    auto dialog = ModalDialogDefinition::Create("VideoFailed");
+    dialog->SetCallbacks(callback, callback);
+    PopupManager::Show(dialog, PopupAdditionMode::STACK);
+}
 
 void AgeTips::OnShow() {
     Object().SetActive(true);

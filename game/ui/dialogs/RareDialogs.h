@@ -24,6 +24,13 @@ public:
     void Event_Button_RemindMe() { Close(); }
 };
 
+// A film that didn't come. Whoever waits for it goes on afterwards.
+class Component_Ui_VideoFailed : public ModalDialog {
+    DESCRIBED(Component_Ui_VideoFailed, ModalDialog)
+public:
+    static void Show(Callback<> callback);
+};
+
 class AgeTips : public Component {
     DESCRIBED(AgeTips, Component)
 public:

@@ -33,7 +33,7 @@ TEST_F(HeadsTest, UnknownOnesShowTheFirst) {
     EXPECT_EQ(HeadUtils::PictureOfHead(2), "roles|hr_3/Avatar");
     EXPECT_EQ(HeadUtils::PictureOfFrame(0), HeadUtils::PictureOfFrame(999));
     EXPECT_EQ(HeadUtils::PictureOfFrame(-1), HeadUtils::PictureOfFrame(0));
-    EXPECT_EQ(HeadUtils::PictureOfHead(999), "");
+    for (int unknown : {999, 99, -1}) EXPECT_EQ(HeadUtils::PictureOfHead(unknown), HeadUtils::PictureOfHead(0));
 }
 
 TEST_F(HeadsTest, TheyAreSavedWithTheJourneys) {

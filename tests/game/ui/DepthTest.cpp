@@ -84,3 +84,24 @@ TEST_F(DepthTest, ATeaserComesOnlyAsOftenAsAllowed) {
     TvServices::GetDB()->SetInt(HypeConstants::HYPE_POPUP_MAX_SHOW_COUNT, 0, true);
     TvServices::GetDB()->SetInt(HypeConstants::HYPE_POPUP_SHOWN, 0, true);
 }
+
+TEST_F(DepthTest, RareDialogsComeAndGo) {
+    SceneObject& tip = SceneObject::Copy(*Templates::Find("AgeTips"));
+    tip.Get<AgeTips>()->OnShow();
+    Frames(60);
+    EXPECT_TRUE(tip.IsActive());
+    tip.Get<AgeTips>()->OnHide();
+    tip.Get<AgeTips>()->OnHide();
+    Frames(60);
+    EXPECT_FALSE(tip.IsActive());
+
+    int goesOn = 0;
+    Component_Ui_VideoFailed::Show({&tip, [&] { ++goesOn; }});
+    Frames(60);
+    auto* failed = Scene::FindFirst<Component_Ui_VideoFailed>();
+    ASSERT_TRUE(failed);
+    failed->OnClickSure();
+    failed->OnClickClose();
+    Frames(60);
+    EXPECT_EQ(goesOn, 1);
+}
