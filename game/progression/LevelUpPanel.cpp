@@ -71,6 +71,7 @@ void LevelUpPanel::FillRewards() {
         cell.SetActive(true);
         cells.push_back(cell);
     }
+    reward->Parent()->Get<Table>()->RepositionLater();
 }
 
 Routine LevelUpPanel::PlayShow() {

@@ -6,10 +6,13 @@
 #include "game/assets/AudioManager.h"
 #include "game/core/Globals.h"
 #include "game/progression/tasks/DailyTaskManager.h"
+#include "game/progression/tasks/TaskRedUtils.h"
 #include "game/progression/tasks/WeeklyTaskManager.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/flights/FlyTween.h"
 #include "game/ui/hud/HudButton.h"
+#include "game/ui/panels/UIPanelManager.h"
+#include "game/ui/panels/UIUtil.h"
 
 DESCRIBE(TaskTipItem, tipText, showPanel, timeShowTime, tweenHideTime, timeFadeTime)
 DESCRIBE(TaskCompleteTip, cloneItem)
@@ -44,13 +47,20 @@ void TaskCompleteTip::Created() {
     WeeklyTaskManager::tasks.isDone.Add(this, &TaskCompleteTip::OnTaskDone);
 }
 
+// Players who don't know these lists yet aren't told of them.
 void TaskCompleteTip::OnTaskDone(const CountedTask& task) {
+    if (TaskRedUtils::IsOpen(TaskRedUtils::dailyGuideMark)) Run(ShowInSight(ScriptLocalization::Get(task.row->name)));
+}
+
+// Below a panel nobody would read it.
+Routine TaskCompleteTip::ShowInSight(std::string text) {
+    while (UIUtil::HasTopPanel() || UIPanelManager::Instance()->IsGuidePanelOpen()) co_await NextFrame();
     auto free = std::find_if(tipItems.begin(), tipItems.end(), [](auto& each) { return !each->Object().IsActive(); });
     if (free == tipItems.end()) {
         SceneObject& copy = SceneObject::Copy(cloneItem->Object(), cloneItem->Object().Parent());
         free = tipItems.insert(free, copy.Get<TaskTipItem>());
     }
-    (*free)->Show(ScriptLocalization::Get(task.row->name));
+    (*free)->Show(text);
     Get<Table>()->RepositionLater();
     AudioManager::Instance()->PlayByClipName("SFX_TaskDone");
 }

@@ -30,5 +30,6 @@ protected:
 
 private:
     void OnTaskDone(const CountedTask& task);
+    Routine ShowInSight(std::string text);
     std::vector<Ref<TaskTipItem>> tipItems;
 };

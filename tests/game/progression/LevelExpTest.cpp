@@ -3,6 +3,7 @@
 
 #include "game/economy/Currencies.h"
 #include "game/progression/LevelExpManager.h"
+#include "game/progression/tasks/DailyTaskManager.h"
 #include "game/save/records/LevelRecords.h"
 #include "game/save/records/PlayerRecord.h"
 #include "game/ui/panels/UIUtil.h"
@@ -102,7 +103,21 @@ TEST_F(LevelExpTest, ALevelGainedMeanwhileHasItsTurnAfterwards) {
     close.Click();
     play(180);
     EXPECT_EQ(Scene::Find("LevelUpPanel/Title/Star/Level")->Get<Label>()->Text(), "3");
+    std::vector<SceneObject*> rewards = Scene::Find("LevelUpPanel/Middle/Rewards")->Children();
+    ASSERT_EQ(rewards.size(), 3u);
+    EXPECT_LT(rewards[1]->Position().x, rewards[2]->Position().x) << "side by side, as the first time";
+
+    TaskRow row;
+    row.name = "Tasks/Daily_1";
+    CountedTask task;
+    task.row = &row;
+    DailyTaskManager::tasks.isDone(task);
+    play(30);
+    const SceneObject& tips = *Scene::Find("TaskTips");
+    size_t before = tips.Children().size();
     close.Click();
     EXPECT_EQ(UIUtil::CurrentName(), "");
     EXPECT_EQ(Won(), "20 coins, 1 gems");
+    play(2);
+    EXPECT_EQ(tips.Children().size(), before + 1) << "nobody would have seen the task's tip below the panel";
 }
