@@ -8,7 +8,6 @@
 #include "game/core/time/SyncTime.h"
 #include "game/devtools/CheatManager.h"
 #include "game/save/storage/TvSyncManagerSQLite.h"
-#include "game/sdk/results/ArchiveAPI.h"
 #include "game/sdk/toolkit/USDKUtils.h"
 #include "game/ui/hud/Hud.h"
 
@@ -37,7 +36,7 @@ Routine CloudAccount::GiveUpLogin(int login) {
     co_await WaitSeconds(loginPatience);
     if (LoginWaiting && login == logins && !awaitsCloudTime) OnLogin({});
     co_await WaitSeconds(loginPatience);
-    if (LoginWaiting && login == logins && awaitsCloudTime) OnCloudTime("");
+    if (LoginWaiting && login == logins && awaitsCloudTime) OnCloudTime(nullptr);
 }
 
 void CloudAccount::OnLogin(const LoginResult& result) {
@@ -60,14 +59,14 @@ void CloudAccount::OnLogin(const LoginResult& result) {
     TvSyncManagerSQLite::DB_NAME = DatabaseName(user);
 
     awaitsCloudTime = true;
-    GetCloudStorage(CLOUD_DATA_ENUMS::Time, {this, [this, login = logins](const std::string& time) {
+    GetCloudStorage(CLOUD_DATA_ENUMS::Time, {this, [this, login = logins](const std::string* time) {
                                                  if (LoginWaiting && login == logins) OnCloudTime(time);
                                              }});
     Guard("reminders", [] { ServiceUtils::Instance()->StartServicePushs(); });
 }
 
-void CloudAccount::OnCloudTime(const std::string& time) {
-    cloudServerTime = Numbers::ParseLong(time).value_or(cloudServerTime);
+void CloudAccount::OnCloudTime(const std::string* time) {
+    cloudServerTime = time ? Numbers::ParseLong(*time).value_or(0) : -1;
     ResetCloudAutoSave();
     HasCloudStorage = true;
     isLoggin = true;
@@ -120,30 +119,9 @@ void CloudAccount::BindLoginDiff(Callback<> callback) { onLoginDiff.push_back(st
 
 void CloudAccount::StopAll() {
     Routines::StopAllOf(Object());
+    EndUploads(false);
+    cloudStorageDatas.reset();
     isLoggin = LoginWaiting = HasCloudStorage = forceQuit = isPaying = false;
     onNewMail = {};
     onLoginDiff.clear();
-}
-
-// The cloud copy of the saves.
-
-void CloudAccount::CheckCloudStorageFlags(const std::string&, const std::string&) {
-    UNBUILT("the cloud copy of the saves");
-}
-void CloudAccount::SetCloudStorage(bool, Callback<>, Callback<>) { UNBUILT("the cloud copy of the saves"); }
-void CloudAccount::SetCloudStorageTime() { UNBUILT("the cloud copy of the saves"); }
-void CloudAccount::ResetCloudAutoSave() { UNBUILT("the cloud copy of the saves"); }
-
-void CloudAccount::GetCloudStorage(CLOUD_DATA_ENUMS key, Callback<const std::string&> callback) {
-    ArchiveAPI::Get({int(key)}, [key, callback = std::move(callback)](const ArchiveGetResult& result) {
-        auto entry = result.Archives.find(int(key));
-        callback(entry == result.Archives.end() ? "" : entry->second);
-    });
-}
-
-void CloudAccount::GetAllCloudStorage(Callback<const CloudEntries*> callback) {
-    ArchiveAPI::GetAll([callback = std::move(callback)](const ArchiveGetResult& result) {
-        if (!result.HasArchive) DebugTool::LogError("获取存档失败");
-        callback(result.HasArchive ? &result.Archives : nullptr);
-    });
 }

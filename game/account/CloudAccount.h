@@ -3,9 +3,11 @@
 #pragma once
 
 #include <map>
+#include <optional>
 
 #include "engine/scene/Event.h"
 #include "engine/scene/SceneObject.h"
+#include "game/save/storage/SaveOwner.h"
 #include "game/sdk/results/UserAPI.h"
 
 ENUMERATION(LoginFailResult, None = 0, Cheat = 1)
@@ -20,7 +22,7 @@ ENUMERATION(CLOUD_DATA_ENUMS, Time = 1, _MailDelList, _playerData, _TravelData, 
             Level_Hask_House4_stats, Level_HPMagicIsland, Level_HPMagicIsland_stats)
 using CloudEntries = std::map<int, std::string>;  // the text of each entry as the database holds it
 
-class CloudAccount : public Component {
+class CloudAccount : public Component, public SaveOwner {
     DESCRIBED(CloudAccount, Component)
 public:
     // None until the object has started; using none throws.
@@ -29,11 +31,12 @@ public:
     static inline bool isLoggin = false;
     bool LoginWaiting = false;     // a login is under way; others are ignored until it ends
     bool HasCloudStorage = false;  // the saves are copied to the cloud
+    bool restsUploads = false;     // while the account may be another's, nothing is uploaded
     bool forceQuit = false;        // the session was ended; nothing is uploaded any more
     bool isPaying = false;         // quick heartbeats wait for a purchase; new mail isn't news then
     float AutoSaveSeconds = 600;   // between two uploads of the saves
     UserInfo user;
-    int64_t cloudServerTime = 0;  // of the last upload; 0 when there was none
+    int64_t cloudServerTime = 0;  // of the last upload; 0 when there was none, -1 while it isn't known
 
     // One of the call-backs runs, however long the server keeps silent.
     void DoAccountLogin(Callback<> callback, Callback<LoginFailResult, const BaseResult&> failCallBack, bool isGuest);
@@ -47,17 +50,23 @@ public:
     // The name of the database that holds the account's saves on this machine.
     static std::string DatabaseName(const UserInfo& user);
 
-    // ---- the cloud copy of the saves ----
+    // ---- the cloud copy of the saves (CloudAccount_Copy.cpp) ----
 
-    // Told of each save file with its text in the database; what differs from the cloud's copy goes with the next
-    // upload.
-    void CheckCloudStorageFlags(const std::string& key, const std::string& value);
-    // Uploads what differs, after saving the level unless `cloudOnly`. Neither runs when there is nothing to upload.
+    // Uploads what differs from the copy, after saving the level unless `cloudOnly`. One of the call-backs runs; that
+    // nothing differs is a success, too.
     void SetCloudStorage(bool cloudOnly, Callback<> upLoadSuccessCall = {}, Callback<> upLoadFail = {});
     void SetCloudStorageTime();  // for a new player
-    void ResetCloudAutoSave();   // uploads now and then at its pace
-    void GetCloudStorage(CLOUD_DATA_ENUMS key, Callback<const std::string&> callback);  // empty without such an entry
+    void DoCloudAutoSave();      // uploads now and then at its pace
+    void ResetCloudAutoSave() { DoCloudAutoSave(); }
+    void GetCloudStorage(CLOUD_DATA_ENUMS key, Callback<const std::string*> callback);  // none when it fails
     void GetAllCloudStorage(Callback<const CloudEntries*> callback);                    // none when it fails
+    void ClearCloudTime();  // the next start goes by the saves of its device
+
+    const std::string& SaveId() const override { return user.Uid; }
+    int64_t CopyTime() const override { return cloudServerTime; }
+    bool IsCopied(std::string_view file) const override;
+    void FetchCopy(std::function<void(const StoredFiles*)> callback) override;
+    void BeganAnew() override { SetCloudStorageTime(); }
 
 protected:
     void Created() override;
@@ -66,7 +75,7 @@ protected:
 private:
     using FailCallback = Callback<LoginFailResult, const BaseResult&>;
     void OnLogin(const LoginResult& result);
-    void OnCloudTime(const std::string& time);
+    void OnCloudTime(const std::string* time);
     void OnHeart(const HeartStatus& status);
     Routine GiveUpLogin(int login);
     Routine DoHeart();
@@ -77,6 +86,21 @@ private:
     FailCallback loginFailed;
     bool awaitsCloudTime = false;
     int logins = 0;  // tells an answer that comes too late from the present one's
+
+    struct Upload {
+        bool cloudOnly;
+        Callback<> succeeded, failed;
+    };
+    void AskForUpload(Upload upload);
+    Routine UploadAll();
+    Routine UploadOnce(bool cloudOnly);
+    Routine AutoSave();
+    void EndUploads(bool well);
+
+    std::vector<Upload> uploads, uploadsUnderWay;
+    RoutineHandle uploading, autoSave;
+    bool wasUploaded = false;
+    std::optional<CloudEntries> cloudStorageDatas;  // the copy as it was last known
 
     RoutineHandle heart;
     float currentHeartRate = 0;  // seconds

@@ -151,6 +151,7 @@ private:
     Routine DownloadResources(float bytes);
     Routine LoadGameData();
     Routine AskToTryAgain(std::string tip, std::string code);
+    Routine AskForCopy(std::string code);
     void OnSyncError(std::string code, std::string message);
 
     // ---- from one scene to the next ----

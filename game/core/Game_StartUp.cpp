@@ -1,6 +1,7 @@
 // From the loading scene to the first level: services, saves, downloads, and all data.
 #include "engine/host/Clock.h"
 #include "engine/scene/Scene.h"
+#include "engine/text/Text.h"
 #include "game/assets/ABGameManager.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
@@ -14,6 +15,7 @@
 #include "game/save/storage/TvSaveLoad.h"
 #include "game/save/storage/TvSyncManagerSQLite.h"
 #include "game/sdk/TvNotifications.h"
+#include "game/text/ScriptLocalization.h"
 #include "game/travel/TravelManager.h"
 
 UNBUILT_NAMES("TvAds.Init, and the world map's buttons once a video is there", "the store's rating prompt",
@@ -86,8 +88,26 @@ Routine Game::OpenSaves() {
             code = fmt::format("{} {}", manager->ErrorCode(), manager->ErrorMessage());
         Log::Error("关卡加载进度出错啦！！！！！！！！！！！ {}", code);
         TvSyncManager::DestroyInstance();
-        co_await AskToTryAgain("Dialogs/Save_Unreadable", code);
+        if (TvSyncManager::IsStoreDamaged && SaveOwner::Current()->CopyTime() > 0)
+            co_await AskForCopy(code);
+        else
+            co_await AskToTryAgain("Dialogs/Save_Unreadable", code);
     }
+}
+
+// What is damaged here may be whole in the copy.
+Routine Game::AskForCopy(std::string code) {
+    tryAgain = false;
+    std::string time = Date::FromUnixSeconds(SaveOwner::Current()->CopyTime()).ToLocal().ToText();
+    InitPop::Show({.tip = ScriptLocalization::Get("Dialogs/Save_Unreadable") + "\n" +
+                          Text::Format(ScriptLocalization::Get("Dialogs/Save_Copy"), time),
+                   .extra = Text::Format(ScriptLocalization::Get("Dialogs/Code"), code),
+                   .okay = ScriptLocalization::Get("Dialogs/Use_Copy"),
+                   .cancel = ScriptLocalization::Get("Dialogs/Try_Again"),
+                   .onOkay = [this] { TvSyncManager::TakesCopy = tryAgain = true; },
+                   .onCancel = [this] { tryAgain = true; },
+                   .backCancels = false});
+    co_await Until([this] { return tryAgain; });
 }
 
 // Saving has stopped for good. Going on would lose all that follows.

@@ -15,6 +15,7 @@ public:
     bool UseEastTime = false;               // the game reads the time of UTC+8
     bool IsOpenDebug = false;               // the game's messages reach the console
     bool isUncheckStandingTimeout = false;  // a long stay in the background is forgiven
+    bool isSaveData = true;                 // the saves are copied to the cloud
     static inline bool JumpGuide = false;   // no guide starts, and all count as done
 
     SystemLanguage m_LanguageCode = SystemLanguage::Unknown;  // taken for the device's language

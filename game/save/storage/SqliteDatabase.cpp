@@ -151,7 +151,18 @@ int SqliteDatabase::Replace(const std::string& table, const SqliteRow& row) {
     return -1;
 }
 
-int SqliteDatabase::ReplaceRowsInTable(const std::string& table, const std::vector<SqliteRow>& rows) {
+int SqliteDatabase::Delete(const std::string& table, const SqliteField& key) {
+    std::string command = fmt::format("DELETE FROM {} WHERE {} = @{};", table, key.name, key.name);
+    try {
+        return connection.Run(command, Bound({key}));
+    } catch (const SqliteError& error) {
+        Log::Error("[SQLITE] DELETE command failed, reason='{}', command={}", error.what(), command);
+        return -1;
+    }
+}
+
+int SqliteDatabase::ReplaceRowsInTable(const std::string& table, const std::vector<SqliteRow>& rows,
+                                       const std::vector<SqliteField>& deleted) {
     std::lock_guard lock(use);
     if (!connection.IsOpen()) {
         Log::Error("[SQLITE] tried to replace rows in table {} but database connection is closed", table);
@@ -166,10 +177,12 @@ int SqliteDatabase::ReplaceRowsInTable(const std::string& table, const std::vect
             Log::Error("[SQLITE] INSERT OR REPLACE failed -- validation error: {}", wrong);
             return -1;
         }
-    if (rows.size() == 1) return Replace(table, rows[0]);
+    if (rows.size() == 1 && deleted.empty()) return Replace(table, rows[0]);
     try {
         Sqlite::Transaction transaction(connection);
-        if (std::all_of(rows.begin(), rows.end(), [&](const SqliteRow& row) { return Replace(table, row) == 1; })) {
+        bool isDeleted = std::all_of(deleted.begin(), deleted.end(),
+                                     [&](const SqliteField& key) { return Delete(table, key) >= 0; });
+        if (isDeleted && std::all_of(rows.begin(), rows.end(), [&](const SqliteRow& row) { return Replace(table, row) == 1; })) {
             transaction.Commit();
             return int(rows.size());
         }
@@ -194,13 +207,7 @@ int SqliteDatabase::DeleteRowInTable(const std::string& table, const SqliteField
         Log::Error("[SQLITE] DELETE command failed -- validation error: {}", wrong);
         return -1;
     }
-    std::string command = fmt::format("DELETE FROM {} WHERE {} = @{};", table, key.name, key.name);
-    try {
-        return connection.Run(command, Bound({key}));
-    } catch (const SqliteError& error) {
-        Log::Error("[SQLITE] DELETE command failed, reason='{}', command={}", error.what(), command);
-        return -1;
-    }
+    return Delete(table, key);
 }
 
 // ---- the file ----

@@ -72,8 +72,9 @@ public:
     // None when the connection is closed.
     std::optional<std::vector<SqliteRow>> QueryTable(const SqliteQuery& query);
     int ReplaceRowInTable(const std::string& table, const SqliteRow& row) { return ReplaceRowsInTable(table, {row}); }
-    // All of them or none. Gives their number.
-    int ReplaceRowsInTable(const std::string& table, const std::vector<SqliteRow>& rows);
+    // All of them or none, after deleting the rows with these keys. Gives the number of replaced rows.
+    int ReplaceRowsInTable(const std::string& table, const std::vector<SqliteRow>& rows,
+                           const std::vector<SqliteField>& deleted = {});
     // Gives 0 when there was no such row.
     int DeleteRowInTable(const std::string& table, const SqliteField& key);
     // Brings the database's file up to date with the latest writing.
@@ -82,6 +83,7 @@ public:
 private:
     std::string Validate(const std::string& table, const SqliteRow& row) const;
     int Replace(const std::string& table, const SqliteRow& row);
+    int Delete(const std::string& table, const SqliteField& key);
 
     const SqliteSchema schema;
     mutable std::mutex use;

@@ -5,7 +5,7 @@
 #include "engine/io/Base64.h"
 #include "engine/io/Cipher.h"
 #include "engine/resources/Settings.h"
-#include "game/account/CloudAccount.h"
+#include "engine/scene/SceneObject.h"
 #include "game/core/ConstUtils.h"
 #include "game/core/KessaryAppConfig.h"
 
@@ -26,9 +26,10 @@ std::optional<Cipher> crypter;
 // ---- start ----
 
 void TvSyncManager::CreateInstance(std::unique_ptr<TvSyncManager> created, SceneObject& host) {
-    const std::string& user = CloudAccount::Instance()->user.Uid;
+    const std::string user = SaveOwner::Current() ? SaveOwner::Current()->SaveId() : "";
     if (user.empty()) throw std::runtime_error("nobody is logged in, so there is no key for the saves");
     crypter.emplace(GenerateKey(user), Settings::Get("save", "vector"));
+    IsStoreDamaged = false;
     created->_routineHost = host;
     created->DoStart();
     instance = std::move(created);

@@ -18,6 +18,7 @@
 
 #include "engine/scene/Event.h"
 #include "engine/scene/Routine.h"
+#include "game/save/storage/SaveOwner.h"
 #include "game/save/storage/TvSyncAction.h"
 
 class TvSyncManager {
@@ -62,14 +63,25 @@ public:
     bool IsDamaged(std::string_view file) const { return _damagedFiles.contains(file); }
     virtual void SetAside(const std::string& file) = 0;
     virtual void QueryAllData(std::function<void(const std::string& file, const std::string& data)> callback) = 0;
-    virtual void CheckCloudData() = 0;  // tells the account of each stored file
     virtual void SetLocalSave(bool isSuccess) = 0;
-    virtual void UpdateLocalTime(const std::string& time) = 0;
-    virtual void UpdateLocalDataFromCloud(const std::map<int, std::string>& cloudData,
-                                          const std::string& cloudTime) = 0;
     virtual void ClearAllData() { _gameState.Clear(); }
     // When the program ends: what still waits is written, then the store is closed.
     virtual void TryCloseImmediately() {}
+
+    // ---- the copy that the owner of the saves keeps elsewhere ----
+
+    // The player wants the copy instead of what is damaged here: the next loading takes it.
+    static inline bool TakesCopy = false;
+    // What is stored couldn't be opened or loaded, and no second try can mend it.
+    static inline bool IsStoreDamaged = false;
+    // Whether what is stored here goes on from a copy of that time. If not, another device has written it since, and it
+    // counts at the next start.
+    virtual bool OwnsCopy(int64_t time) const = 0;
+    // Finds what differs from the copy, with an empty text for what is gone. Works beside the frame and tells later;
+    // with none when nothing could be read, or what was read isn't the player's game.
+    virtual void CheckCloudData(StoredFiles copy, std::function<void(const StoredFiles*)> callback) = 0;
+    // Notes the time of an upload, before it is sent and again when it has arrived: whether it did isn't always known.
+    virtual void UpdateLocalTime(int64_t time, bool hasArrived, std::function<void()> callback) = 0;
 
     // ---- connection and errors ----
 

@@ -5,23 +5,30 @@
 #include "engine/host/Clock.h"
 #include "engine/host/Log.h"
 #include "engine/io/MainThread.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/text/Numbers.h"
-#include "game/account/CloudAccount.h"
 #include "game/core/framework/UPlayerUtils.h"
+#include "game/save/storage/SyncJson.h"
 #include "game/save/storage/TvSaveLoad.h"
 
 namespace {
 
 constexpr double patienceToClose = 10;  // seconds
 
-// Not a save file: when the cloud had the same files as the database, in Unix seconds.
-constexpr const char* timeRow = "Time";
-// Stands in the name under which a damaged file is kept.
-constexpr std::string_view damagedMark = " damaged ";
+// Not save files: the time of the copy from which the stored game goes on, in Unix seconds, and of an upload that may
+// have arrived.
+constexpr const char *timeRow = "Time", *sentRow = "Time sent";
+// Stand in the names under which files are kept that were damaged, or replaced by the copy's.
+constexpr std::string_view damagedMark = " damaged ", replacedMark = " replaced";
 
 // What was owed to a level is in the player record by now; what was set aside isn't part of the game.
 bool IsLoaded(std::string_view file) {
-    return file != timeRow && file != TvSaveLoad::BRING_HOME && file.find(damagedMark) == file.npos;
+    return file != timeRow && file != TvSaveLoad::BRING_HOME && file.find(' ') == file.npos;
+}
+
+int64_t TimeIn(const StoredFiles& files, const char* row) {
+    auto found = files.find(row);
+    return found == files.end() ? 0 : Numbers::ParseLong(found->second).value_or(0);
 }
 
 SqliteField FileField(std::string file = "") {
@@ -32,6 +39,11 @@ SqliteRow RowOf(std::string file, std::string data) {
 }
 std::string FileOf(const SqliteRow& row) { return row.Text(TvSyncManagerSQLite::DB_PRIMARY_KEY); }
 std::string DataOf(const SqliteRow& row) { return row.Text(TvSyncManagerSQLite::DB_DATA_FIELD); }
+
+bool IsDamage(const std::exception& error) {
+    auto* failure = dynamic_cast<const SqliteError*>(&error);
+    return failure && failure->IsDamage();
+}
 
 template <class Visit>
 void EachFile(const ISyncCommand& command, Visit&& visit) {
@@ -144,12 +156,27 @@ TvSyncManagerSQLite::~TvSyncManagerSQLite() {
 
 void TvSyncManagerSQLite::DoStart() {
     SqliteTable storage{DB_TABLE_NAME, {FileField(), {DB_DATA_FIELD, SqliteFieldType::String}}};
+    auto open = [&] { _database = std::make_shared<SqliteDatabase>(SqliteSchema{DB_NAME, {storage}}); };
     try {
-        _database = std::make_shared<SqliteDatabase>(SqliteSchema{DB_NAME, {storage}});
+        try {
+            open();
+        } catch (const std::exception& error) {
+            if (!TakesCopy || !IsDamage(error)) throw;
+            SetDatabaseAside();
+            open();
+        }
     } catch (const std::exception& error) {
+        IsStoreDamaged = IsDamage(error);
         std::string file = SqliteUtilities::GetPathToDatabaseFile(DB_NAME).string();
         throw std::runtime_error(fmt::format("DB_OPEN_FAILED Failed to open the database {}: {}", file, error.what()));
     }
+}
+
+void TvSyncManagerSQLite::SetDatabaseAside() {
+    std::filesystem::path file = SqliteUtilities::GetPathToDatabaseFile(DB_NAME), kept = file;
+    if (_database) _database->CloseConnectionImmediately();
+    Sqlite::Move(file, kept += ".damaged");
+    Log::Warning("the damaged database is kept as {}", kept.string());
 }
 
 void TvSyncManagerSQLite::DoReconnect() {
@@ -212,47 +239,65 @@ void TvSyncManagerSQLite::FailToLoad(const std::string& code, const std::string&
 }
 
 void TvSyncManagerSQLite::LoadGameState(std::function<void(bool)> callback) {
-    Texts local;
-    try {
+    StoredFiles local;
+    auto read = [&] {
         for (const SqliteRow& row : ReadRows()) local[FileOf(row)] = DataOf(row);
+    };
+    bool isCopyWanted = TakesCopy;
+    try {
+        try {
+            read();
+        } catch (const std::exception& error) {
+            if (!isCopyWanted || !IsDamage(error)) throw;
+            SetDatabaseAside();
+            DoStart();
+        }
     } catch (const std::exception& error) {
+        IsStoreDamaged = IsDamage(error);
         return FailToLoad("DB_READ_FAILED", fmt::format("can't read the database {}: {}", DB_NAME, error.what()),
                           callback);
     }
-    bool isKnownPlayer = local.contains(TvSaveLoad::PLAYER);
-    int64_t cloudTime = CloudAccount::Instance()->cloudServerTime;
-    if (isKnownPlayer && (cloudTime <= 0 || !local.contains(timeRow))) return UseStorageData(local, callback);
-    if (!isKnownPlayer) Log::Warning("[TvSyncManager] LOAD GAME STATE: no data found in database! Is this a new user?");
-    if (!isKnownPlayer && cloudTime < 1)
-        return LoadNewUserGameState([callback](bool loaded) {
-            if (loaded) CloudAccount::Instance()->SetCloudStorageTime();
-            callback(loaded);
-        });
-    CloudAccount::Instance()->GetAllCloudStorage(
-        [this, alive = std::weak_ptr(_database), local, callback](const CloudEntries* cloudData) {
-            if (!alive.expired()) UseCloudData(local, cloudData, callback);
-        });
-}
+    TakesCopy = false;
+    _copyTime = TimeIn(local, timeRow);
+    _sentTime = TimeIn(local, sentRow);
+    _replacesCopy = !local.contains(timeRow);
 
-// The local files when they belong to the cloud's latest upload, else the cloud's.
-void TvSyncManagerSQLite::UseCloudData(const Texts& local, const CloudEntries* cloudData,
-                                       const std::function<void(bool)>& callback) {
-    int64_t cloudTime = CloudAccount::Instance()->cloudServerTime;
-    auto localTime = local.find(timeRow);
-    if (local.contains(TvSaveLoad::PLAYER) && localTime != local.end() &&
-        Numbers::ParseLong(localTime->second).value_or(0) == cloudTime)
+    SaveOwner& owner = *SaveOwner::Current();
+    bool isKnownPlayer = local.contains(TvSaveLoad::PLAYER);
+    if (isKnownPlayer && !isCopyWanted && (owner.CopyTime() < 0 || OwnsCopy(owner.CopyTime())))
         return UseStorageData(local, callback);
-    if (!cloudData) return FailToLoad("CLOUD_READ_FAILED", "the saves can't be fetched from the cloud", callback);
-    Texts files = local;  // the cloud doesn't keep all of them
-    for (const auto& [key, text] : *cloudData) files[ToText(CLOUD_DATA_ENUMS(key))] = text;
-    UseStorageData(files, [&](bool loaded) {
-        if (loaded && !ReplaceByCloudData(*cloudData, std::to_string(cloudTime)))
-            return FailToLoad("SAVE_FAILED", "the saves from the cloud can't be stored", callback);
-        callback(loaded);
+    if (!isKnownPlayer) Log::Warning("[TvSyncManager] LOAD GAME STATE: no data found in database! Is this a new user?");
+    if (!isKnownPlayer && owner.CopyTime() == 0) return LoadNewUserGameState(callback);
+    owner.FetchCopy([this, alive = std::weak_ptr(_database), local, isCopyWanted, callback](const StoredFiles* copy) {
+        if (!alive.expired()) UseCloudData(local, copy, isCopyWanted, callback);
     });
 }
 
-void TvSyncManagerSQLite::UseStorageData(const Texts& files, const std::function<void(bool)>& callback) {
+// Another device has written the copy since, or there is nothing here, or the player wants it.
+void TvSyncManagerSQLite::UseCloudData(const StoredFiles& local, const StoredFiles* copy, bool isWanted,
+                                       const std::function<void(bool)>& callback) {
+    if (copy && copy->contains(TvSaveLoad::PLAYER)) {
+        StoredFiles files = *copy;
+        for (const auto& [file, text] : local)
+            if (!SaveOwner::Current()->IsCopied(file)) files.emplace(file, text);
+        if (std::optional<TvSyncAction> state = Decoded(files)) {
+            if (!UpdateLocalDataFromCloud(*copy, local))
+                return FailToLoad("SAVE_FAILED", "the saves from the cloud can't be stored", callback);
+            return UseGameState(std::move(*state), callback);
+        }
+    }
+    if (local.contains(TvSaveLoad::PLAYER) && !isWanted) {
+        // A copy that can't be fetched now may hold more than what is here.
+        _replacesCopy = copy;
+        Log::Error("the saves in the cloud are of no use; those of this device are");
+        return UseStorageData(local, callback);
+    }
+    if (copy && !copy->contains(TvSaveLoad::PLAYER) && !isWanted) return LoadNewUserGameState(callback);
+    FailToLoad("CLOUD_READ_FAILED", "the saves can't be fetched from the cloud", callback);
+}
+
+// None, with the reason told, when something is damaged that the game can't do without.
+std::optional<TvSyncAction> TvSyncManagerSQLite::Decoded(const StoredFiles& files) {
     TvSyncAction action(SyncType::Offline);
     _damagedFiles.clear();
     for (const auto& [file, text] : files) {
@@ -265,22 +310,41 @@ void TvSyncManagerSQLite::UseStorageData(const Texts& files, const std::function
         }
         std::string message = fmt::format("the saved file {} is damaged or belongs to another account", file);
         _damagedFiles[file] = text;
-        if (IsVital(file)) return FailToLoad("LOAD_FAILED", message, callback);
+        if (IsVital(file)) {
+            Report({"LOAD_FAILED", message});
+            IsStoreDamaged = true;
+            return std::nullopt;
+        }
         Log::Error("{}; the game goes on without it", message);
     }
+    return action;
+}
+
+void TvSyncManagerSQLite::UseStorageData(const StoredFiles& files, const std::function<void(bool)>& callback) {
+    if (std::optional<TvSyncAction> state = Decoded(files)) return UseGameState(std::move(*state), callback);
+    _isUnread = true;
+    callback(false);
+}
+
+void TvSyncManagerSQLite::UseGameState(TvSyncAction files, const std::function<void(bool)>& callback) {
     _gameState.Clear();
     _isUnread = false;
-    if (!ApplyActionToGameState(std::move(action))) return callback(false);
+    if (!ApplyActionToGameState(std::move(files))) return callback(false);
     Flush(callback);
 }
 
 // Where the world map opens for the first time.
-void TvSyncManagerSQLite::LoadNewUserGameState(std::function<void(bool)> callback) {
+void TvSyncManagerSQLite::LoadNewUserGameState(const std::function<void(bool)>& callback) {
     _isUnread = false;
-    if (!GetGameState(TvSaveLoad::WORLD_MAP).IsEmpty()) return callback(true);
-    TvSyncObject map(R"({"0":{"0":{"x":2.56,"y":21.41,"z":-10},"1":3},"1":null,"2":{}})");
-    ApplyActionToGameState(SyncType::Asynchronous, SyncAction_ReplaceFile(TvSaveLoad::WORLD_MAP, std::move(map)));
-    Flush(std::move(callback));
+    _replacesCopy = true;
+    if (GetGameState(TvSaveLoad::WORLD_MAP).IsEmpty()) {
+        TvSyncObject map(R"({"0":{"0":{"x":2.56,"y":21.41,"z":-10},"1":3},"1":null,"2":{}})");
+        ApplyActionToGameState(SyncType::Asynchronous, SyncAction_ReplaceFile(TvSaveLoad::WORLD_MAP, std::move(map)));
+    }
+    Flush([&](bool written) {
+        if (written) SaveOwner::Current()->BeganAnew();
+        callback(written);
+    });
 }
 
 void TvSyncManagerSQLite::SetAside(const std::string& file) {
@@ -290,31 +354,59 @@ void TvSyncManagerSQLite::SetAside(const std::string& file) {
     });
 }
 
-// ---- the account's copy in the cloud ----
+// ---- the copy in the cloud ----
 
-void TvSyncManagerSQLite::CheckCloudData() {
-    for (const SqliteRow& row : ReadRows()) {
-        std::string file = FileOf(row), data = DataOf(row);
-        if (file.empty() || data.empty())
-            Log::Error("[TvSyncManager] Found empty data in database??");
-        else if (NamesOf(CLOUD_DATA_ENUMS{}).Parse(file))
-            CloudAccount::Instance()->CheckCloudStorageFlags(file, data);
+bool TvSyncManagerSQLite::OwnsCopy(int64_t time) const {
+    return time == 0 || _replacesCopy || time == _copyTime || time == _sentTime;
+}
+
+void TvSyncManagerSQLite::CheckCloudData(StoredFiles copy, std::function<void(const StoredFiles*)> callback) {
+    if (_isUnread) return callback(nullptr);
+    auto compare = [](const std::shared_ptr<SqliteDatabase>& database, StoredFiles copy) {
+        StoredFiles changed;
+        auto rows = database->QueryTable({.tableName = DB_TABLE_NAME});
+        if (!rows) throw std::runtime_error("no active connection");
+        for (const SqliteRow& row : *rows) {
+            std::string file = FileOf(row), text = DataOf(row), copied = std::exchange(copy[file], "");
+            if (text == copied || !IsLoaded(file) || !SaveOwner::Current()->IsCopied(file)) continue;
+            // The same game is enciphered in another way each time; and what is damaged here may be whole there.
+            std::optional<std::string> json = TvSaveLoad::Decode(file, text);
+            if (json && SyncJson::Read(*json) && json != TvSaveLoad::Decode(file, copied)) changed[file] = text;
+        }
+        for (const auto& [file, text] : copy)
+            if (!text.empty()) changed[file] = "";
+        return changed;
+    };
+    Worker::Run([compare, database = _database, copy = std::move(copy), callback = std::move(callback)] {
+        StoredFiles changed;
+        bool well = Guard("comparing the saves with the cloud's", [&] { changed = compare(database, copy); });
+        MainThread::Post([=] { callback(well ? &changed : nullptr); });
+    });
+}
+
+void TvSyncManagerSQLite::UpdateLocalTime(int64_t time, bool hasArrived, std::function<void()> callback) {
+    (hasArrived ? _copyTime : _sentTime) = time;
+    if (hasArrived) _replacesCopy = false;
+    Worker::Run([database = _database, time, hasArrived, callback = std::move(callback)] {
+        database->ReplaceRowInTable(DB_TABLE_NAME, RowOf(hasArrived ? timeRow : sentRow, std::to_string(time)));
+        MainThread::Post(callback);
+    });
+}
+
+// All in one step. What goes is kept under another name until the next time.
+bool TvSyncManagerSQLite::UpdateLocalDataFromCloud(const StoredFiles& copy, const StoredFiles& local) {
+    _copyTime = SaveOwner::Current()->CopyTime();
+    std::vector<SqliteRow> rows{RowOf(timeRow, std::to_string(_copyTime))};
+    std::vector<SqliteField> gone;
+    for (const auto& [file, text] : copy) rows.push_back(RowOf(file, text));
+    for (const auto& [file, text] : local) {
+        if (file.ends_with(replacedMark)) gone.push_back(FileField(file));
+        auto copied = copy.find(file);
+        if (!SaveOwner::Current()->IsCopied(file) || (copied != copy.end() && copied->second == text)) continue;
+        rows.push_back(RowOf(file + std::string(replacedMark), text));
+        if (copied == copy.end()) gone.push_back(FileField(file));
     }
-}
-
-void TvSyncManagerSQLite::UpdateLocalTime(const std::string& time) {
-    _database->ReplaceRowInTable(DB_TABLE_NAME, RowOf(timeRow, time));
-}
-
-void TvSyncManagerSQLite::UpdateLocalDataFromCloud(const CloudEntries& cloudData, const std::string& cloudTime) {
-    ReplaceByCloudData(cloudData, cloudTime);
-}
-
-bool TvSyncManagerSQLite::ReplaceByCloudData(const CloudEntries& cloudData, const std::string& cloudTime) {
-    std::vector<SqliteRow> rows{RowOf(timeRow, cloudTime)};
-    for (const auto& [key, text] : cloudData)
-        if (key != int(CLOUD_DATA_ENUMS::Time)) rows.push_back(RowOf(ToText(CLOUD_DATA_ENUMS(key)), text));
-    return _database->ReplaceRowsInTable(DB_TABLE_NAME, rows) > 0;
+    return _database->ReplaceRowsInTable(DB_TABLE_NAME, rows, gone) > 0;
 }
 
 // ---- for developers ----

@@ -20,10 +20,10 @@ public:
     void LoadGameState(std::function<void(bool)> callback) override;
     void SetAside(const std::string& file) override;
     void QueryAllData(std::function<void(const std::string& file, const std::string& data)> callback) override;
-    void CheckCloudData() override;
     void SetLocalSave(bool isSuccess) override;
-    void UpdateLocalTime(const std::string& time) override;
-    void UpdateLocalDataFromCloud(const std::map<int, std::string>& cloudData, const std::string& cloudTime) override;
+    bool OwnsCopy(int64_t time) const override;
+    void CheckCloudData(StoredFiles copy, std::function<void(const StoredFiles*)> callback) override;
+    void UpdateLocalTime(int64_t time, bool hasArrived, std::function<void()> callback) override;
     void ClearAllData() override;
     void TryCloseImmediately() override;
     // Whether nothing was ever stored. Throws when the table can't be read.
@@ -37,20 +37,24 @@ protected:
 
 private:
     class Writer;
-    using Texts = std::map<std::string, std::string>;  // what is stored, by file
-
     std::vector<SqliteRow> ReadRows(int limit = 0);  // throws when it can't
-    void UseStorageData(const Texts& files, const std::function<void(bool)>& callback);
-    void UseCloudData(const Texts& local, const std::map<int, std::string>* cloudData,
+    std::optional<TvSyncAction> Decoded(const StoredFiles& files);
+    void UseStorageData(const StoredFiles& files, const std::function<void(bool)>& callback);
+    void UseGameState(TvSyncAction files, const std::function<void(bool)>& callback);
+    void UseCloudData(const StoredFiles& local, const StoredFiles* copy, bool isWanted,
                       const std::function<void(bool)>& callback);
-    void LoadNewUserGameState(std::function<void(bool)> callback);
+    void LoadNewUserGameState(const std::function<void(bool)>& callback);
     void FailToLoad(const std::string& code, const std::string& message, const std::function<void(bool)>& callback);
-    bool ReplaceByCloudData(const std::map<int, std::string>& cloudData, const std::string& cloudTime);
+    bool UpdateLocalDataFromCloud(const StoredFiles& copy, const StoredFiles& local);
+    void SetDatabaseAside();
     Routine ReconnectTask();
 
     std::shared_ptr<SqliteDatabase> _database;
     // The stored game is there but couldn't be read: nothing may be written over it.
     bool _isUnread = false;
+    // Of the copy from which the stored game goes on, and of an upload that may have arrived.
+    int64_t _copyTime = 0, _sentTime = 0;
+    bool _replacesCopy = false;  // whatever its time: it is of no use, or there is none that counts
     std::future<ErrorStatus> _answer;
     std::function<void(ErrorStatus)> _callback;
     RoutineHandle _reconnectTask;

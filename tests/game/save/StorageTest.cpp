@@ -4,8 +4,6 @@
 
 #include <fstream>
 
-#include "game/sdk/results/ArchiveAPI.h"
-#include "publisher/Server.h"
 #include "tests/game/save/Saving.h"
 
 namespace {
@@ -222,39 +220,6 @@ TEST_F(StorageTest, AKillAtAnyMomentLeavesTheLastSaveWhole) {
         Worker::EndAll();
     }
     EXPECT_GT(generation, 10);
-}
-
-// ---- the cloud ----
-
-TEST_F(StorageTest, TheCloudsCopyCountsWhenAnotherDeviceUploadedLast) {
-    Server::Reset();
-    auto answer = [] {
-        Worker::EndAll();
-        MainThread::Deliver();
-    };
-    UserAPI::DoLogin(true, [](const LoginResult& result) { CloudAccount::Instance()->user = result.User; });
-    answer();
-    ASSERT_TRUE(Start());
-    SaveAll({{"_playerData", Dictionary(1)}, {"DragonBook", Dictionary(2)}});
-    Manager().UpdateLocalTime("100");
-    ArchiveAPI::Upload({{1, "100"}, {3, TvSaveLoad::Encode("_playerData", R"({"0":50})")}}, {});
-    answer();
-
-    CloudAccount::Instance()->cloudServerTime = 100;
-    ASSERT_TRUE(Start());
-    EXPECT_EQ(Manager().GetGameState("_playerData").GetInt(0), 1);
-    CloudAccount::Instance()->cloudServerTime = 99;
-    ASSERT_TRUE(Start());
-    EXPECT_EQ(Manager().GetGameState("_playerData").GetInt(0), 50);
-    EXPECT_EQ(Manager().GetGameState("DragonBook").GetInt(0), 2);
-    EXPECT_EQ(Rows()["Time"], "99");
-
-    // Without an answer from the cloud, nothing is taken for the truth.
-    UserAPI::logout();
-    CloudAccount::Instance()->cloudServerTime = 101;
-    EXPECT_FALSE(Start());
-    EXPECT_EQ(Manager().ErrorCode(), "CLOUD_READ_FAILED");
-    Server::Reset();
 }
 
 TEST_F(StorageTest, ClearedFilesAndAllDataGo) {

@@ -16,10 +16,10 @@ public:
     void LoadGameState(std::function<void(bool)> callback) override { callback(true); }
     void SetAside(const std::string&) override {}
     void QueryAllData(std::function<void(const std::string&, const std::string&)>) override {}
-    void CheckCloudData() override {}
     void SetLocalSave(bool) override {}
-    void UpdateLocalTime(const std::string&) override {}
-    void UpdateLocalDataFromCloud(const CloudEntries&, const std::string&) override {}
+    bool OwnsCopy(int64_t) const override { return true; }
+    void CheckCloudData(StoredFiles, std::function<void(const StoredFiles*)>) override {}
+    void UpdateLocalTime(int64_t, bool, std::function<void()>) override {}
     void Connect() { Reconnected(); }
 
 protected:

@@ -1,0 +1,187 @@
+// The copy of the saves in the cloud: what is uploaded, and which copy is the game at the next start.
+#include <fstream>
+
+#include "engine/text/Date.h"
+#include "game/sdk/results/ArchiveAPI.h"
+#include "game/sdk/results/UserAPI.h"
+#include "publisher/Server.h"
+#include "tests/game/save/Saving.h"
+
+namespace {
+
+class CloudCopyTest : public Saving {
+protected:
+    CloudCopyTest() {
+        Server::Reset();
+        Date::SetNow(Date::FromUnixSeconds(1'700'000'000));
+        UserAPI::DoLogin(true, [](const LoginResult& result) { Account().user = result.User; });
+        Wait();
+    }
+    ~CloudCopyTest() override { Server::Reset(); }
+
+    static CloudAccount& Account() { return *CloudAccount::Instance(); }
+    static void Wait() {
+        for (int i = 0; i < 20; ++i) {
+            Worker::EndAll();
+            Frames(0.1);
+        }
+    }
+    // As on a device that starts: the time of the copy is asked for, then one of both is loaded.
+    bool StartAgain() {
+        Account().StopAll();
+        Account().cloudServerTime = 0;
+        if (std::string time = Cloud()["Time"]; !time.empty()) Account().cloudServerTime = std::stoll(time);
+        TvSyncManager::DestroyInstance();
+        TvSyncManager::CreateInstance(std::make_unique<TvSyncManagerSQLite>(), SceneObject::Create("Game"));
+        return Load();
+    }
+    static bool Load() {
+        std::optional<bool> loaded;
+        Manager().LoadGameState([&](bool well) { loaded = well; });
+        Wait();
+        return loaded.value_or(false);
+    }
+    std::string Upload() {
+        std::string told = "nothing";
+        Account().SetCloudStorage(true, [&] { told = "uploaded"; }, [&] { told = "failed"; });
+        Wait();
+        return told;
+    }
+    std::map<std::string, std::string> Cloud() {
+        std::map<std::string, std::string> files;
+        ArchiveAPI::GetAll([&](const ArchiveGetResult& result) {
+            for (auto& [key, text] : result.Archives) files[ToText(CLOUD_DATA_ENUMS(key))] = text;
+        });
+        Wait();
+        return files;
+    }
+    // What another device does meanwhile.
+    void UploadElsewhere(const std::string& time, const std::string& player) {
+        ArchiveAPI::Upload({{1, time}, {3, player}}, {});
+        Wait();
+    }
+    static std::string Player(int value) { return TvSaveLoad::Encode("_playerData", fmt::format(R"({{"0":{}}})", value)); }
+    static int PlayerHere() { return Manager().GetGameState("_playerData").GetInt(0); }
+};
+
+TEST_F(CloudCopyTest, OnlyWhatChangedIsUploadedAndComesBackOnAnEmptyDevice) {
+    ASSERT_TRUE(StartAgain());
+    SaveAll({{"_playerData", Dictionary(1)}, {"Tutorial", Dictionary(2)}, {"DragonBook", Dictionary(3)}});
+    EXPECT_EQ(Upload(), "uploaded");
+    auto first = Cloud();
+    EXPECT_FALSE(first["_playerData"].empty());
+    EXPECT_FALSE(first.contains("DragonBook"));
+    EXPECT_EQ(Rows()["Time"], first["Time"]);
+
+    EXPECT_EQ(Upload(), "uploaded") << "nothing to do is no failure";
+    EXPECT_EQ(Cloud(), first);
+    SaveAll({{"_playerData", Dictionary(1)}, {"Tutorial", Dictionary(5)}});
+    TvSaveLoad::ClearGameData("_WorldMap");
+    EXPECT_EQ(Upload(), "uploaded");
+    auto second = Cloud();
+    EXPECT_EQ(second["_playerData"], first["_playerData"]) << "the same game, though enciphered anew";
+    EXPECT_NE(second["Tutorial"], first["Tutorial"]);
+    EXPECT_EQ(second["_WorldMap"], "");
+
+    Change("DELETE FROM storage");
+    ASSERT_TRUE(StartAgain());
+    EXPECT_EQ(PlayerHere(), 1);
+    EXPECT_EQ(Manager().GetGameState("Tutorial").GetInt(0), 5);
+    EXPECT_FALSE(TvSaveLoad::HasGameData("_WorldMap"));
+}
+
+TEST_F(CloudCopyTest, ANewerCopyOfAnotherDeviceCountsAtTheNextStartAndIsNeverReplaced) {
+    ASSERT_TRUE(StartAgain());
+    SaveAll({{"_playerData", Dictionary(1)}, {"Tutorial", Dictionary(2)}, {"DragonBook", Dictionary(3)}});
+    ASSERT_EQ(Upload(), "uploaded");
+    Account().StopAll();  // forgets what it knew of the cloud
+    UploadElsewhere("1800000000", Player(50));
+    SaveAll({{"_playerData", Dictionary(4)}});
+    EXPECT_EQ(Upload(), "failed");
+    EXPECT_EQ(Cloud()["_playerData"].size(), Player(50).size());
+
+    ASSERT_TRUE(StartAgain());
+    EXPECT_EQ(PlayerHere(), 50);
+    EXPECT_EQ(Manager().GetGameState("DragonBook").GetInt(0), 3);
+    auto kept = TvSaveLoad::Decode("_playerData", Rows()["_playerData replaced"]);
+    EXPECT_EQ(kept, R"({"0":4})");
+    EXPECT_EQ(Upload(), "uploaded");
+}
+
+// The upload arrives, its answer doesn't, and the player goes on.
+TEST_F(CloudCopyTest, AnUploadWhoseAnswerIsLostIsStillOurOwn) {
+    ASSERT_TRUE(StartAgain());
+    SaveAll({{"_playerData", Dictionary(1)}});
+    ASSERT_EQ(Upload(), "uploaded");
+    SaveAll({{"_playerData", Dictionary(2)}});
+    Account().SetCloudStorage(true);
+    for (int i = 0; i < 20 && !Rows().contains("Time sent"); ++i) Wait();
+    Account().StopAll();
+    SaveAll({{"_playerData", Dictionary(3)}});
+    Change("UPDATE storage SET data = '7' WHERE file = 'Time'");
+    ASSERT_TRUE(StartAgain());
+    EXPECT_EQ(PlayerHere(), 3);
+}
+
+TEST_F(CloudCopyTest, ACopyThatIsOfNoUseNeverLocksAPlayerOut) {
+    ASSERT_TRUE(StartAgain());
+    SaveAll({{"_playerData", Dictionary(1)}});
+    ASSERT_EQ(Upload(), "uploaded");
+    for (const char* damaged : {"", "no game at all"}) {
+        UploadElsewhere("1800000000", damaged);
+        ASSERT_TRUE(StartAgain()) << damaged;
+        EXPECT_EQ(PlayerHere(), 1);
+    }
+    EXPECT_EQ(Upload(), "uploaded");
+
+    // One that can't be reached may be newer.
+    UploadElsewhere("1900000000", Player(50));
+    std::string uid = Server::Session().uid;
+    Account().StopAll();
+    Account().cloudServerTime = -1;
+    UserAPI::logout();
+    TvSyncManager::DestroyInstance();
+    TvSyncManager::CreateInstance(std::make_unique<TvSyncManagerSQLite>(), SceneObject::Create("Game"));
+    ASSERT_TRUE(Load());
+    EXPECT_EQ(PlayerHere(), 1);
+    UserAPI::DoLogin(true, {});
+    Wait();
+    SaveAll({{"_playerData", Dictionary(2)}});
+    EXPECT_EQ(Upload(), "failed");
+    ASSERT_TRUE(StartAgain());
+    EXPECT_EQ(PlayerHere(), 50);
+
+    // Without saves here it is asked for again, and no new game replaces it.
+    Change("DELETE FROM storage");
+    UserAPI::logout();
+    TvSyncManager::DestroyInstance();
+    TvSyncManager::CreateInstance(std::make_unique<TvSyncManagerSQLite>(), SceneObject::Create("Game"));
+    EXPECT_FALSE(Load());
+    EXPECT_EQ(Manager().ErrorCode(), "CLOUD_READ_FAILED");
+}
+
+TEST_F(CloudCopyTest, ThePlayerMayTakeTheCopyInsteadOfWhatIsDamaged) {
+    ASSERT_TRUE(StartAgain());
+    SaveAll({{"_playerData", Dictionary(1)}, {"DragonBook", Dictionary(3)}});
+    ASSERT_EQ(Upload(), "uploaded");
+    Change("UPDATE storage SET data = 'x' WHERE file = '_playerData'");
+    EXPECT_FALSE(StartAgain());
+    EXPECT_TRUE(TvSyncManager::IsStoreDamaged);
+    EXPECT_EQ(Upload(), "failed") << "the copy is the last whole one";
+    TvSyncManager::TakesCopy = true;
+    ASSERT_TRUE(StartAgain());
+    EXPECT_EQ(PlayerHere(), 1);
+    EXPECT_EQ(Manager().GetGameState("DragonBook").GetInt(0), 3);
+    EXPECT_EQ(Rows()["_playerData replaced"], "x");
+
+    TvSyncManager::DestroyInstance();
+    for (const char* companion : {"-wal", "-shm"}) Files::Delete(DatabaseFile() += companion);
+    std::ofstream(DatabaseFile()) << std::string(10000, 'x');
+    EXPECT_ANY_THROW(StartAgain());
+    EXPECT_TRUE(TvSyncManager::IsStoreDamaged);
+    TvSyncManager::TakesCopy = true;
+    ASSERT_TRUE(StartAgain());
+    EXPECT_EQ(PlayerHere(), 1);
+}
+
+}  // namespace
