@@ -188,18 +188,17 @@ DrawnObject* Finding::Target(AnyTask task, const Kind* thing) {
     return mission && !Knows(task) ? Of(*mission, thing) : nullptr;
 }
 
-bool Finding::Lead(AnyTask task, const Kind* thing) {
+void Finding::Lead(AnyTask task, const Kind* thing) {
     if (DrawnObject* target = Target(task, thing)) {
         CameraManager::Instance()->SetFollowTarget(target, true);
-        GuideMissionManager::FindDrawn(target);
-        return true;
+        return GuideMissionManager::FindDrawn(target);
     }
     for (const auto& [its, place] : places) {
         if (its != task) continue;
-        if (BouncingArrow::Enable(place.arrow, place.arrowHides)) return true;
-        if (place.fog) return GuideMissionManager::FindMist(), true;
-        if (place.dialog) return PopupManager::Show(place.dialog, PopupAdditionMode::STACK), true;
-        if (place.note) TipsManager::ShowTipKey(place.note);
+        if (BouncingArrow::Enable(place.arrow, place.arrowHides)) return;
+        if (place.fog) return GuideMissionManager::FindMist();
+        if (place.dialog) return void(PopupManager::Show(place.dialog, PopupAdditionMode::STACK));
+        if (place.note) return TipsManager::ShowTipKey(place.note);
     }
-    return false;
+    TipsManager::ShowTipKey(notFound);
 }

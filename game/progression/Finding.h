@@ -22,7 +22,7 @@ namespace Finding {
 bool Knows(AnyTask task);
 // What on the board it leads to, or none. Missions name the thing that they are about.
 DrawnObject* Target(AnyTask task, const MatchObjectDefinition* thing = nullptr);
-// Whether there was anything to lead to. Who asks closes its panel.
-bool Lead(AnyTask task, const MatchObjectDefinition* thing = nullptr);
+// Says so when there is nothing to lead to. Who asks closes its panel.
+void Lead(AnyTask task, const MatchObjectDefinition* thing = nullptr);
 
 }  // namespace Finding

@@ -40,7 +40,7 @@ void TvCinematicController::LoadData() {
 bool TvCinematicController::TryStartCinematic(Vec2 place, Callback<> arrived, bool moveCamera, float transitionSeconds,
                                               float zoom) {
     constexpr float untilTheCameraMoves = 0.1f;
-    if (_isInCinematicMode) return false;
+    if (_isInCinematicMode || _screenTakeoverAnimation) return false;
     _isInCinematicMode = true;
     InputManager::IsZoomDisabled = true;
     Bars->SetActive(true);

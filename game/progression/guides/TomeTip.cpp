@@ -13,6 +13,8 @@
 #include "game/progression/guides/Ui_TomeTipDialog.h"
 #include "game/sdk/Track.h"
 #include "game/text/ScriptLocalization.h"
+#include "game/worldmap/GrubbetTowers.h"
+#include "game/worldmap/WorldMapManager.h"
 
 static std::string Localized(const std::string& term) { return term.empty() ? "" : ScriptLocalization::Get(term); }
 std::string TomeTipStep::Header() const { return Localized(m_locKey_header); }
@@ -153,8 +155,12 @@ void TomeTip::TomeTipFinishedShowing() {
         for (const char* flower : {"Dreamflower_2", "Dreamflower_3"})
             for (DrawnObject* each : DrawnObject::ObjectsOf(MatchObjectDefinition::Find(flower)))
                 if (each->TryAddDoubleTapArrow()) return;
+    WorldMapManager* map = Game::InWorld() ? WorldMapManager::Instance() : nullptr;
+    if (map && KessaryAppConfig::TOBBEL_ENABLED() && ID == "TOBBEL_MirenCallForHelp") map->JumpToHighestUnlockedLevel();
     const CinematicsData* cinematic = TvCinematicController::CinematicsDefinitions.Find(m_cinematicsID);
     Ref<TvCinematicController> controller = TvCinematicController::Instance();
     if (cinematic && cinematic->Timing == CinematicsTiming::After && controller)
-        controller->TryStartCinematic(*cinematic, {});
+        controller->TryStartCinematic(*cinematic, [] {
+            if (Game::InWorld() && GrubbetTowers::Instance()) GrubbetTowers::Instance()->ShowTamselQuestBubble();
+        });
 }

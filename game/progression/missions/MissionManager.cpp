@@ -120,7 +120,7 @@ static const bool resumes = Moments::LevelEntered.Join("missions", [](Level&) {
 
 void MissionManager::ShowWhere(const ActiveMission& mission) const {
     const auto& row = static_cast<const MissionData&>(*mission.missionData);
-    if (!Finding::Lead(row.missionType, row.definition)) TipsManager::ShowTipKey("Tips/NotFind");
+    Finding::Lead(row.missionType, row.definition);
 }
 
 // ---- for those who look at the game ----

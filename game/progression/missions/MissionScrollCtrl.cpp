@@ -42,7 +42,7 @@ void MissionScrollCtrl::Refresh() {
         row.Text("Content/Count/Text", mission->CountText());
         row.OnClick("Content", [this, mission] { OnClickUIItem(mission); });
     });
-    for (const MissionRef& each : newestFirst)
+    for (const MissionRef& each : std::vector(newestFirst.rbegin(), newestFirst.rend()))
         if (each->CanReceive() && each->isPresented) MissionCompletePanel::Celebrate(each);
 }
 

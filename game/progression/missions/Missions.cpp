@@ -8,6 +8,7 @@
 #include "game/progression/missions/NewMissionPanel.h"
 #include "game/save/records/LevelRecords.h"
 #include "game/ui/hud/Hud.h"
+#include "game/ui/panels/UIUtil.h"
 
 Missions* Missions::Here() {
     const Hud* hud = Hud::Instance();
@@ -48,7 +49,10 @@ MissionRef Missions::AddNewMissions(int id) {
 
 void Missions::OpenCompleteMissionPanel(int missionID) {
     Missions* here = Here();
-    if (MissionRef mission = here ? here->Find(missionID) : nullptr) MissionCompletePanel::Celebrate(mission);
+    if (MissionRef mission = here ? here->Find(missionID) : nullptr)
+        MissionCompletePanel::Celebrate(mission);
+    else
+        UIUtil::OpenWaiting();  // it has gone meanwhile
 }
 
 static void AddOnce(std::vector<int>& list, int id) {
@@ -98,6 +102,8 @@ std::vector<int> Missions::Owed() const {
 }
 
 void Missions::Resume() {
+    // Their card may have been waiting when the island was left.
+    for (const MissionRef& each : missionDataVos) each->isPresented = true;
     for (const MissionRef& each : std::vector(missionDataVos))
         if (each->isReceived) Finish(each);
     // Talks that the end of the game cut off.

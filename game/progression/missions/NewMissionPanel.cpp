@@ -82,9 +82,12 @@ void NewMissionPanel::End(bool openNext) {
     isShowTween = false;
     Object().SetActive(false);
     NormalUIPanel::OnHide(false);
-    for (const MissionRef& each : std::exchange(newMissionItems, {})) {
-        each->isPresented = true;
-        if (Game::IsChangingScenes) continue;
+    std::vector<MissionRef> missions = std::exchange(newMissionItems, {});
+    for (const MissionRef& each : missions) each->isPresented = true;
+    // Guides point at the new buttons, so these come first.
+    if (auto* list = MissionScrollCtrl::Instance().Get(); list && !Game::IsChangingScenes) list->Refresh();
+    for (const MissionRef& each : missions) {
+        if (Game::IsChangingScenes) break;
         if (each->missionId == missionOfFirstWorker) WorkerManager::FlyWorker();
         if (each->missionData->HasStartTriggleGuide()) GuideManager::TriggerGuide(each->missionData->initTalkID);
     }

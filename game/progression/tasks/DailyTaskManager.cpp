@@ -131,7 +131,9 @@ struct DailyTaskKeeper {
     }
     static void Restore(const SaveData_DailyTask& saved) {
         M::lastRefreshTime = TaskList::SavedTime(saved.lastRefreshTime);
-        M::allTaskFinishDays = saved.allTaskFinishDays % M::totalDays;
+        // A full row shows until the next day begins anew.
+        M::allTaskFinishDays = saved.extraRewardReceived ? std::min(saved.allTaskFinishDays, M::totalDays)
+                                                         : saved.allTaskFinishDays % M::totalDays;
         M::extraRewardReceived = saved.extraRewardReceived;
         M::tasks.Restore(saved.savaData_DailyTaskVos);
     }
