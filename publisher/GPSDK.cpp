@@ -1,26 +1,40 @@
 // The publisher's general services: who the player is, server parameters, notices, downloadable resources.
 #include "engine/bridge/Java.h"
 #include "engine/host/Frame.h"
+#include "engine/text/Numbers.h"
+#include "engine/text/Text.h"
 #include "publisher/Server.h"
+#include "publisher/Service.h"
 
 static constexpr const char* channel = "desktop";
 
-// The settings by which the publisher steers the game; what isn't among them has the game's own default.
-static Json Parameters() { return Json::object(); }
+// What the publisher set for one value, or the game's default. The number 1, the text "1" and true are the same.
+static std::string RemoteText(std::string key, std::string missing) {
+    return JsonExtension::optString(Service::Get("param"), key, missing);
+}
+static bool RemoteBool(std::string key, bool missing) {
+    std::string text = Text::ToLower(RemoteText(key, ""));
+    if (text == "true" || text == "false") return text == "true";
+    auto number = Numbers::ParseDouble(text);
+    return number ? *number > 0 : missing;
+}
+static int64_t RemoteLong(std::string key, int64_t missing) {
+    return Numbers::ParseLong(RemoteText(key, "")).value_or(missing);
+}
+static double RemoteDouble(std::string key, double missing) {
+    return Numbers::ParseDouble(RemoteText(key, "")).value_or(missing);
+}
 
-static Json NoList(Server::Request&) { return Json::array(); }
+// Those notices that are the system's own, or all others.
+static Json Notices(bool system) {
+    Json chosen = Json::array();
+    for (const Json& notice : Service::Get("notices"))
+        if ((JsonExtension::optInt(notice, "notice_type", 1) == 1) == system) chosen.push_back(notice);
+    return chosen;
+}
 
-// What the publisher set for one value, or the game's default.
-template <class V>
-static V Remote(const std::string& key, V missing) {
-    Json all = Parameters();
-    auto found = all.find(key);
-    if (found == all.end()) return missing;
-    try {
-        return found->get<V>();
-    } catch (const Json::exception&) {
-        return missing;
-    }
+static void Answer(const std::string& object, const std::string& method, Json data) {
+    Server::Serve(object, method, [data = std::move(data)](Server::Request&) { return data; });
 }
 
 static const JavaMethods methods(
@@ -28,21 +42,27 @@ static const JavaMethods methods(
     {
         {"initAPI",
          [](JavaValue, bool, JavaValue, std::string receiver) {
+             Service::Read();
              Java::SendMessage(receiver, "onGotPackListData",
-                               JsonHelper::ToText({{"status", 1}, {"param", Parameters()}}));
+                               JsonHelper::ToText({{"status", 1}, {"param", Service::Get("param")}}));
          }},
         {"getUid", [] { return Server::Session().uid; }},
         {"getNickName", [] { return Server::Session().nickname; }},
         {"CheckHasAccountSuccessRecordLocal", Server::KnowsAccount},
         {"getChannelId", [] { return channel; }},
-        {"getRemoteStringParam", Remote<std::string>},
-        {"getRemoteBooleanParam", Remote<bool>},
-        {"getRemoteLongParam", Remote<int64_t>},
-        {"getRemoteDoubleParam", Remote<double>},
+        {"getRemoteStringParam", RemoteText},
+        {"getRemoteBooleanParam", RemoteBool},
+        {"getRemoteLongParam", RemoteLong},
+        {"getRemoteDoubleParam", RemoteDouble},
         {"getHotResConfig",
-         [](std::string, std::string object, std::string method) { Server::Serve(object, method, NoList); }},
-        {"getNotice",
-         [](std::string, std::string object, std::string method) { Server::Serve(object, method, NoList); }},
-        {"getGameActivityParam", [](std::string object, std::string method) { Server::Serve(object, method, NoList); }},
+         [](std::string, std::string object, std::string method) { Answer(object, method, Json::array()); }},
+        {"getNotice", [](std::string type, std::string object,
+                         std::string method) { Answer(object, method, Notices(type == "1")); }},
+        {"getGameActivityParam",
+         [](std::string object, std::string method) { Answer(object, method, Service::Get("activities")); }},
+        {"getGameInfo",
+         [] {
+             return JsonHelper::ToText({{"appId", 1}, {"channel_id", channel}, {"version", 1}, {"device", "desktop"}});
+         }},
         {"exitGame", [] { Frame::Quit(); }},
     });

@@ -1,12 +1,25 @@
 #include "game/sdk/toolkit/USDKUtils.h"
 
-#include "engine/host/Log.h"
+#include "game/sdk/ketra/KetraSDK.h"
 
-int USDKUtils::UServerData::GetServerParamI(std::string_view, int missing) {
-    UNBUILT("server parameters");
-    return missing;
+namespace USDKUtils {
+
+bool UServerData::GetServerParamB(std::string_view key, bool missing) {
+    return KetraSDK::GetServerParamB(key, missing);
 }
-std::string USDKUtils::UServerData::GetServerParamS(std::string_view, std::string_view missing) {
-    UNBUILT("server parameters");
-    return std::string(missing);
+int UServerData::GetServerParamI(std::string_view key, int missing) { return KetraSDK::GetServerParamI(key, missing); }
+float UServerData::GetServerParamF(std::string_view key, float missing) {
+    return KetraSDK::GetServerParamF(key, missing);
 }
+std::string UServerData::GetServerParamS(std::string_view key, std::string_view missing) {
+    return KetraSDK::GetServerParamS(key, missing);
+}
+
+const std::string& UChannelID::Current() {
+    static const std::string channel = KetraSDK::getChannelId();
+    return channel;
+}
+
+std::string UUser::UID() { return KetraSDK::getUid(); }
+
+}  // namespace USDKUtils

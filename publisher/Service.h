@@ -1,0 +1,21 @@
+// What the publisher has set for all players: content/settings/Service.json, an entry for each kind:
+//
+//     "param"        values by which the game is steered, by name
+//     "notices"      news, as the game reads them, with "notice_type" 1 for the system's own
+//     "activities"   what runs for some days, with its tiers and rewards
+//     "codes"        exchange codes
+//     "mails"        mails that everybody gets
+//
+// To be called on the main thread; a request that is served beside it takes along what it needs.
+#pragma once
+
+#include "engine/io/Json.h"
+
+namespace Service {
+
+// The named entry; null when there is none.
+Json Get(std::string_view entry);
+// Reads the file again, as at each start of the game.
+void Read();
+
+}  // namespace Service
