@@ -7,6 +7,7 @@
 #include "engine/host/Log.h"
 #include "engine/io/Files.h"
 #include "engine/io/MainThread.h"
+#include "engine/resources/Settings.h"
 #include "engine/text/Date.h"
 
 namespace {
@@ -44,7 +45,8 @@ void ServeAll() {
     }
 }
 
-Files::Path File() { return Files::DataFolder() / "Publisher.db"; }
+// Beside the saves, unless the deployment says otherwise: several data folders on one service are several machines.
+Files::Path File() { return Files::DataFolder() / Settings::Get("publisher", "folder", "") / "Publisher.db"; }
 Files::Path With(Files::Path file, const char* ending) { return file += ending; }
 
 void OpenSound(const Files::Path& file) {

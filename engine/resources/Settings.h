@@ -7,5 +7,7 @@ namespace Settings {
 
 // Throws when there is no such setting: nothing else can stand in for it.
 std::string Get(const char* feature, const char* name);
+// One that may be missing.
+std::string Get(const char* feature, const char* name, const char* missing);
 
 }  // namespace Settings

@@ -88,7 +88,14 @@ Routine Game::OpenSaves() {
             code = fmt::format("{} {}", manager->ErrorCode(), manager->ErrorMessage());
         Log::Error("关卡加载进度出错啦！！！！！！！！！！！ {}", code);
         TvSyncManager::DestroyInstance();
-        if (TvSyncManager::IsStoreDamaged && SaveOwner::Current()->CopyTime() > 0)
+        auto hasCopy = std::make_shared<std::optional<bool>>();
+        if (TvSyncManager::IsStoreDamaged)
+            SaveOwner::Current()->FetchCopy([hasCopy](const StoredFiles* copy) {
+                *hasCopy = copy && copy->contains(TvSaveLoad::PLAYER);
+            });
+        auto isKnown = [hasCopy] { return !TvSyncManager::IsStoreDamaged || hasCopy->has_value(); };
+        co_await Until(isKnown);
+        if (hasCopy->value_or(false))
             co_await AskForCopy(code);
         else
             co_await AskToTryAgain("Dialogs/Save_Unreadable", code);
