@@ -50,6 +50,17 @@ public:
     // The name of the database that holds the account's saves on this machine.
     static std::string DatabaseName(const UserInfo& user);
 
+    // ---- claimed mails (CloudAccount_Mails.cpp) ----
+
+    // Their goods are the player's, but the server may still have them. Saved together with the goods.
+    static inline std::vector<std::string> preMailDelList;
+    static void LoadMailDelList();
+    static bool isPreDelMail(const std::string& mailId);
+    // Right after their goods were given, in the same frame: saves both, then has the server delete them.
+    void DeleteMailList(const std::vector<std::string>& mailIds);
+    // Asks again for what the server hasn't confirmed; the call-back runs whatever it answers.
+    void ClearPreDelMailList(Callback<> callback);
+
     // ---- the cloud copy of the saves (CloudAccount_Copy.cpp) ----
 
     // Uploads what differs from the copy, after saving the level unless `cloudOnly`. One of the call-backs runs; that

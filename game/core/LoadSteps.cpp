@@ -2,6 +2,7 @@
 // feature's source.
 #include <map>
 
+#include "game/account/CloudAccount.h"
 #include "game/assets/ABGameManager.h"
 #include "game/assets/AudioManager.h"
 #include "game/assets/MusicManager.h"
@@ -120,7 +121,7 @@ static void LoadPlayer() {
 
 static void LoadSettings() {
     if (auto settings = TvSaveLoad::LoadSettings()) settings->InitSettingsFromSaveData();
-    UNBUILT("the list of deleted mails");
+    CloudAccount::LoadMailDelList();
     if (KessaryAppConfig::IN_TOBBEL_TEST) Game::Instance()->player->isTobbelEnabled = true;
 }
 
