@@ -26,7 +26,10 @@ TEST(MailItemTest, ReadsWhatCanBeRead) {
 
 class ClaimedMailsTest : public Saving {
 protected:
-    ClaimedMailsTest() { CloudAccount::preMailDelList = {"1", "2"}; }
+    ClaimedMailsTest() {
+        Start();
+        CloudAccount::preMailDelList = {"1", "2"};
+    }
     ~ClaimedMailsTest() override { CloudAccount::preMailDelList.clear(); }
     static void Wait() {
         for (int i = 0; i < 10; ++i) {
