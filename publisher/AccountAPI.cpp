@@ -5,15 +5,16 @@
 using Value = Sqlite::Value;
 static int64_t Number(const Value& value) { return std::get<int64_t>(value); }
 
-// One player a device, made at the first login: a guest who logs in with an account keeps the island.
+// There is one guest and one account. Whoever first logs in with the account takes the guest's game along, and the next
+// guest is a new player.
 static Json Login(Server::Request& request, bool guest) {
     Sqlite& database = request.database;
-    const char* find =
-        "SELECT uid, nickname, registered, archived, archives FROM account ORDER BY guest <> @guest, uid LIMIT 1";
+    const char* find = "SELECT uid, nickname, registered, archived, archives FROM account WHERE guest = @guest";
     Sqlite::Parameters kind{{"guest", int64_t(guest)}};
     Sqlite::Transaction transaction(database);
+    if (!guest && database.Query(find, kind).rows.empty()) database.Run("UPDATE account SET guest = 0");
     if (database.Query(find, kind).rows.empty()) {
-        int64_t uid = 100000001;
+        int64_t uid = Number(database.Query("SELECT max(100000000, ifnull(max(uid), 0)) + 1 FROM login").rows[0][0]);
         database.Run("INSERT INTO account (uid, guest, nickname, registered) VALUES (@uid, @guest, @nickname, @now)",
                      {{"uid", uid},
                       {"guest", int64_t(guest)},
@@ -22,7 +23,7 @@ static Json Login(Server::Request& request, bool guest) {
     }
     std::vector<Value> account = database.Query(find, kind).rows[0];
     Sqlite::Parameters uid{{"uid", account[0]}};
-    if (!guest) database.Run("UPDATE account SET guest = 0 WHERE uid = @uid", uid);
+    if (!guest) database.Run("INSERT OR IGNORE INTO device VALUES (@folder)", {{"folder", Server::Device()}});
     database.Run("INSERT INTO login VALUES (@uid, 1) ON CONFLICT (uid) DO UPDATE SET number = number + 1", uid);
     int64_t login = Number(database.Query("SELECT number FROM login WHERE uid = @uid", uid).rows[0][0]);
     transaction.Commit();
@@ -36,6 +37,22 @@ static Json Login(Server::Request& request, bool guest) {
               {"regTime", Number(account[2])},
               {"time", request.now},
               {"archive", {{"time", Number(account[3])}, {"version", Number(account[4])}}}}}};
+}
+
+static Json Logout(Server::Request& request) {
+    Server::SetSession({});
+    request.database.Run("DELETE FROM device WHERE folder = @folder", {{"folder", Server::Device()}});
+    return Json::object();
+}
+
+// Its number stays taken: a new player mustn't find what is left of the old one.
+static Json Delete(Server::Request& request) {
+    Sqlite::Transaction transaction(request.database);
+    for (const char* table : {"account", "archive", "mail", "purchase"})
+        request.database.Run(fmt::format("DELETE FROM {} WHERE uid = @uid", table), {{"uid", request.uid}});
+    transaction.Commit();
+    request.KeepCopy();
+    return Json::object();
 }
 
 static Json Beat(Server::Request& request) {
@@ -56,5 +73,8 @@ static const JavaMethods methods(
              Server::Serve(object, method, [guest](Server::Request& request) { return Login(request, guest); });
          }},
         {"heartBeat", [](std::string object, std::string method) { Server::ServeAccount(object, method, Beat); }},
-        {"quitGameLogin", [] { Server::SetSession({}); }},
+        {"quitGameLogin", [] { Server::Serve("", "", Logout); }},
     });
+static const JavaMethods deletion(
+    "com.vantic.sdks.account.GPSDK",
+    {{"AccountLogout", [](std::string object, std::string method) { Server::ServeAccount(object, method, Delete); }}});

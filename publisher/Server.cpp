@@ -15,6 +15,8 @@ namespace {
 constexpr const char* tables[] = {
     "CREATE TABLE IF NOT EXISTS account (uid INTEGER PRIMARY KEY, guest INTEGER NOT NULL, nickname TEXT NOT NULL,"
     " registered INTEGER NOT NULL, archived INTEGER NOT NULL DEFAULT 0, archives INTEGER NOT NULL DEFAULT 0)",
+    // The devices on which somebody plays with an account.
+    "CREATE TABLE IF NOT EXISTS device (folder TEXT PRIMARY KEY)",
     "CREATE TABLE IF NOT EXISTS login (uid INTEGER PRIMARY KEY, number INTEGER NOT NULL)",
     "CREATE TABLE IF NOT EXISTS archive (uid INTEGER, key TEXT, value TEXT NOT NULL, PRIMARY KEY (uid, key))",
     "CREATE TABLE IF NOT EXISTS mail (id INTEGER PRIMARY KEY, uid INTEGER NOT NULL, type INTEGER NOT NULL,"
@@ -87,7 +89,8 @@ Json Answer(const Server::Work& work, const Files::Path& file, int64_t now) {
 void Server::Serve(std::string object, std::string method, Work work) {
     auto serve = [object = std::move(object), method = std::move(method), work = std::move(work), file = File(),
                   now = Date::UtcNow().ToUnixSeconds()] {
-        Java::SendMessage(object, method, JsonHelper::ToText(Answer(work, file, now)));
+        std::string answer = JsonHelper::ToText(Answer(work, file, now));
+        if (!object.empty()) Java::SendMessage(object, method, answer);
     };
     std::lock_guard lock(mutex);
     waiting.push_back(std::move(serve));
@@ -119,9 +122,16 @@ void Server::Request::KeepCopy() const {
     });
 }
 
+// A service beside the saves has one device, wherever they are moved.
+std::string Server::Device() {
+    Files::Path folder = Files::DataFolder();
+    return (folder / "Publisher.db") == File().lexically_normal() ? "" : folder.string();
+}
+
 bool Server::KnowsAccount() {
     try {
-        return Files::Exists(File()) && !Sqlite(File()).Query("SELECT 1 FROM account WHERE guest = 0").rows.empty();
+        if (!Files::Exists(File())) return false;
+        return !Sqlite(File()).Query("SELECT 1 FROM device WHERE folder = @folder", {{"folder", Device()}}).rows.empty();
     } catch (const SqliteError&) {
         return false;  // the login tells what is wrong
     }

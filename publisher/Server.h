@@ -26,7 +26,7 @@ public:
         void KeepCopy() const;
     };
     using Work = std::function<Json(Request&)>;
-    // Sends the answer to a method of a scene object.
+    // Sends the answer to a method of a scene object; to nobody when that has no name.
     static void Serve(std::string object, std::string method, Work work);
     // The same for requests that only an account can make.
     static void ServeAccount(std::string object, std::string method, Work work);
@@ -37,7 +37,8 @@ public:
     };
     static Account Session();
     static void SetSession(Account account);
-    // Whether somebody has logged in with an account on this device. Answers at once.
+    static std::string Device();  // tells this device from others with the same service
+    // Whether somebody plays with an account on this device: has logged in with it, and not out since. Answers at once.
     static bool KnowsAccount();
 
     // Closes the file: when the data folder changed.

@@ -47,6 +47,13 @@ public:
     void BindLoginDiff(Callback<> callback);     // the account was used on another device
     void StopAll();
 
+    // ---- the account changes (CloudAccount_Change.cpp) ----
+
+    // The guest's game becomes that of the player's account. One that has a game of its own stays as it is.
+    void BindAccount(Callback<> ended);
+    void SwitchAccount();  // ends the game; the next start asks who plays
+    void ForgetAccount();  // it was deleted: its game on this device goes, too, and the program ends
+
     // The name of the database that holds the account's saves on this machine.
     static std::string DatabaseName(const UserInfo& user);
 
@@ -90,6 +97,10 @@ private:
     void OnHeart(const HeartStatus& status);
     Routine GiveUpLogin(int login);
     Routine DoHeart();
+
+    Routine AskWho(bool isGuest);
+    Routine Bind(Callback<> ended);
+    std::optional<LoginResult> answerWho;
 
     static inline Ref<CloudAccount> instance;
     // The login under way.

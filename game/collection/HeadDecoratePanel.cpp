@@ -11,7 +11,7 @@
 #include "game/ui/hud/HudButton.h"
 
 DESCRIBE(HeadDecoratePanel)
-DESCRIBE(PlayerHead, head, frame)
+DESCRIBE(PlayerHead, head, frame, size)
 
 static const bool marks = HudButton::Marks("roleBtn", HeadUtils::HaveRed);
 
@@ -76,7 +76,6 @@ void PlayerHead::Created() {
     HeadUtils::frames.changed.Add(this, &PlayerHead::Refresh);
 }
 void PlayerHead::Refresh() {
-    constexpr float size = 104;
     HeadUtils::SetHeadIcon(*head, HeadUtils::heads.selected);
     ExtensionUtils::SetSpriteByType(*head, size, SpriteSizeType::WidthAndHeight);
     HeadUtils::SetHeadFrame(*frame, HeadUtils::frames.selected);

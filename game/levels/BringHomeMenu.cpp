@@ -168,8 +168,7 @@ void BringHomeMenu::Fill() {
 void BringHomeMenu::OnClickSure() {
     for (const BringHomeOffer& offer : *offers)
         if (offer.isChosen && offer.Cost() > 0)
-            Track::Event("SpendGems", Game::CurrentLevel()->ID, offer.Cost(),
-                         "Take Home: " + Track::GetDrawnObjDisplayName(*offer.kind));
+            Track::SpendGems(Game::CurrentLevel()->ID, offer.Cost(), "Take Home: " + offer.kind->Name());
     ModalDialog::OnClickSure();
 }
 

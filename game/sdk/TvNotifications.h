@@ -2,9 +2,18 @@
 #pragma once
 
 #include "engine/host/Log.h"
+#include "game/core/KessaryAppConfig.h"
+#include "game/core/framework/TvServices.h"
+#include "game/save/storage/IPersistencyService.h"
 
 class TvNotifications {
 public:
+    static constexpr bool isFeatureEnabled() { return KessaryAppConfig::LOCAL_NOTIFICATIONS_ENABLED; }
+    // The player wants them; on a desktop that is the permission, too.
+    static bool isLocalNotificationsOn() { return TvServices::GetDB()->GetBool("local_notif_toggle", false); }
+    static void ToggleLocalNotifications() {
+        if (isFeatureEnabled()) TvServices::GetDB()->SetBool("local_notif_toggle", !isLocalNotificationsOn(), true);
+    }
     void ClearAllNotifications() {}
     void OnLaunch() { UNBUILT("reminders"); }
     void ScheduleNotifications() {}

@@ -3,6 +3,7 @@
 #include "engine/host/Log.h"
 #include "game/core/ConstUtils.h"
 #include "game/progression/guides/GuideManager.h"
+#include "game/save/records/Shares.h"
 #include "game/ui/hud/Hud.h"
 #include "game/ui/hud/HudButton.h"
 
@@ -19,6 +20,12 @@ LandType TravelManager::LandOf(const std::string& level) const {
             if (On(land.type).level == level) return land.type;
     return LandType::None;
 }
+
+static const bool kept[]{
+    TravelShares::Keep(21, "name", &TravelManager::CustomUserName),
+    TravelShares::Keep(22, "name under review", &TravelManager::IsNameChecking),
+    TravelShares::Keep(23, "names so far", &TravelManager::NameSetCount),
+};
 
 static const bool joined = HudButton::Shows("travelObj", [] {
     const Hud& hud = *Hud::Instance();

@@ -25,6 +25,11 @@ public:
     // The first in the order of LandType, or none.
     LandType LandOf(const std::string& level) const;
 
+    // ---- the name that the player chose ----
+    static inline std::string CustomUserName;   // empty until then
+    static inline bool IsNameChecking = false;  // it waits for its review
+    static inline int NameSetCount = 0;         // names that passed one
+
 private:
     std::array<Island, std::size(Lands)> islands;
 };

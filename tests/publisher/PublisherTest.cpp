@@ -67,7 +67,25 @@ TEST_F(PublisherTest, AGuestStaysTheSamePlayer) {
     EXPECT_FALSE(QCommonAPI::CheckHasAccountSuccessRecordLocal());
     EXPECT_EQ(Login(false).Uid, guest.Uid) << "the island goes along into the account";
     EXPECT_TRUE(QCommonAPI::CheckHasAccountSuccessRecordLocal());
-    EXPECT_EQ(Login(true).Uid, guest.Uid);
+}
+
+TEST_F(PublisherTest, TheFirstLoginWithAnAccountTakesTheGuestsGame) {
+    std::string first = Login(true).Uid;
+    EXPECT_EQ(Login(false).Uid, first);
+    std::string next = Login(true).Uid;
+    EXPECT_NE(next, first) << "a new player";
+    EXPECT_EQ(Login(false).Uid, first) << "the account has its game";
+    UserAPI::logout();
+    Deliver();
+    EXPECT_FALSE(QCommonAPI::CheckHasAccountSuccessRecordLocal()) << "both ways to begin are offered again";
+    EXPECT_EQ(Login(true).Uid, next);
+
+    Ask(archive, "uploadArchive", R"({"1":"7"})");
+    EXPECT_EQ(Ask("com.vantic.sdks.account.GPSDK", "AccountLogout")["status"], 1);
+    std::string last = Login(true).Uid;
+    EXPECT_NE(last, next);
+    EXPECT_EQ(Ask(archive, "getAllArchives")["data"]["archive"], Json::object());
+    EXPECT_EQ(Login(false).Uid, first) << "nobody else was deleted";
 }
 
 TEST_F(PublisherTest, TheHeartbeatNeedsALogin) {

@@ -231,7 +231,7 @@ void GuideManager::RecordGuide() {
     GuideStage::ShowWindDrawn();
     curSuccessGuideIDList.push_back(curGuideID);
     if (Ref<Hud> hud = Hud::Instance()) hud->RefreshHudUI();
-    LogUtils::Send("guide", {{"id", curGuideID}});
+    LogUtils::SendGuideLog(curGuideID);
 }
 
 bool GuideManager::TryNextGuide(From from) {

@@ -3,6 +3,7 @@
 #include <array>
 #include <cstdio>
 
+#include "game/core/VersionCtrl.h"
 #include "game/save/storage/TvSaveLoad.h"
 
 // The other keys belong to features, which join with them:
@@ -44,9 +45,9 @@ std::shared_ptr<SaveData_PlayerData> SaveData_PlayerData::GetSaveDataObject() {
     data->m_inviteResetTimestamp = data->m_giftResetTimestamp = data->m_findFriendsResetTimestamp =
         SaveData_TimeStamp{};
     UNBUILT("GameVersionDealManager");
-    constexpr const char* version = "1.1.0";
     // A later one stays: the player may have gone back to an older copy of the game for a while.
-    if (NumbersOf(data->m_PlayerGameVersion) < NumbersOf(version)) data->m_PlayerGameVersion = version;
+    if (NumbersOf(data->m_PlayerGameVersion) < NumbersOf(VersionCtrl::Version))
+        data->m_PlayerGameVersion = VersionCtrl::Version;
     PlayerShares::Save(*data);
     return data;
 }

@@ -7,7 +7,7 @@
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/save/storage/TvSaveLoad.h"
 #include "game/sdk/TvPlayer.h"
-#include "game/ui/dialogs/Modal_Battery.h"
+#include "game/account/settings/Modal_Battery.h"
 
 SAVE_FIELDS(SaveData_Settings, Key(0, &R::m_soundOn), Key(1, &R::m_musicOn), Key(2, &R::m_tutorialOn),
             Key(3, &R::m_noPurchaseModeOn), Key(4, &R::m_performanceVsBatteryRatio), Key(5, &R::m_tapConfirmOn),

@@ -23,7 +23,8 @@ DESCRIBE(Hud,
          Bar_LotteryTicket_Coin, Bar_LotteryTicket_Premium, Bar_LotteryTicket_Limit, main_LevelExp, ocean_LevelExp,
          hask_LevelExp, barRows,
          // slides
-         edges, moveTime, maskWidget)
+         edges, moveTime, maskWidget,
+         iosPayLoadingPanel)
 
 using enum LandType;
 

@@ -51,6 +51,8 @@ public:
     // Somebody else plays with this account: the game must end.
     void ForceQuitTip();
     void QuitGame();
+    // Covers the screen while the player waits for an answer of the publisher.
+    Ref<SceneObject> iosPayLoadingPanel;
 
 protected:
     void Started() override;
