@@ -48,6 +48,8 @@ void Resources::AddFolder(const fs::path& folder) {
     Templates::AddFolder(folder / "templates");
 }
 
+const std::vector<fs::path>& Resources::Folders() { return folders; }
+
 void Resources::AddBundle(const std::shared_ptr<const Bundle>& bundle) {
     for (const std::string& name : bundle->Names()) {
         std::string_view stem = std::string_view(name).substr(0, name.rfind('.'));

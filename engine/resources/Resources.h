@@ -19,6 +19,7 @@ public:
     static void AddFolder(const std::filesystem::path& folder);
     // The same of a folder that was packed, but for its texts: those are read from the bundle itself.
     static void AddBundle(const std::shared_ptr<const Bundle>& bundle);
+    static const std::vector<std::filesystem::path>& Folders();  // in the order in which they were added
     static void Clear();
 
     // A text (table, map, word list) by its path below the folder, without extension and with either kind of slash. It

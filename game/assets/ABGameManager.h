@@ -2,21 +2,20 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "engine/host/Log.h"
 #include "engine/scene/Event.h"
-#include "engine/text/Date.h"
-
-class IABGroup {
-public:
-    virtual ~IABGroup() = default;
-    virtual void Enter() = 0;  // from now on the game finds what it holds
-    Date LimitEndTime;
-};
+#include "game/assets/ABGroup.h"
 
 class ABGameManager {
 public:
-    static IABGroup* GetGroupByGameLevelName(const std::string& levelID) { return nullptr; }
+    // All that are open, in the publisher's order: "A012".
+    static const std::vector<std::string>& GroupNames();
+    // That of an island; none when it isn't open.
+    static IABGroup* GetGroupByGameLevelName(const std::string& levelID);
+    // By a group's letter, and a name that ends in "_" and its number.
+    static IABGroup* GetGroup(char letter, const std::string& name);
     static bool IsABLevel(const std::string& levelID) { return false; }
     static bool IsChainLevel(const std::string& levelID) { return false; }
     static bool IsMagicLevel(const std::string& levelID) { return false; }
@@ -41,7 +40,7 @@ public:
     static void LoadMissionRewardConfig() {}
 
     // The load of all data begins, has read the player, and has ended.
-    static void PrepareGroups() {}
+    static void PrepareGroups();
     static void CollectStaticGroups() {}
     static void EnterStaticGroups() {}
 };

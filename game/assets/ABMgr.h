@@ -1,15 +1,33 @@
-// The content of downloaded resource groups, by path: "Assets/AB/" and the group's folder.
+// The groups of resources that the publisher offers for download: which there are, which are here, and what lies in
+// them, by path: "Assets/AB/", the group, the digit of its part, "/" and the rest.
 #pragma once
 
+#include <memory>
 #include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
+
+#include "game/assets/ABGroup.h"
 
 class ABMgr {
 public:
     static ABMgr* Inst();
+    static void Reset();  // as before the first use
+
     static bool IsABPath(std::string_view path) { return path.starts_with("Assets") && path.size() >= 15; }
-    std::optional<std::string> LoadText(std::string_view path);
+    // The text at a path; none when the group, its part or the text isn't here.
+    std::optional<std::string> LoadText(std::string_view path) const;
+
+    // Opens the groups that were chosen at the start, and names them in the publisher's order. One that can't be opened
+    // is left out, and fetched anew next time.
+    std::vector<std::string> GetABList();
+    IABGroup* GetABGroup(std::string_view groupName) const;  // none when it isn't open
+
+private:
+    ABMgr();
+
+    std::vector<std::unique_ptr<ConfigItem>> groups, chosen;
 };
 
 // The same for the packs of the store build, whose paths have "GP/" in front.

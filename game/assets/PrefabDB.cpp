@@ -2,7 +2,6 @@
 
 #include "engine/render/SpriteRenderer.h"
 #include "engine/resources/Templates.h"
-#include "game/assets/ABMgr.h"
 #include "game/board/Board.h"
 #include "game/core/ObjectPool.h"
 #include "game/core/tables/UberDictionary.h"
@@ -12,7 +11,6 @@ static UberDictionary<std::string, std::unique_ptr<ObjectPool>> pools{"PrefabDB"
 bool PrefabDB::PrefabExists(const std::string& name) { return Templates::Find(name) != nullptr; }
 
 const SceneObject* PrefabDB::GetPrefab(const std::string& name) {
-    if (ABMgr::IsABPath(name) || GPABMgr::IsGPPath(name)) UNBUILT("templates of downloaded groups");
     const SceneObject* found = Templates::Find(name);
     if (!found) DebugTool::LogError("Could not find a prefab to load with the name [{}]", name);
     return found;

@@ -203,19 +203,19 @@ void Level::SetState(State state) {
             LevelComplete = true;
             AdjustEvents::OnLevelComplete(ID);
             if (auto ui = InLevel_UIEventHandler::Instance()) ui->HideNonLevelWinUI();
-            Track::LevelWin_Time(*data, minutes);
-            if (!data->EverCompleted()) Track::LevelWin_FirstTime(*data);
+            Track::Event("LevelWin_Time", ID, minutes);
+            if (!data->EverCompleted()) Track::Event("LevelWin_FirstTime", ID);
             m_completedState = Enums::LevelCompleteStateID::PauseBeforeHealDeadLand;
             Moments::LevelWon(*this);
             break;
         case State::Resetting:
             m_resettingState = Enums::ResettingStateID::StartReset;
-            Track::LevelReset(*data, minutes);
+            Track::Event("LevelReset", ID, minutes);
             break;
         case State::Defeat:
             m_defeatedState = Enums::LevelDefeatedStateID::SummonOnslaught;
             m_stateDelay.Set(1);
-            Track::LevelLose(*data, minutes);
+            Track::Event("LevelLose", ID, minutes);
             Moments::LevelLost(*this);
             break;
         default:

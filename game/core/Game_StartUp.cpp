@@ -22,8 +22,7 @@ UNBUILT_NAMES("TvAds.Init, and the world map's buttons once a video is there", "
               "MainlandActivityManager.LoadPlayerData and CheckEnterMainActivityAB",
               "the groups that the player's looks need: SkinManager.GroupsOfSkins",
               "ABMgr.InitLandServerConfig_Chain, InitLandServerConfig_Magic", "UDataSupportImpl",
-              "Modal_Battery.SetApplicationFrameRate", "AdjustEvents.OnLaunch",
-              "TvEventManager.LoadEvent again after an error");
+              "Modal_Battery.SetApplicationFrameRate", "TvEventManager.LoadEvent again after an error");
 
 Routine Game::StartUp() {
     while (true) {

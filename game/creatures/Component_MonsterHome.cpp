@@ -270,7 +270,7 @@ void Component_MonsterHome::Event_SpeedUpConfirmed(int agreedCost) {
                                    agreedCost, ToText(CurrencyID::Premium));
     m_spedUp = true;
     Currencies::Charge(CurrencyID::Premium, agreedCost);
-    Track::SpendGems(Game::CurrentLevel()->ID, agreedCost, "Sleep Speed Up");
+    Track::Event("SpendGems", Game::CurrentLevel()->ID, agreedCost, "Sleep Speed Up");
 }
 
 void Component_MonsterHome::WakeAllForGems() {

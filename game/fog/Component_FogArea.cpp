@@ -325,7 +325,7 @@ void Component_FogArea::Begin() {
     isDue = false;
     m_inCompletionPhase = true;
     if (m_fogGoal) ShowReady(false);
-    if (Hud::Instance()->isMainLand()) LogUtils::SendMapProgressLog(int(m_fogGroup));
+    if (Hud::Instance()->isMainLand()) LogUtils::Send("map", {{"id", int(m_fogGroup)}});
 }
 
 void Component_FogArea::EachFrame() {

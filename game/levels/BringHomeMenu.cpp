@@ -168,7 +168,8 @@ void BringHomeMenu::Fill() {
 void BringHomeMenu::OnClickSure() {
     for (const BringHomeOffer& offer : *offers)
         if (offer.isChosen && offer.Cost() > 0)
-            Track::SpendGems(Game::CurrentLevel()->ID, offer.Cost(), "Take Home: " + offer.kind->Name());
+            Track::Event("SpendGems", Game::CurrentLevel()->ID, offer.Cost(),
+                         "Take Home: " + Track::GetDrawnObjDisplayName(*offer.kind));
     ModalDialog::OnClickSure();
 }
 

@@ -11,7 +11,6 @@
 #include "game/board/Cell.h"
 #include "game/board/InputManager.h"
 #include "game/board/Level.h"
-#include "game/worldmap/WorldMapManager.h"
 #include "game/core/AndroidBackPathItem.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
@@ -28,6 +27,7 @@
 #include "game/ui/hud/InLevel_UIEventHandler.h"
 #include "game/ui/motion/Tween.h"
 #include "game/ui/widgets/Rows.h"
+#include "game/worldmap/WorldMapManager.h"
 
 using Step = Enums::LevelCompleteStateID;
 using LostStep = Enums::LevelDefeatedStateID;
@@ -156,7 +156,7 @@ static Routine CountUp(Ref<VictoryScreen> screen) {
     if (stamp != NONE) {
         co_await WaitSeconds(0.15);
         screen->Stamp(stamp);
-        Track::LevelWin_Points(level.Data(), level.curExp);
+        Track::Event("LevelWin_Points", level.ID, level.curExp);
     }
     if (level.curExp > level.Data().HighScore) {
         co_await WaitSeconds(0.2);

@@ -10,8 +10,8 @@
 #include "game/hometown/FoodManager.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/progression/GoalManager.h"
-#include "game/progression/guides/GuideManager.h"
 #include "game/progression/LevelExpManager.h"
+#include "game/progression/guides/GuideManager.h"
 #include "game/sdk/LogUtils.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/dialogs/CommonPops.h"
@@ -29,7 +29,8 @@ void LevelUpPanel::Celebrate(int newLevel, int shownBefore) {
     if (!panel) return;
     if (!std::exchange(panel->isWaiting, true)) panel->lastLevel = shownBefore;
     panel->currentLevel = newLevel;
-    LogUtils::SendLevelLog(newLevel);
+    Level* level = Game::CurrentLevel();
+    LogUtils::Send(level && level->IsOceanLevel() ? "FishislandStage" : "stage", {{"id", newLevel}});
     UIUtil::OpenView(panel);
 }
 

@@ -1,26 +1,39 @@
-// What the makers want to know of how the game is played.
+// What the makers want to know of how the game is played, while the player lets them: events by name. They only reach
+// the game's own messages.
+//
+//     Track::Event("SpendGems", level.ID, cost, "Unlock Chest");
 #pragma once
 
-#include <string>
+#include "game/core/DebugTool.h"
+#include "game/sdk/InnerMetrics.h"
 
-#include "engine/host/Log.h"
-
-class LevelData;
+class MatchObjectDefinition;
 
 class Track {
 public:
-    static void TutorialStepComplete(const std::string& tip) { UNBUILT("analytics"); }
-    static void LevelWin_Time(const LevelData& row, float minutes) { UNBUILT("analytics"); }
-    static void LevelWin_FirstTime(const LevelData& row) {}
-    static void LevelWin_Points(const LevelData& row, int points) {}
-    static void LevelLose(const LevelData& row, float minutes) { UNBUILT("analytics"); }
-    static void SpendGems(const std::string& levelID, int gems, const std::string& forWhat) { UNBUILT("analytics"); }
-    static void SpendGems_UnlockChest(int gems) {}
-    static void LevelReset(const LevelData& row, float minutes) { UNBUILT("analytics"); }
+    static bool Enabled() { return InnerMetrics::Record().MetricsOn; }
+    static bool Disabled() { return !Enabled(); }
+    static void Enable() { InnerMetrics::Record().MetricsOn = true; }
+    static void Disable() { InnerMetrics::Record().MetricsOn = false; }
+    static void OptInOutChanged(bool optedOut) { InnerMetrics::Record().MetricsOn = !optedOut; }
+
+    template <class... Details>
+    static void Event(const char* name, const Details&... details) {
+        if (!Enabled() || !DebugTool::OpenDebug) return;
+        std::string text = name;
+        ((text += fmt::format(" {}", details)), ...);
+        DebugTool::Log("{}", text);
+    }
+
+    // By its chain and its place in it: "Tulips-3".
+    static std::string GetDrawnObjDisplayName(const MatchObjectDefinition& kind);
 };
 
+// Milestones, each reached once.
 class AdjustEvents {
 public:
-    static void OnChestOpenedWithGem() {}
-    static void OnLevelComplete(const std::string& levelID) {}
+    static void OnLaunch();
+    static void OnLevelComplete(const std::string& levelID);
+    static void OnHomeUnlock();
+    static void OnChestOpenedWithGem();
 };

@@ -6,6 +6,7 @@
 #include "game/core/Globals.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/progression/guides/TomeTip.h"
+#include "game/sdk/Track.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/dialogs/GenericDialogs.h"
 #include "game/ui/motion/Tween.h"
@@ -50,9 +51,7 @@ Routine WorldMapManager::OnLevelComplete() {
     game.m_levelIDJustCompletedForFirstTime.clear();
 }
 
-bool WorldMapManager::CheckForTomeTip(const std::string& levelID) {
-    return TomeTip::ShowAfterLevel(levelID);
-}
+bool WorldMapManager::CheckForTomeTip(const std::string& levelID) { return TomeTip::ShowAfterLevel(levelID); }
 
 void WorldMapManager::PrepareLocationChildrenForAppearance(WorldMapLocation& completed) {
     if (!WorldMapLayout::Current().hidesLocked) return;
@@ -79,7 +78,7 @@ void WorldMapManager::TriggerLocationChildrenAppearance(WorldMapLocation& comple
         if (each->IsCamp()) {
             if (!tomeTipActive)
                 CameraManager::Instance()->SwoopTo(each->m_originalPosition.x, each->m_originalPosition.y);
-            UNBUILT("AdjustEvents.OnHomeUnlock");
+            AdjustEvents::OnHomeUnlock();
             continue;
         }
         if (!tomeTipActive) {

@@ -223,8 +223,7 @@ void ObjectTaps::TapPaymentConfirmed() {
         return;
     }
     Currencies::Charge(CurrencyID::Premium, cost);
-    if (Game::CurrentLevel()) Track::SpendGems(Game::CurrentLevel()->Data().LevelID, cost, "Unlock Chest");
-    Track::SpendGems_UnlockChest(cost);
+    if (Game::CurrentLevel()) Track::Event("SpendGems", Game::CurrentLevel()->ID, cost, "Unlock Chest");
     AdjustEvents::OnChestOpenedWithGem();
     m_onTapCostPaid = true;
     self.TryRemoveLock();

@@ -231,7 +231,7 @@ void GuideManager::RecordGuide() {
     GuideStage::ShowWindDrawn();
     curSuccessGuideIDList.push_back(curGuideID);
     if (Ref<Hud> hud = Hud::Instance()) hud->RefreshHudUI();
-    LogUtils::SendGuideLog(curGuideID);
+    LogUtils::Send("guide", {{"id", curGuideID}});
 }
 
 bool GuideManager::TryNextGuide(From from) {

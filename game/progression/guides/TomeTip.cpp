@@ -140,7 +140,7 @@ void TomeTip::Finished() {
     if (level) level->TomeTipFinishedShowing();
     if (std::find(TipsShownBefore.begin(), TipsShownBefore.end(), ID) == TipsShownBefore.end())
         TipsShownBefore.push_back(ID);
-    Track::TutorialStepComplete(ID);
+    Track::Event("TutorialStepComplete", ID);
     if (s_mostRecentTomeTipObjectComponent) {
         s_mostRecentTomeTipObjectComponent->UpdateQuestionMarkAndEffectsState();
         s_mostRecentTomeTipObjectComponent->CompletedTheTip();

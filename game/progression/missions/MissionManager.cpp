@@ -104,7 +104,7 @@ static bool BringsSupplyGift(const MissionData& row) {
 
 void MissionManager::Removed(const ActiveMission& mission) {
     Deeds::Tell({DeedID::FinishMission});
-    LogUtils::SendTaskLog(mission.missionId);
+    LogUtils::Send("task", {{"id", mission.missionId}});
     if (BringsSupplyGift(static_cast<const MissionData&>(*mission.missionData)))
         UNBUILT("the gift pack \"Character Supply Gift Bag\" is offered");
 }

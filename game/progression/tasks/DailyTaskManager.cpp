@@ -106,7 +106,7 @@ std::optional<Reward> DailyTaskManager::ExtraReward(int day) {
 std::optional<Reward> DailyTaskManager::ClaimExtraReward() {
     if (!HaveExtraReward()) return {};
     extraRewardReceived = true;
-    LogUtils::SendDailyTaskLog(allTaskFinishDays);
+    LogUtils::Send("dailytask", {{"id", allTaskFinishDays}});
     std::optional<Reward> reward = ExtraReward(++allTaskFinishDays);
     Deeds::Tell({DeedID::FinishDailyTasks});
     return reward;

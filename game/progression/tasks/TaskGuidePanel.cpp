@@ -95,7 +95,7 @@ void TaskGuidePanel::OnClickReceive() {
     if (!task || !TaskGuideManager::tasks.Claim(task->taskID)) return;
     UNBUILT("MergeItemsRewardPanel: it shows the energy");
     Gain({CurrencyID::Energy, task->row->reward.itemCount}, *Ref(dialog->Find("Reward")));
-    LogUtils::SendTaskGuide(task->row->type, Game::CurrentLevel()->curLevel);
+    LogUtils::Send("stask", {{"id", task->row->type}});
     HudButton::RefreshAll();
     CommentTipPop::AskOnce();
     if (TaskGuideManager::GetCurrentTaskVo())

@@ -1,0 +1,23 @@
+#include "game/assets/ABGameManager.h"
+
+#include "game/assets/ABMgr.h"
+#include "game/core/ConstUtils.h"
+#include "game/core/LoadSequence.h"
+
+static std::vector<std::string> names;
+
+const std::vector<std::string>& ABGameManager::GroupNames() { return names; }
+
+void ABGameManager::PrepareGroups() { names = ABMgr::Inst()->GetABList(); }
+
+// "A" and the number behind the level's last "_".
+IABGroup* ABGameManager::GetGroupByGameLevelName(const std::string& levelID) {
+    if (levelID == ConstUtils::Level_Hask) return ABMgr::Inst()->GetABGroup("F001");
+    return GetGroup('A', levelID);
+}
+IABGroup* ABGameManager::GetGroup(char letter, const std::string& name) {
+    std::string group = QGameResItem::FixResourcesName(letter + name.substr(name.rfind('_') + 1));
+    return group.empty() ? nullptr : ABMgr::Inst()->GetABGroup(group);
+}
+
+static const bool loads = LoadSequence::Join("groups", ABGameManager::PrepareGroups);

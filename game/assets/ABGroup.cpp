@@ -1,0 +1,72 @@
+#include "game/assets/ABGroup.h"
+
+#include "engine/host/Log.h"
+#include "engine/io/Files.h"
+#include "engine/resources/Bundle.h"
+#include "engine/resources/Resources.h"
+#include "engine/text/Text.h"
+#include "game/assets/ABKey.h"
+#include "game/assets/ABStream.h"
+#include "game/core/DebugTool.h"
+
+// ---- parts ----
+
+void ABItem::LoadLocal() {
+    if (!bundle) bundle = std::make_shared<Bundle>(std::make_unique<ABStream>(ResPart.SavePath));
+    IsLoad = true;
+}
+
+std::string ABItem::GetABName() const {
+    if (bundle->Names().empty() || bundle->Names()[0].size() < ABKey::AB_NAME_INDEX + ABKey::AB_NAME_COUNT) return "";
+    return Text::ToUpper(bundle->Names()[0].substr(ABKey::AB_NAME_INDEX, ABKey::AB_NAME_COUNT));
+}
+
+std::optional<std::string> ABItem::LoadAsset(std::string_view path) const {
+    if (IsLoad) return bundle->Read(path);
+    DebugTool::LogError("Need AB Enter():{0}|{1}", index, path);
+    return std::nullopt;
+}
+
+// ---- groups ----
+
+static const QGameResItemPart& PartOf(const QGameResItem& item, bool isConfiguration) {
+    if (item.ConfigParts.size() == ABKey::AB_PART_AMOUNT)
+        for (const QGameResItemPart& part : item.ConfigParts)
+            if (part.IsInCludeConfig == isConfiguration) return part;
+    throw std::runtime_error(item.Type + ": AB Part Amount Error __Venmarsh");
+}
+
+ConfigItem::ConfigItem(const QGameResItem& item)
+    : Type(item.Type), item0(0, PartOf(item, true)), item1(1, PartOf(item, false)) {
+    Name = item.GroupName();
+    StartTime = item.StartTime, EndTime = item.EndTime;
+    OpenPreviewTime = item.OpenPreviewTime, LimitEndTime = item.LimitEndTime;
+    MinGameVersion = item.MinGameVersion, MaxGameVersion = item.MaxGameVersion;
+    Size = item1.ResPart.Size;
+}
+
+void ConfigItem::Init() {
+    if (item0.IsLoad) return;
+    item0.LoadLocal();
+    if (std::string name = item0.GetABName(); !name.empty()) Name = name;
+    GroupType = Name[0] - ABKey::AB_GROUP_TYPE_START[0];
+    if (item1.ResPart.IsStored()) State = ABLoadingState::COMPLETE;
+}
+
+void ConfigItem::Download() { UNBUILT("downloads of single groups"); }
+
+void ConfigItem::Enter() {
+    if (State != ABLoadingState::COMPLETE) return DebugTool::Log("资源尚未下载完成 {}", Name);
+    item1.LoadLocal();
+    if (!std::exchange(isKnown, true)) Resources::AddBundle(item1.Content());
+}
+
+void ConfigItem::Exit() {
+    if (State != ABLoadingState::COMPLETE) return DebugTool::Log("资源尚未下载完成 {}", Name);
+    item1.Unload();
+}
+
+std::optional<std::string> ConfigItem::LoadAsset(std::string_view path) const {
+    bool isConfiguration = path.substr(ABKey::PATH_PART_TAG_INDEX, 1) == ABKey::PART_TAG_0;
+    return (isConfiguration ? item0 : item1).LoadAsset(path);
+}
