@@ -61,7 +61,10 @@ static Json Beat(Server::Request& request) {
     if (Number(one("SELECT number FROM login WHERE uid = @uid")) != Server::Session().login)
         throw ServerError(loggedInElsewhere, "the account has logged in on another device");
     return {{"time", request.now},
-            {"mail", Number(one("SELECT EXISTS (SELECT 1 FROM mail WHERE uid = @uid)"))},
+            {"mail", Number(request.database
+                                .Query("SELECT EXISTS (SELECT 1 FROM mail WHERE uid = @uid AND sent <= @now)",
+                                       {{"uid", request.uid}, {"now", request.now}})
+                                .rows[0][0])},
             {"pay", std::get<double>(one("SELECT total(price) FROM purchase WHERE uid = @uid"))}};
 }
 

@@ -2,13 +2,33 @@
 #include "engine/bridge/Java.h"
 #include "engine/text/Text.h"
 #include "publisher/Server.h"
+#include "publisher/Service.h"
+
+// Each player gets what stands under "mails" in Service.json once, so many days after his first login. All are written
+// at once, with the times at which they arrive.
+static void Post(Server::Request& request, const Json& mails) {
+    using namespace JsonExtension;
+    Sqlite::Transaction transaction(request.database);
+    for (const Json& mail : mails)
+        if (request.database.Run("INSERT OR IGNORE INTO posted VALUES (@uid, @mail)",
+                                 {{"uid", request.uid}, {"mail", optString(mail, "name")}}))
+            request.database.Run("INSERT INTO mail (uid, type, title, content, value, sent)"
+                                 " SELECT uid, 2, @title, @content, @value, registered + @wait FROM account"
+                                 " WHERE uid = @uid",
+                                 {{"uid", request.uid},
+                                  {"title", optString(mail, "title")},
+                                  {"content", optString(mail, "content")},
+                                  {"value", JsonHelper::ToText(mail.value("rewards", Json::array()))},
+                                  {"wait", int64_t(optInt(mail, "day")) * 24 * 3600}});
+    transaction.Commit();
+}
 
 static Json Mails(Server::Request& request) {
     Json mails = Json::array();
     for (const auto& row :
          request.database
-             .Query("SELECT id, title, content, type, value, sent FROM mail WHERE uid = @uid ORDER BY id",
-                    {{"uid", request.uid}})
+             .Query("SELECT id, title, content, type, value, sent FROM mail WHERE uid = @uid AND sent <= @now ORDER BY id",
+                    {{"uid", request.uid}, {"now", request.now}})
              .rows)
         mails.push_back({{"id", std::to_string(std::get<int64_t>(row[0]))},
                          {"title", std::get<std::string>(row[1])},
@@ -22,7 +42,13 @@ static Json Mails(Server::Request& request) {
 static const JavaMethods methods(
     "com.vantic.sdks.ferrowick.mail.MailAPI",
     {
-        {"getMails", [](std::string object, std::string method) { Server::ServeAccount(object, method, Mails); }},
+        {"getMails",
+         [](std::string object, std::string method) {
+             Server::ServeAccount(object, method, [mails = Service::Get("mails")](Server::Request& request) {
+                 Post(request, mails);
+                 return Mails(request);
+             });
+         }},
         {"receiveMails",
          [](std::string ids, std::string object, std::string method) {
              Server::ServeAccount(object, method, [ids = Text::Split(ids, "|")](Server::Request& request) {

@@ -23,6 +23,8 @@ constexpr const char* tables[] = {
     " title TEXT NOT NULL, content TEXT NOT NULL, value TEXT NOT NULL, sent INTEGER NOT NULL)",
     "CREATE TABLE IF NOT EXISTS purchase (id INTEGER PRIMARY KEY, uid INTEGER NOT NULL, product TEXT NOT NULL,"
     " price REAL NOT NULL, bought INTEGER NOT NULL)",
+    // Of the mails that everybody gets, those that were sent to whom.
+    "CREATE TABLE IF NOT EXISTS posted (uid INTEGER, mail TEXT, PRIMARY KEY (uid, mail))",
 };
 
 std::mutex mutex;

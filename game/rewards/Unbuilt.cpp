@@ -4,7 +4,6 @@
 #include "game/economy/CurrencyID.h"
 
 UNBUILT_LOADER("lucky energy", "LuckyData.Init");
-UNBUILT_LOADER("exchange codes", "ExchangeCodeData.Init");
 UNBUILT_LOADER(
     "lotteries",
     "LotterySuiteItemGuideData, LotteryPointsItemData, LotterySuitItemData, LotterySuitData, LotteryInfoData");

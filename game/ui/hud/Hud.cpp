@@ -77,10 +77,7 @@ void Hud::RefreshHudUI() {
 void Hud::Started() {
     loginDateTime = TvDate::Now();
     if (InLevel_UIEventHandler* screen = InLevel_UIEventHandler::Instance()) screen->HideLoadTransition();
-    if (CloudAccount* account = CloudAccount::Instance()) {
-        account->BindNewMailEvent({this, [] { UNBUILT("the mark of new mails"); }});
-        account->BindLoginDiff({this, [this] { ForceQuitTip(); }});
-    }
+    if (CloudAccount* account = CloudAccount::Instance()) account->BindLoginDiff({this, [this] { ForceQuitTip(); }});
     UNBUILT(
         "the spot that ads, discoveries and daily gems share; the sign of cloud saving; the live event's countdown");
 }

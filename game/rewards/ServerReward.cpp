@@ -1,0 +1,186 @@
+#include "game/rewards/ServerReward.h"
+
+#include "engine/text/Numbers.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "game/collection/HeadUtils.h"
+#include "game/collection/SkinManager.h"
+#include "game/core/ConstUtils.h"
+#include "game/core/DebugTool.h"
+#include "game/core/LoadSequence.h"
+#include "game/core/tables/ExcelTextDatabase.h"
+#include "game/economy/Currencies.h"
+#include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/ui/flights/Gain.h"
+#include "game/ui/widgets/ItemCell.h"
+#include "game/ui/widgets/UiAtlasUtils.h"
+
+// ---- the exchange table ----
+
+std::vector<ExchangeCodeData> ExchangeCodeData::datas;
+
+void ExchangeCodeData::Init() {
+    datas.clear();
+    ReadTables({"_Data_Exchange code"}, "ItemID", [](const ExcelRow& row) {
+        datas.push_back({row["ItemID"], row["PrefabName"].String(), row["LevelName"].String()});
+        if (row.HasColumn("RewardType") && row["RewardType"].HasValue())
+            datas.back().rewardType = row["RewardType"].Enum<RewardDataType>("Exchange code");
+    });
+    UNBUILT("the exchange rows of downloaded groups");
+}
+static const bool loads = LoadSequence::Join("exchange codes", ExchangeCodeData::Init);
+
+const ExchangeCodeData* ExchangeCodeData::GetDataById(int itemId) {
+    auto found = std::find_if(datas.begin(), datas.end(), [&](const auto& each) { return each.itemID == itemId; });
+    return found == datas.end() ? nullptr : &*found;
+}
+
+namespace {
+
+// ---- what a row awards ----
+
+int NumberOf(const ExchangeCodeData& row) { return Numbers::ParseInt(row.prefabName).value_or(0); }
+
+// A look comes with its head, which the player then wears.
+void GiveSkin(int id) {
+    SkinManager& skins = *SkinManager::Instance();
+    skins.AddDrawnSkin(id, 0);
+    const SkinDefinitionData* skin = skins.GetSkinDefinition(id);
+    if (!skin || skins.HasDrawnSkin(id)) return;
+    skins.UnlockDrawnSkin(id);
+    DebugTool::Log("add SkinID success {0}", id);
+    if (skin->IsDecorate) return;
+    for (const HeadRow& head : HeadUtils::heads.rows)
+        if (head.roleSkinID == id && HeadUtils::TryAddHeadIcon(head.id, false)) {
+            HeadUtils::heads.Select(head.id);
+            DebugTool::Log("add HeadID success {0}", id);
+            return;
+        }
+}
+
+std::string PictureOfSkin(int id) {
+    const SkinDefinitionData* skin = SkinManager::Instance()->GetSkinDefinition(id);
+    return skin ? skin->Picture() : "";
+}
+
+using Row = const ExchangeCodeData&;
+struct Kind {
+    RewardDataType type;
+    bool (*isThere)(Row row);
+    std::string (*picture)(Row row);  // objects have their own
+    void (*give)(Row row, int count, SceneObject& from);
+};
+const Kind kinds[] = {
+    {RewardDataType::Object,
+     [](Row row) {
+         if (row.LevelName == "Level_HaskIsland") UNBUILT("HaskObjectDefinitionManager.SetHaskObjectInBag");
+         return !row.LevelName.empty() && row.LevelName != "Level_HaskIsland" &&
+                MatchObjectDefinition::Find(row.prefabName);
+     },
+     nullptr, [](Row row, int count, SceneObject& from) { Gain(Reward(row.prefabName, count, row.LevelName), from); }},
+    {RewardDataType::Skin, [](Row row) { return SkinManager::Instance()->GetSkinDefinition(NumberOf(row)) != nullptr; },
+     [](Row row) { return PictureOfSkin(NumberOf(row)); },
+     [](Row row, int, SceneObject&) { GiveSkin(NumberOf(row)); }},
+    {RewardDataType::Weather,
+     [](Row row) { return SkinManager::Instance()->GetSkinDefinition(NumberOf(row)) != nullptr; },
+     [](Row row) { return PictureOfSkin(NumberOf(row)); },
+     [](Row row, int, SceneObject&) { GiveSkin(NumberOf(row)); }},
+    {RewardDataType::HeadFrame, [](Row row) { return HeadUtils::frames.Find(NumberOf(row)) != nullptr; },
+     [](Row row) { return HeadUtils::PictureOfFrame(NumberOf(row)); },
+     [](Row row, int, SceneObject&) { HeadUtils::TryAddHeadFrame(NumberOf(row), true); }},
+    {RewardDataType::HeadIcon, [](Row row) { return HeadUtils::heads.Find(NumberOf(row)) != nullptr; },
+     [](Row row) { return HeadUtils::PictureOfHead(NumberOf(row)); },
+     [](Row row, int, SceneObject&) { HeadUtils::TryAddHeadIcon(NumberOf(row), true); }},
+};
+const Kind* KindOf(const ExchangeCodeData* row) {
+    if (row)
+        for (const Kind& each : kinds)
+            if (each.type == row->rewardType) return &each;
+    return nullptr;
+}
+
+// ---- special gifts ----
+
+struct Special {
+    int id;
+    const char* picture;
+    int charge;  // the purchase that it stands for
+    int energy;  // for the home island
+    std::vector<Reward> goods;
+};
+const std::vector<Special>& Specials() {
+    static const std::vector<Special> specials{
+        {301, "letters|Island", 1, 0, {}},
+        {302, "letters|Island", 2, 0, {}},
+        {303, "letters|Gift", 0, 100,
+         {{CurrencyID::Emblems, 600}, Reward("Roles_plinters_Gift", 1, ConstUtils::Level_Home)}},
+        {304, "letters|Coins", 0, 0,
+         {{CurrencyID::Premium, 300}, {CurrencyID::Emblems, 1000}, Reward("SuperWorker_5", 1, ConstUtils::Level_Home)}},
+        {305, "letters|Worker", 0, 0, {{CurrencyID::VipWorker, 1}}},
+        {306, "letters|Pass", 0, 0, {}},
+    };
+    return specials;
+}
+const Special* SpecialOf(int id) {
+    for (const Special& each : Specials())
+        if (each.id == id) return &each;
+    return nullptr;
+}
+
+}  // namespace
+
+// ---- all of them ----
+
+bool ServerReward::CanGive() const {
+    if (count < 1) return false;
+    if (id < 200) return id > 0 && NamesOf(CurrencyID()).Find(id);
+    if (id > 10000) {
+        const ExchangeCodeData* row = ExchangeCodeData::GetDataById(id);
+        if (!row) DebugTool::Log("get ExchangeCodeData null {0}", id);
+        const Kind* kind = KindOf(row);
+        return kind && kind->isThere(*row);
+    }
+    const Special* special = SpecialOf(id);
+    if (!special) return false;
+    if (id == 306) UNBUILT("TravelManager.mainLevelBattleManager: BattlePassManager.OnBuyBattlPass");
+    if (special->charge) UNBUILT("PaidGoods.CanGiveCharge, PaidGoods.Give");
+    return !special->goods.empty() && std::all_of(special->goods.begin(), special->goods.end(), [](const Reward& each) {
+        return each.object.empty() || MatchObjectDefinition::Find(each.object);
+    });
+}
+
+void ServerReward::Show(ItemCell& cell) const {
+    std::string picture;
+    if (id < 200)
+        cell.Show({CurrencyID(id), count});
+    else if (const Special* special = SpecialOf(id))
+        picture = special->picture;
+    else if (const ExchangeCodeData* row = ExchangeCodeData::GetDataById(id)) {
+        const Kind* kind = KindOf(row);
+        if (kind && kind->picture)
+            picture = kind->picture(*row);
+        else
+            cell.Show(Reward(row->prefabName, count, row->LevelName));
+    }
+    cell.countLabel->SetText(fmt::format("x{}", count));
+    if (picture.empty()) return;
+    UiAtlasUtils::SetSpriteByAtlas(*cell.showIcon, picture, true);
+    ExtensionUtils::SetSpriteByType(*cell.showIcon, cell.iconShare * float(cell.Get<Widget>()->Height()),
+                                    SpriteSizeType::WidthAndHeight);
+}
+
+void ServerReward::Give(SceneObject& from) const {
+    if (id < 200) return Gain({CurrencyID(id), count}, from);
+    if (const ExchangeCodeData* row = ExchangeCodeData::GetDataById(id)) return KindOf(row)->give(*row, count, from);
+    const Special& special = *SpecialOf(id);
+    if (special.energy) Currencies::CreditEnergy(ConstUtils::Level_Home, special.energy);
+    if (id == 305) Currencies::s_vipWorkerEffectTime.emplace(7 * 24 * 3600);
+    for (const Reward& each : special.goods) Gain(each, from);
+}
+
+bool ServerReward::Give(const std::vector<ServerReward>& rewards, SceneObject& from) {
+    if (!std::all_of(rewards.begin(), rewards.end(), [](const ServerReward& each) { return each.CanGive(); }))
+        return false;
+    for (const ServerReward& each : rewards) each.Give(from);
+    return true;
+}

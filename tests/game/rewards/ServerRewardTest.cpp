@@ -1,0 +1,40 @@
+// What mails and exchange codes give by a number.
+#include "game/collection/HeadUtils.h"
+#include "game/collection/SkinManager.h"
+#include "game/economy/Currencies.h"
+#include "game/rewards/ServerReward.h"
+#include "tests/game/objects/IslandTest.h"
+
+class ServerRewardTest : public IslandTest {
+protected:
+    ServerRewardTest() {
+        ExchangeCodeData::datas = {{20001, "Tree_1", "Level_Home"},
+                                   {20002, "No_Such_Thing", "Level_Home"},
+                                   {20003, "Tree_1", ""},
+                                   {20004, "12", "", RewardDataType::Skin},
+                                   {20005, "3", "", RewardDataType::HeadFrame},
+                                   {20006, "x", "", RewardDataType::HeadFrame},
+                                   {20007, "5", "", RewardDataType::Groups}};
+        HeadUtils::frames.owned = HeadUtils::frames.red = {};
+    }
+    bool Give(std::vector<ServerReward> rewards) { return ServerReward::Give(rewards, SceneObject::Create("Letter")); }
+};
+
+TEST_F(ServerRewardTest, OnlyWhatIsThereCanBeGiven) {
+    for (int id : {1, 3, 4, 304, 305, 20001, 20004, 20005}) EXPECT_TRUE((ServerReward{id, 1}.CanGive())) << id;
+    for (int id : {0, 199, 200, 300, 306, 307, 10000, 20000, 20002, 20003, 20006, 20007})
+        EXPECT_FALSE((ServerReward{id, 1}.CanGive())) << id;
+    EXPECT_FALSE((ServerReward{3, 0}.CanGive()));
+}
+
+TEST_F(ServerRewardTest, GivesAllOrNothing) {
+    int gems = Currencies::Premium();
+    EXPECT_FALSE(Give({{3, 250}, {20002, 1}}));
+    Frames(120);
+    EXPECT_EQ(Currencies::Premium(), gems);
+    EXPECT_TRUE(Give({{3, 250}, {20005, 1}, {20004, 1}}));
+    Frames(120);
+    EXPECT_EQ(Currencies::Premium(), gems + 250);
+    EXPECT_EQ(HeadUtils::frames.red, std::vector{3});
+    EXPECT_TRUE(SkinManager::Instance()->HasDrawnSkin(12));
+}
