@@ -93,7 +93,7 @@ void AtlasInfoItem::ShowEntries() {
 static void ShowWorth(Parts entry, const MatchObjectDefinition& kind, bool showsName) {
     bool isWorth = kind.HasCategory(CategoryID::Currency) && kind.Strength > 0;
     entry.Shown("Worth", isWorth);
-    entry.Shown("Name", !isWorth && showsName);
+    entry.Shown("Name", !isWorth && showsName && !kind.HasCategory(CategoryID::Role));
     entry.Text("Name", kind.Name());
     if (!isWorth) return;
     entry.Text("Worth", Numbers::Grouped(int(kind.Strength)));

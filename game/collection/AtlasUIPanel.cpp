@@ -67,5 +67,5 @@ void AtlasUIPanel::RefreshTotalProgress() {
     UNBUILT("ActivityRoleIconCtrl.OnActivityRoleChange");
     float share = AtlasRedUtils::GetLevelAtlasProgress(Island());
     progress->SetValue(share);
-    Parts(progress->Object()).Text("Text", fmt::format("{}%", int(share * 100)));
+    Parts(progress->Object()).Text("Text", fmt::format("{}%", int(share * 100 + 0.001f)));
 }

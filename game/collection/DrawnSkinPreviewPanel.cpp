@@ -31,20 +31,21 @@ static const bool opens = TapPopups::Join(
                SkinManager::Instance()->GetCurDrwanSkinID(object.Definition->PrefabName) != 0;
     },
     [](DrawnObject& object) {
-        DrawnSkinPreviewPanel::Open(SkinManager::Instance()->GetCurDrwanSkinID(object.Definition->PrefabName));
+        DrawnSkinPreviewPanel::Open(object.Definition->PrefabName);
     });
 
-void DrawnSkinPreviewPanel::Open(int skinID) {
+// On the look that is worn, or the first: one from a group that isn't loaded can't be shown.
+void DrawnSkinPreviewPanel::Open(const std::string& owner) {
     SkinManager& skins = *SkinManager::Instance();
-    const SkinDefinitionData* skin = skins.GetSkinDefinition(skinID);
     auto* panel = UIUtil::Get<DrawnSkinPreviewPanel>("DrawnSkinPreviewPanel");
-    if (!panel || !skin) return;
-    skins.CheckRemoveSkin(skin->DrawnPrefabName);
-    const SkinData* record = skins.GetDrawnSkinData(skin->DrawnPrefabName);
+    if (!panel) return;
+    skins.CheckRemoveSkin(owner);
+    panel->owner = owner;
+    std::vector<int> looks = panel->Looks();
     // Its other looks were only lent.
-    if (!record) return TipsManager::ShowTipKey("Dialogs/SkinPastTip");
-    panel->owner = skin->DrawnPrefabName;
-    panel->curShowSkinIndex = std::max(skins.GetSkinListIndex(*record, skin->SkinIndex), 0);
+    if (looks.empty()) return TipsManager::ShowTipKey("Dialogs/SkinPastTip");
+    auto worn = std::ranges::find(looks, skins.GetCurDrwanSkinID(owner));
+    panel->curShowSkinIndex = worn == looks.end() ? 0 : int(worn - looks.begin());
     UIUtil::OpenView(panel);
 }
 
@@ -178,9 +179,9 @@ void SkinTabMenu::Created() {
     Ref(Object().GetInChildren<Rows>())
         ->Show(SkinManager::Instance()->GetAllRoleSkinData(), [](Parts head, const SkinData* record) {
             UiAtlasUtils::SetRoleIconSprite(head.Get<Sprite>("Icon"), record->DrawnPrefabName);
-            head.OnClick("", [skin = record->CurUseSkinID] {
+            head.OnClick("", [owner = record->DrawnPrefabName] {
                 UNBUILT("FoodUIPanel.CloseFoodPanel");
-                DrawnSkinPreviewPanel::Open(skin);
+                DrawnSkinPreviewPanel::Open(owner);
             });
         });
 }

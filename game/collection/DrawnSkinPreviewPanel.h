@@ -12,7 +12,7 @@ class DrawnSkinPreviewPanel : public SlidingPanel {
     DESCRIBED(DrawnSkinPreviewPanel, SlidingPanel)
 public:
     // The looks of its owner, that one in the middle.
-    static void Open(int skinID);
+    static void Open(const std::string& owner);
 
     void ClickNext() { Step(1); }
     void ClictLast() { Step(-1); }

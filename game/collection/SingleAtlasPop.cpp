@@ -15,7 +15,7 @@ void SingleAtlasPop::Fill() {
         item.InitInfo(*chain);
         if (!first && item.haveRed) first = &row.whole;
     });
-    if (first) first->GetInParents<JumpScrollView>()->JumpToTarget(*first);
+    if (first) first->GetInParents<JumpScrollView>()->CenterJump(*first);
 }
 
 void SingleAtlasPop::OnClickSure() {

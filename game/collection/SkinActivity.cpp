@@ -30,6 +30,7 @@ bool SkinActivity::IsOn(const std::string& name) {
     const Level* level = Game::CurrentLevel();
     if (name.empty() || !level) return false;
     if (IslandOn(LandType::ActivityLand_GP) == name) return true;
+    UNBUILT("an activity of the jigsaw kind needs its jigsaw");
     if (name.find("MainActivity") != name.npos)
         return level->curLevel >= 8 && MainlandActivityManager::IsActivityInTime(name);
     if (level->curLevel < 6) return false;

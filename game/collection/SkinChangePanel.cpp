@@ -41,12 +41,10 @@ void SkinChangePanel::ShowLooks(Chooser& chooser, const std::string& owner, std:
 
 // ---- the panel ----
 
-void SkinChangePanel::Open(int skinID, bool hideAll) {
-    SkinManager& skins = *SkinManager::Instance();
-    const SkinDefinitionData* skin = skins.GetSkinDefinition(skinID);
+void SkinChangePanel::Open(const std::string& owner, bool hideAll) {
     auto* panel = UIUtil::Get<SkinChangePanel>("SkinChangePanel");
-    if (!panel || !skin || !skins.GetDrawnSkinData(skin->DrawnPrefabName)) return;
-    panel->owner = skin->DrawnPrefabName;
+    if (!panel || !SkinManager::Instance()->GetDrawnSkinData(owner)) return;
+    panel->owner = owner;
     panel->isHideAll = hideAll;
     if (hideAll) Hud::Instance()->HideAllByTween();
     UIUtil::OpenView(panel);

@@ -11,7 +11,7 @@ class SkinChangePanel : public SlidingPanel {
     DESCRIBED(SkinChangePanel, SlidingPanel)
 public:
     // The looks of the owner of that one. `hideAll`: the HUD makes room meanwhile.
-    static void Open(int skinID, bool hideAll);
+    static void Open(const std::string& owner, bool hideAll);
 
     // What the player has of them, and may put on. `chosen` comes after the choice has been made.
     static void ShowLooks(Chooser& chooser, const std::string& owner, std::function<void()> chosen = {});

@@ -11,6 +11,7 @@
 #include "game/board/CameraManager.h"
 #include "game/collection/SkinChangePanel.h"
 #include "game/collection/SkinManager.h"
+#include "game/core/Game.h"
 #include "game/core/Globals.h"
 #include "game/core/LoadSequence.h"
 #include "game/core/Moments.h"
@@ -115,7 +116,8 @@ void DrawnDecorate::ResortSort() {
 }
 
 void DrawnDecorate::On_GameObject_Tapped() {
-    if (!GuideManager::isGuiding() && SkinManager::Instance()->GetDrawnSkinData(Object().Name()))
+    // On other levels no look can be put on.
+    if (Game::InAHomeArea() && !GuideManager::isGuiding() && SkinManager::Instance()->GetDrawnSkinData(Object().Name()))
         Ui_Component_DecorateSkin::Show(*this);
 }
 
@@ -135,7 +137,7 @@ void Ui_Component_DecorateSkin::ClickViewSkin() {
     DrawnObjectManager::Instance()->CloseAllPop();
     constexpr float abovePanel = 1.6f;
     CameraManager::Instance()->SwoopTo(place.x, place.y - abovePanel);
-    SkinChangePanel::Open(SkinManager::Instance()->GetCurDrwanSkinID(decoration->Object().Name()), true);
+    SkinChangePanel::Open(decoration->Object().Name(), true);
 }
 
 // ---- a character ----

@@ -98,9 +98,9 @@ void BuildingLevelUpPanel::OnClickHintBtn() {
 }
 void BuildingLevelUpPanel::OnClickSkinBtn() {
     if (!house || isShowTween) return;
-    int skin = SkinManager::Instance()->GetCurDrwanSkinID(house->Definition->PrefabName);
+    std::string owner = house->Definition->PrefabName;
     OnHide(false);
-    SkinChangePanel::Open(skin, true);
+    SkinChangePanel::Open(owner, true);
 }
 void BuildingLevelUpPanel::OnClickRewardHintBtn() {
     if (!house) return;
