@@ -3,6 +3,9 @@
 #include "engine/host/Frame.h"
 #include "engine/text/Numbers.h"
 #include "engine/text/Text.h"
+#include "engine/text/Date.h"
+#include "publisher/Reminders.h"
+#include "publisher/ResourceServer.h"
 #include "publisher/Server.h"
 #include "publisher/Service.h"
 
@@ -25,11 +28,23 @@ static double RemoteDouble(std::string key, double missing) {
     return Numbers::ParseDouble(RemoteText(key, "")).value_or(missing);
 }
 
+// Whether today lies between two days of the year, such as "12-24" and "01-06"; without them always.
+static bool IsNow(const Json& notice) {
+    std::string from = JsonExtension::optString(notice, "from"), to = JsonExtension::optString(notice, "to");
+    std::string today = Date::Now().ToText().substr(5, 5);
+    if (from.empty() || to.empty()) return true;
+    return from <= to ? from <= today && today <= to : from <= today || today <= to;
+}
+
 // Those notices that are the system's own, or all others.
 static Json Notices(bool system) {
     Json chosen = Json::array();
-    for (const Json& notice : Service::Get("notices"))
-        if ((JsonExtension::optInt(notice, "notice_type", 1) == 1) == system) chosen.push_back(notice);
+    for (Json notice : Service::Get("notices")) {
+        if ((JsonExtension::optInt(notice, "notice_type", 1) == 1) != system || !IsNow(notice)) continue;
+        if (std::string picture = JsonExtension::optString(notice, "picture"); !picture.empty())
+            notice["image"] = ResourceServer::FileAddress("texts/News/" + picture);
+        chosen.push_back(std::move(notice));
+    }
     return chosen;
 }
 
@@ -64,5 +79,8 @@ static const JavaMethods methods(
          [] {
              return JsonHelper::ToText({{"appId", 1}, {"channel_id", channel}, {"version", 1}, {"device", "desktop"}});
          }},
+        {"sendPush", Reminders::SendAt},
+        {"sendPushDelay", Reminders::SendAfter},
+        {"delPush", Reminders::Delete},
         {"exitGame", [] { Frame::Quit(); }},
     });

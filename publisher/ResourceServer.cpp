@@ -166,7 +166,9 @@ Json ResourceServer::Groups(int gameVersion) {
 }
 
 std::string ResourceServer::PageAddress(const std::string& name, const std::string& language) {
-    std::string file = fmt::format("pages/{}-{}.html", name, language);
+    return FileAddress(fmt::format("pages/{}-{}.html", name, language));
+}
+std::string ResourceServer::FileAddress(const std::string& file) {
     for (const fs::path& content : Resources::Folders())
         if (Files::Exists(content / file)) return service.Offer("/" + file, content / file);
     return "";

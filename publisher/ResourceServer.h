@@ -17,6 +17,9 @@ public:
     // "terms" and "privacy", in a language: "en", "zh". Empty when there is none.
     static std::string PageAddress(const std::string& name, const std::string& language);
 
+    // Of a file in the content folders; empty when there is none.
+    static std::string FileAddress(const std::string& file);
+
     // For tests and scripts: what goes wrong with each transfer from now on, once so many bytes of it were sent.
     enum Trouble { None, Cut, Hold, Damage, Refuse };
     static void Trouble(enum Trouble trouble, int64_t after = 0);

@@ -3,6 +3,7 @@
 #include <ifaddrs.h>
 #include <net/if.h>
 #include <spawn.h>
+#include <sys/wait.h>
 
 #include "engine/host/Log.h"
 
@@ -60,6 +61,22 @@ void System::OpenUrl(const std::string& url) {
     pid_t child;
     if (int error = posix_spawnp(&child, program.c_str(), nullptr, nullptr, arguments, environ))
         Log::Warning("can't open {}: {}", url, std::strerror(error));
+}
+
+bool System::Run(std::vector<std::string> command) {
+    std::string all;
+    std::vector<char*> arguments;
+    for (std::string& each : command) {
+        all += each + " ";
+        arguments.push_back(each.data());
+    }
+    arguments.push_back(nullptr);
+    Log::Info("runs {}", all);
+    if (!opensUrls) return true;
+    pid_t child;
+    int status = 0;
+    return !posix_spawnp(&child, arguments[0], nullptr, nullptr, arguments.data(), environ) &&
+           waitpid(child, &status, 0) == child && WIFEXITED(status) && WEXITSTATUS(status) == 0;
 }
 
 bool System::IsNetworkReachable() {

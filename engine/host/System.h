@@ -2,6 +2,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 class System {
 public:
@@ -13,7 +14,9 @@ public:
 
     // Shows a web page or starts a mail in the player's own programs.
     static void OpenUrl(const std::string& url);
-    static inline bool opensUrls = true;  // without, as under the driver, they are only logged
+    // Runs a program and waits until it ends; whether it is there and succeeded. Not for the main thread.
+    static bool Run(std::vector<std::string> command);
+    static inline bool opensUrls = true;  // without, as under the driver, both are only logged
     // Whether any way out of this machine is up.
     static bool IsNetworkReachable();
 };

@@ -2,6 +2,7 @@
 
 #include "engine/host/Log.h"
 #include "engine/ui/Label.h"
+#include "game/account/ServiceUtils.h"
 #include "game/assets/AudioManager.h"
 #include "game/assets/MusicManager.h"
 #include "game/core/Game.h"
@@ -29,7 +30,10 @@ static const Setting settings[]{
     Plain<&Game::CampAllowChainReactions>(SettingID::CampChainReactions, "CampAllowChainReactionsToggle"),
     Plain<&Game::PreferDragonMerge5>(SettingID::PreferMerge5, "PreferMerge5"),
     {SettingID::Reminders, nullptr, [] { return TvNotifications::isLocalNotificationsOn(); },
-     [](bool) { TvNotifications::ToggleLocalNotifications(); }},
+     [](bool) {
+         TvNotifications::ToggleLocalNotifications();
+         ServiceUtils::Instance()->StartServicePushs();
+     }},
     Plain<&Game::NoPurchaseModeOn>(SettingID::NoPurchaseMode, "Child Mode"),
     {SettingID::Metrics, "Metrics", [] { return false; }, [](bool) {}},
 };

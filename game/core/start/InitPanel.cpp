@@ -5,6 +5,8 @@
 #include "engine/io/Files.h"
 #include "engine/scene/Scene.h"
 #include "engine/tween/Tweens.h"
+#include "game/account/PostNotice.h"
+#include "game/account/ServiceUtils.h"
 #include "game/core/DebugTool.h"
 #include "game/core/Game.h"
 #include "game/core/framework/UPlayerUtils.h"
@@ -27,7 +29,7 @@ void InitPanel::Created() {
 }
 
 void InitPanel::EachFrame() {
-    if (Game::AndroidBackButtonOrESCPressed() && !InitPop::IsOpen()) InitPop::ShowQuitGame();
+    if (Game::AndroidBackButtonOrESCPressed() && !InitPop::IsOpen() && !AnnouncementTips::IsOpen()) InitPop::ShowQuitGame();
     if (refreshTimer.Going()) {
         refreshTimer.Update(Clock::FrameTime());
         tip->SetActive(refreshTimer.Going());
@@ -37,6 +39,8 @@ void InitPanel::EachFrame() {
         LanguageManager::Initialize();
         LanguageRefresh();
         ClaimSaves();
+        ServiceUtils::Instance()->onGameNotice = {
+            this, [](const std::vector<QGameNoticeItem>& notices) { AnnouncementTips::Open(notices); }};
     }
 }
 

@@ -1,0 +1,37 @@
+// When the desktop calls the player back.
+#include <gtest/gtest.h>
+
+#include "game/account/ServiceUtils.h"
+
+namespace {
+
+std::string Daily(int hour, int minute) {
+    std::string text;
+    for (const Reminder& each : ServiceUtils::DailyReminders(Date(2026, 3, 4, hour, minute, 20, Zone::Local))) {
+        Date at = Date::FromUnixSeconds(each.time).ToLocal();
+        text += fmt::format("{}.{}:{:02} ", at.Day(), at.Hour(), at.Minute());
+    }
+    return text;
+}
+
+TEST(RemindersTest, CallAtTheNextThreeHoursButNotWithinMinutes) {
+    EXPECT_EQ(Daily(10, 30), "4.12:00 4.17:00 4.21:00 ");
+    EXPECT_EQ(Daily(11, 57), "4.17:00 4.21:00 5.8:00 ");
+    EXPECT_EQ(Daily(20, 57), "5.8:00 5.12:00 5.17:00 ");
+    EXPECT_EQ(Daily(22, 10), "5.8:00 5.12:00 5.17:00 ");
+    EXPECT_EQ(Daily(23, 58), "5.8:00 5.12:00 5.17:00 ");
+}
+
+TEST(RemindersTest, TheLimitedLotteryNeedsThreeNumbers) {
+    ServiceUtils& service = SceneObject::Create("Service").Add<ServiceUtils>();
+    service.ReadLimitLottery("3|1702630400|1703985811");
+    service.ReadLimitLottery("4|1702630400");
+    service.ReadLimitLottery("4|x|1703985811");
+    EXPECT_EQ(service.CurLimitLotteryID, 3);
+    EXPECT_EQ(service.LimitLotteryEndTime.ToUnixSeconds(), 1703985811);
+    service.ReadLimitLottery("5|1|2");
+    EXPECT_EQ(service.CurLimitLotteryID, 5);
+    Scene::Reset();
+}
+
+}  // namespace
