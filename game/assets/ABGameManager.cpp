@@ -8,7 +8,10 @@ static std::vector<std::string> names;
 
 const std::vector<std::string>& ABGameManager::GroupNames() { return names; }
 
-void ABGameManager::PrepareGroups() { names = ABMgr::Inst()->GetABList(); }
+void ABGameManager::PrepareGroups() {
+    names = ABMgr::Inst()->GetABList();
+    AddActivityResourceName();
+}
 
 // "A" and the number behind the level's last "_".
 IABGroup* ABGameManager::GetGroupByGameLevelName(const std::string& levelID) {

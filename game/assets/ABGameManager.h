@@ -1,7 +1,9 @@
 // The groups of resources that the publisher offers for download, and what each brings.
 #pragma once
 
+#include <functional>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/host/Log.h"
@@ -16,10 +18,19 @@ public:
     static IABGroup* GetGroupByGameLevelName(const std::string& levelID);
     // By a group's letter, and a name that ends in "_" and its number.
     static IABGroup* GetGroup(char letter, const std::string& name);
-    static bool IsABLevel(const std::string& levelID) { return false; }
+    static bool IsABLevel(const std::string& levelID);  // it comes from a group
     static bool IsChainLevel(const std::string& levelID) { return false; }
     static bool IsMagicLevel(const std::string& levelID) { return false; }
-    static void LoadLevelData() {}  // the levels that the groups bring
+    // In the group of an island: "Level/Level_Activity_12.xml" of its configuration, for one. Empty when no group can
+    // have the island.
+    static std::string PathOf(const std::string& levelID, std::string_view part, const std::string& path);
+    // Hands over the path of a table in each group that may bring it, in the publisher's order. Features read the
+    // built-in table first: its rows win.
+    static void EachTable(const std::string& table, const std::function<void(const std::string& path)>& load);
+    static bool CanLoadActivityRes() {
+        UNBUILT("groups that need a newer version of the game");
+        return !GroupNames().empty();
+    }
 
     // The bytes that must be downloaded for a player whose home has this level.
     static float InitServerConfig(int homeLevel) {
@@ -29,18 +40,9 @@ public:
     // Downloads them all. Tells on the main thread how many bytes of all are here, and at the end whether all went
     // well.
     static void DownLoadAllNeedResources(Callback<float, float> progress, Callback<bool> ended) { ended(true); }
-    // Each reads the groups' copies of one table, after the built-in ones.
-    static void LoadCombData() { UNBUILT("tables of downloaded groups"); }
-    static void LoadObjectDefinitionData() {}
-    static void LoadUIAtlasNameDefinitionData() {}
-    static void LoadAudioData() {}
-    static void LoadLevelExpData() {}
-    static void LoadObjectExpData() {}
-    static void LoadWaterDropMission() {}
-    static void LoadMissionRewardConfig() {}
-
     // The load of all data begins, has read the player, and has ended.
     static void PrepareGroups();
+    static void AddActivityResourceName();
     static void CollectStaticGroups() {}
     static void EnterStaticGroups() {}
 };

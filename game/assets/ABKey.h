@@ -10,6 +10,10 @@ struct ABKey {
     // Where the name of the group and the digit of the part stand in a path: "Assets/AB/A0120/Config/…".
     static constexpr int AB_NAME_INDEX = 10, AB_NAME_COUNT = 4, PATH_PART_TAG_INDEX = 14;
     static constexpr std::string_view PART_TAG_0 = "0", PART_TAG_1 = "1";
+    static std::string PathIn(std::string_view group, std::string_view part, std::string_view path) {
+        return std::string("Assets/AB/").append(group).append(part).append("/").append(path);
+    }
+    static std::string GroupOf(std::string_view path) { return std::string(path.substr(AB_NAME_INDEX, AB_NAME_COUNT)); }
     static constexpr std::string_view AB_GROUP_TYPE_START = "A";
     static constexpr std::string_view ASSETS = "Assets";
     static constexpr uint8_t CRC_BYTES[] = {0x5b, 0x1e, 0xc3, 0x76, 0x29, 0xe4, 0x8f,

@@ -23,6 +23,7 @@ public:
     // is left out, and fetched anew next time.
     std::vector<std::string> GetABList();
     IABGroup* GetABGroup(std::string_view groupName) const;  // none when it isn't open
+    std::string ChainIslandAGroupName;  // that of the chain island that is open; empty while none is
 
 private:
     ABMgr();

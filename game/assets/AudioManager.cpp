@@ -13,7 +13,7 @@ DESCRIBE(AudioManager)
 void AudioManager::Created() {
     Object().SurviveScenes();
     LoadAudioConfig("_Data_AudioClip_Menu");
-    ABGameManager::LoadAudioData();
+    ABGameManager::EachTable("_Data_AudioClip_Menu", [this](const std::string& table) { LoadAudioConfig(table); });
 }
 
 void AudioManager::LoadAudioConfig(const std::string& table) {

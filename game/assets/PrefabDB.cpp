@@ -8,10 +8,23 @@
 
 static UberDictionary<std::string, std::unique_ptr<ObjectPool>> pools{"PrefabDB"};
 
-bool PrefabDB::PrefabExists(const std::string& name) { return Templates::Find(name) != nullptr; }
+static std::unordered_map<std::string, std::string> plainKinds;  // to their drawings
+
+void PrefabDB::AddPlainKind(const std::string& name, const std::string& drawing) { plainKinds[name] = drawing; }
+
+const SceneObject* PrefabDB::Find(const std::string& name) {
+    if (const SceneObject* found = Templates::Find(name)) return found;
+    auto plain = plainKinds.find(name);
+    if (plain == plainKinds.end() || !Pictures::Find(plain->second)) return nullptr;
+    constexpr const char* text = R"(<node name="{}" from="BoardObject"><SpriteRenderer picture="{}"/></node>)";
+    Templates::AddText(fmt::format(text, name, plain->second), "the object tables: " + name);
+    return Templates::Find(name);
+}
+
+bool PrefabDB::PrefabExists(const std::string& name) { return Find(name) != nullptr; }
 
 const SceneObject* PrefabDB::GetPrefab(const std::string& name) {
-    const SceneObject* found = Templates::Find(name);
+    const SceneObject* found = Find(name);
     if (!found) DebugTool::LogError("Could not find a prefab to load with the name [{}]", name);
     return found;
 }

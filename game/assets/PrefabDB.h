@@ -17,6 +17,10 @@ public:
     static const SceneObject* GetPrefab(const std::string& name);  // none, with a message, when it is missing
     static const Picture* GetTexture(const std::string& name);     // likewise
     static bool PrefabExists(const std::string& name);
+    static const SceneObject* Find(const std::string& name);  // none, without a word, when it is missing
+    // Most kinds are shown by a drawing alone: such a one has no template of its own, but becomes a BoardObject with the
+    // drawing when it is first asked for. Those of a group come only when the player gets there.
+    static void AddPlainKind(const std::string& name, const std::string& drawing);
     static const SpriteRenderer* GetSpriteRendererFromPrefab(const std::string& name);
     static void GetPrefabAsync(const std::string& name, const std::function<void(const SceneObject*)>& then);
 

@@ -4,6 +4,7 @@
 #include "engine/host/Clock.h"
 #include "engine/host/Log.h"
 #include "game/assets/ABGameManager.h"
+#include "game/assets/ABKey.h"
 #include "game/assets/ABMgr.h"
 #include "game/assets/AudioManager.h"
 #include "game/assets/MusicManager.h"
@@ -69,10 +70,10 @@ Level* Level::Load(const std::string& levelID) {
     return nullptr;
 }
 
-std::string Level::GetLevelResourceName(const std::string& levelName) {
-    if (ABGameManager::IsABLevel(levelName) || GPABMgr::ISGPServerLevel(levelName))
-        UNBUILT("maps of downloaded groups");
-    return "Levels/" + levelName;
+std::string Level::GetLevelResourceName(const std::string& levelName, const std::string& document) {
+    if (ABGameManager::IsABLevel(levelName))
+        return ABGameManager::PathOf(levelName, ABKey::PART_TAG_0, "Level/" + levelName + document + ".xml");
+    return "Levels/" + levelName + document;
 }
 
 std::vector<std::string> Level::GetAdditiveMapResourceNames(const std::string& levelName) {
@@ -86,7 +87,7 @@ std::vector<std::string> Level::GetAdditiveMapResourceNames(const std::string& l
 void Level::Build(const std::string& path) {
     LoadedXmlData map(path);
     if (map.HadLoadError()) throw std::runtime_error("the map can't be read");
-    std::string decorations = path + "_Decorate";
+    std::string decorations = GetLevelResourceName(ID, "_Decorate");
     std::unique_ptr<LoadedXmlData> decorated;
     if (LoadTextResource(decorations)) decorated = std::make_unique<LoadedXmlData>(decorations);
     auto mapData = std::make_shared<const MapData>(map, std::vector<std::string>(), decorated.get());

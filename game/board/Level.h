@@ -54,7 +54,7 @@ public:
     // map or row is missing, or when not one cell came of it; nothing is saved or deleted then.
     static Level* Load(const std::string& levelID);
     static bool Exists(const std::string& levelID) { return LevelDataManager::LevelData.ContainsKey(levelID); }
-    static std::string GetLevelResourceName(const std::string& levelName);
+    static std::string GetLevelResourceName(const std::string& levelName, const std::string& document = "");
     static std::vector<std::string> GetAdditiveMapResourceNames(const std::string& levelName);
     // Lays the ground and the objects of a second map over the board.
     void AdditivelyLoadLand(const LoadedXmlData& xmlData, const LoadedXmlData& mapDecorateXmlData);
@@ -193,6 +193,7 @@ private:
     void SetUpFresh();
     void RestoreFrom(const SaveData_Level& saved);
     void MakeWallPaperList();
+    std::string SceneryTemplate(const char* groupFolder, const std::string& name, const char* folder) const;
     void CreatMapBG();
     void CreatMapDecorate(const MapData& mapData);
     void DeliverOwedObjects();

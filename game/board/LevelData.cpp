@@ -357,7 +357,7 @@ void LevelDataManager::LoadLevelData() {
 
 void LevelDataManager::LoadSheet() {
     LoadLevelDataConfig(k_DataResourceFileName);
-    ABGameManager::LoadLevelData();
+    ABGameManager::EachTable("_Data_Levels", LoadLevelDataConfig);
     GPABMgr::LoadLevelData();
     UNBUILT("the table of the fish pool");
 }

@@ -1,6 +1,9 @@
 // What stands around a level's board, and what is handed over when the player enters it.
 #include "engine/host/Log.h"
 #include "engine/input/Collider.h"
+#include "engine/resources/Templates.h"
+#include "game/assets/ABGameManager.h"
+#include "game/assets/ABKey.h"
 #include "game/assets/PrefabDB.h"
 #include "game/behaviours/loot/LootOrb.h"
 #include "game/behaviours/loot/LootOrbManager.h"
@@ -13,13 +16,22 @@
 #include "game/objects/core/DrawnObject.h"
 #include "game/travel/FishIslandManager.h"
 
+// The island's own, or else the game's.
+std::string Level::SceneryTemplate(const char* groupFolder, const std::string& name, const char* folder) const {
+    if (IsABLevel) {
+        std::string own =
+            ABGameManager::PathOf(ID, ABKey::PART_TAG_1, fmt::format("Prefab/{}{}.prefab", groupFolder, name));
+        if (Templates::Has(own)) return own;
+    }
+    return folder + name;
+}
+
 void Level::CreatMapBG() {
     if (data->MapBGImg.empty()) return;
     SceneObject* parent = Scene::Find("MapBGParent");
     if (!parent) Log::Error("地图背景为空请在场景中设置");
     for (const std::string& name : data->MapBGImg) {
-        if (IsABPathLevel()) UNBUILT("backgrounds of downloaded groups");
-        SceneObject* background = Globals::CreateFromPrefab(name);
+        SceneObject* background = Globals::CreateFromPrefab(SceneryTemplate("BG/", name, ""));
         if (background && parent) background->SetParent(parent);
         if (background && name == "AB_Fish_1")
             GameManagerAllControl::m_FishIslandMgr()->m_FishPoolCollider = background->Get<PolygonCollider>();
@@ -28,8 +40,7 @@ void Level::CreatMapBG() {
 
 void Level::CreatMapDecorate(const MapData& mapData) {
     for (const DerotateData& each : mapData.MapDerotateDataList) {
-        if (IsABPathLevel()) UNBUILT("decorations of downloaded groups");
-        std::string name = "Decorate/" + each.PrefabName;
+        std::string name = SceneryTemplate("Decorate/", each.PrefabName, "Decorate/");
         if (!PrefabDB::PrefabExists(name)) {
             Log::Error("生成装饰地块数据错误 {}", each.PrefabName);
             return;

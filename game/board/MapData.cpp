@@ -1,5 +1,6 @@
 #include "game/board/MapData.h"
 
+#include "game/assets/ABKey.h"
 #include "game/assets/ABMgr.h"
 #include "game/behaviours/land/Component_FilledWithDeath.h"
 #include "game/core/DebugTool.h"
@@ -51,9 +52,12 @@ void TiledTile::StorePropertiesFromSpreadsheetData(const ExcelRow& row) {
 // ---- tile sets ----
 
 std::unique_ptr<TiledTileset> TiledTileset::Load(const std::string& name) {
-    if (ABMgr::IsABPath(name) || GPABMgr::IsGPPath(name)) {
-        UNBUILT("tile sets of downloaded groups");
-        return nullptr;
+    if (ABMgr::IsABPath(name)) {
+        // Its sheet lies with the group's tables: ".../Config/_Data_Tiles_NormalActivity_12.txt".
+        std::string file = name.substr(name.rfind('/') + 1);
+        std::string sheet = "Config/" + (k_DataResourceFileName + file.substr(0, file.rfind('.')) + ".txt");
+        return std::make_unique<TiledTileset>(LoadedXmlData(name),
+                                              ABKey::PathIn(ABKey::GroupOf(name), ABKey::PART_TAG_0, sheet));
     }
     return std::make_unique<TiledTileset>(LoadedXmlData("Levels/" + name), k_DataResourceFileName + name);
 }

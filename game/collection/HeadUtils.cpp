@@ -1,6 +1,7 @@
 #include "game/collection/HeadUtils.h"
 
 #include "engine/ui/Sprite.h"
+#include "game/assets/ABGameManager.h"
 #include "game/collection/RoleDataManager.h"
 #include "game/collection/SkinManager.h"
 #include "game/core/ConstUtils.h"
@@ -44,21 +45,29 @@ std::vector<const HeadRow*> HeadList::ForRacers(int roleId) const {
 
 // ---- both ----
 
-static const bool loads = LoadSequence::Join("looks", [] {
-    HeadUtils::heads.rows.clear();
-    HeadUtils::frames.rows.clear();
-    ReadTables({"_Data_HeadIcon"}, "Head ID", [](const ExcelRow& row) {
+static void LoadHeads(const std::string& table) {
+    ReadTables({table}, "Head ID", [](const ExcelRow& row) {
         HeadUtils::heads.rows.push_back({.id = row["Head ID"],
                                          .picture = row["IconPath"].String(),
                                          .roleSkinID = row["SkinId"],
                                          .roleId = row["RoleID"],
                                          .haveShowed = row["HaveShowed"].HasValue()});
     });
-    ReadTables({"_Data_HeadFrame"}, "HeadFrame ID", [](const ExcelRow& row) {
+}
+static void LoadFrames(const std::string& table) {
+    ReadTables({table}, "HeadFrame ID", [](const ExcelRow& row) {
         HeadUtils::frames.rows.push_back({.id = row["HeadFrame ID"],
                                           .picture = row["IconPath"].String(),
                                           .haveShowed = row["HaveShowed"].HasValue()});
     });
+}
+static const bool loads = LoadSequence::Join("looks", [] {
+    HeadUtils::heads.rows.clear();
+    HeadUtils::frames.rows.clear();
+    LoadHeads("_Data_HeadIcon");
+    ABGameManager::EachTable("_Data_HeadIcon", LoadHeads);
+    LoadFrames("_Data_HeadFrame");
+    ABGameManager::EachTable("_Data_HeadFrame", LoadFrames);
 });
 
 std::string HeadUtils::PictureOfHead(int id) {

@@ -2,9 +2,12 @@
 
 #include "engine/resources/Templates.h"
 #include "game/assets/ABGameManager.h"
+#include "game/assets/ABKey.h"
+#include "game/assets/ABMgr.h"
 #include "game/behaviours/buildings/BuildManager.h"
 #include "game/collection/RoleDataManager.h"
 #include "game/core/LoadSequence.h"
+#include "game/core/time/SyncTime.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/objects/manager/DrawnObjectManager.h"
 #include "game/save/records/PlayerRecord.h"
@@ -72,7 +75,12 @@ void SkinManager::LoadSkinDefinitionData() {
     TimeSkinDefinitionDataList.Clear();
     LoadSkinToResNameConfig();
     LoadSkinConfig("_Data_Skin Definition", false);
-    UNBUILT("looks of downloaded groups, and those that are lent for a time: LoadSkinConfig, LoadTimeSkinConfig");
+    ABGameManager::EachTable("_Data_Skin Definition",
+                             [this](const std::string& table) { LoadSkinConfig(table, true); });
+    ABGameManager::EachTable("_Data_TimeSkin Definition", [this](const std::string& table) {
+        double left = (ABMgr::Inst()->GetABGroup(ABKey::GroupOf(table))->LimitEndTime - SyncTime::Now()).TotalSeconds();
+        if (left > 0) LoadTimeSkinConfig(table, float(left));
+    });
     AddTimeSkin();
 }
 

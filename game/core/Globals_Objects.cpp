@@ -5,8 +5,8 @@
 #include "engine/render/MeshRenderable.h"
 #include "engine/render/Particles.h"
 #include "engine/render/SpriteRenderer.h"
-#include "engine/resources/Templates.h"
 #include "engine/text/Numbers.h"
+#include "game/assets/PrefabDB.h"
 #include "game/core/Globals.h"
 #include "game/core/time/SyncTime.h"
 
@@ -17,10 +17,10 @@ static constexpr Box unitBox = Box::Around({}, {1, 1, 1});
 
 SceneObject* Globals::CreateFromGameObject(const SceneObject* original) { return CreateFromPrefabAt(original, {}); }
 
-SceneObject* Globals::CreateFromPrefab(const std::string& name) { return CreateFromGameObject(Templates::Find(name)); }
+SceneObject* Globals::CreateFromPrefab(const std::string& name) { return CreateFromGameObject(PrefabDB::Find(name)); }
 
 SceneObject* Globals::CreateFromPrefabAt(const std::string& name, Vec3 position) {
-    return CreateFromPrefabAt(Templates::Find(name), position);
+    return CreateFromPrefabAt(PrefabDB::Find(name), position);
 }
 
 SceneObject* Globals::CreateFromPrefabAt(const SceneObject* prefab, Vec3 position) {

@@ -2,6 +2,7 @@
 
 #include "engine/host/Clock.h"
 #include "engine/resources/Resources.h"
+#include "game/assets/ABGameManager.h"
 #include "game/board/CameraManager.h"
 #include "game/board/Level.h"
 #include "game/collection/SkinManager.h"
@@ -21,7 +22,7 @@ static const bool joined[]{
 void GameEnvironmentManager::Load() {
     m_WeatherDefinitionList.Clear();
     LoadConfigData("_Data_Weather Defition");
-    UNBUILT("the weather tables of downloaded groups");
+    ABGameManager::EachTable("_Data_Weather Defition", LoadConfigData);
 }
 void GameEnvironmentManager::LoadConfigData(const std::string& configName) {
     for (const ExcelRow& row : ExcelTextDatabase({configName}).Rows)

@@ -1,5 +1,6 @@
 #include "game/progression/GoalManager.h"
 
+#include "game/assets/ABGameManager.h"
 #include "game/board/Board.h"
 #include "game/board/CameraManager.h"
 #include "game/board/Level.h"
@@ -41,10 +42,8 @@ static void Register(const std::shared_ptr<Goal>& goal) {
 void GoalManager::LoadGoals() {
     AllGoals.clear();
     ChargeIslandDataList.Clear();
-    ReadTables({"_Data_Goals"}, "Level ID", [](const ExcelRow& row) {
-        AllGoals.push_back(std::make_shared<Goal>(row));
-        Register(AllGoals.back());
-    });
+    LoadGoalData("_Data_Goals");
+    ABGameManager::EachTable("_Data_Goals", LoadGoalData);
     ReadTables({"_Data_ChargeIsland"}, "ID", [](const ExcelRow& row) {
         bool gems = int(row["ChargeType"]) == 1;
         ChargeIslandDataList.Add(row["ID"], {.ID = row["ID"],
@@ -54,6 +53,13 @@ void GoalManager::LoadGoals() {
                                              .ChargePurchaseID = gems ? "" : row["ChargeVlaue"].String(),
                                              .IslandDrawnNameList = row["IslandDrawnNameList"],
                                              .IslandDrawnCountList = row["IslandDrawnCountList"]});
+    });
+}
+
+void GoalManager::LoadGoalData(const std::string& table) {
+    ReadTables({table}, "Level ID", [](const ExcelRow& row) {
+        AllGoals.push_back(std::make_shared<Goal>(row));
+        Register(AllGoals.back());
     });
 }
 

@@ -23,6 +23,7 @@ public:
     using Goals = std::vector<std::shared_ptr<Goal>>;
 
     static void LoadGoals();
+    static void LoadGoalData(const std::string& table);
     static inline Goals AllGoals;  // in the order of the tables
     static inline UberDictionary<int, ChargeIslandData> ChargeIslandDataList{"ChargeIsland", "GoalManager"};
 

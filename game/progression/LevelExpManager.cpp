@@ -27,9 +27,9 @@ void LevelExpManager::LoadExpData() {
     m_LevelExpDataList.Clear();
     m_DrawnObjectExpDataList.Clear();
     LoadLevelExp("_Data_LevelExp");
-    ABGameManager::LoadLevelExpData();
+    ABGameManager::EachTable("_Data_LevelExp", LoadLevelExp);
     LoadExpData("_Data_Drawn Object Exp");
-    ABGameManager::LoadObjectExpData();
+    ABGameManager::EachTable("_Data_Drawn Object Exp", [](const std::string& table) { LoadExpData(table); });
 }
 
 void LevelExpManager::LoadLevelExp(const std::string& table) {

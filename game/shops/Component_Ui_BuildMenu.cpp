@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "game/assets/ABGameManager.h"
 #include "game/board/LevelData.h"
 #include "game/core/DebugTool.h"
 #include "game/core/LoadSequence.h"
@@ -80,7 +81,7 @@ int BuildMenu_ItemDefinition::GetCurrentCost() const {
 void Component_Ui_BuildMenu::Init_LoadDefinitions() {
     MenuItemDefinitions.clear();
     LoadBuildData("_Data_Catalog - Build");
-    UNBUILT("ABGameManager.LoadBuildData, GPABMgr.LoadBuildData");
+    ABGameManager::EachTable("_Data_Catalog - Build", LoadBuildData);
 }
 
 void Component_Ui_BuildMenu::LoadBuildData(const std::string& table) {

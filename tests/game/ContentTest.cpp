@@ -125,8 +125,8 @@ TEST_F(ContentTest, LevelsKeepWhatTheirLettersSay) {
 TEST_F(ContentTest, GroupsArePackedInTwoParts) {
     Write("groups/A012/group.txt", "resource_id 10\nstart_time 2024-01-01 00:00:00\n");
     Write("groups/A012/tables/_Data_Goals.tsv", "Name\nfirst\n");
-    Write("groups/A012/levels/Level_Activity_12.txt", "g ground Assets/AB/A0121/Prefab/Sand.prefab\nmap\ng\n");
-    Write("groups/A012/templates/Land.xml", "<node name='Assets/AB/A0121/Prefab/Sand.prefab'/>");
+    Write("groups/A012/levels/Level_Activity_12.txt", "g ground @Sand\nmap\ng\n");
+    Write("groups/A012/templates/Land.xml", "<node name='@Sand'/>");
     ASSERT_TRUE(Bake());
     Json list = JsonHelper::Parse(*Files::Read(folder / "baked/groups/list.json"));
     ASSERT_EQ(list.size(), 1u);
@@ -147,8 +147,50 @@ TEST_F(ContentTest, GroupsArePackedInTwoParts) {
     EXPECT_EQ(configuration->Read("assets/ab/A0120\\config/_data_goals.TXT"),
               "Num Columns: 1\r\nName\r\nROW:1\r\nd:first\r\n");
     EXPECT_TRUE(configuration->Read("Assets/AB/A0120/Level/Level_Activity_12.xml"));
-    EXPECT_TRUE(configuration->Read("Assets/AB/A0120/Level/NormalActivity_12.xml"));
+    EXPECT_NE(configuration->Read("Assets/AB/A0120/Level/NormalActivity_12.xml")->find("Assets/AB/A0121/Prefab/Sand.prefab"),
+              std::string::npos);
     EXPECT_FALSE(Templates::Find("Assets/AB/A0121/Prefab/Sand.prefab"));
     Resources::AddBundle(templates);
     EXPECT_TRUE(Templates::Find("Assets/AB/A0121/Prefab/Sand.prefab"));
+}
+
+TEST_F(ContentTest, GroupsUseTheGamesPaletteAndNamesOfTheirOwn) {
+    auto drawing = [](const char* fill) {
+        return fmt::format(R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9"><path fill="{}" d="M0 0H9V9z"/></svg>)",
+                           fill);
+    };
+    auto told = [&](const char* what) { return Files::Read(folder / "told")->find(what) != std::string::npos; };
+    Write("drawings/common.svg", R"(<svg xmlns="http://www.w3.org/2000/svg"><defs><linearGradient id="gold">
+        <stop stop-color="#ffcd45"/></linearGradient></defs></svg>)");
+    Write("drawings/flowers/Tulip.svg", drawing("red"));
+    Write("groups/b012/group.txt", "days 4\n");
+    Write("groups/b012/drawings/flowers/Lily.svg", drawing("url(#gold)"));
+    Write("groups/b012/drawings/boats/Boat.svg", drawing("red"));
+    Write("groups/b012/tables/_Data_HeadIcon.tsv", "Who\tMail\n@Lily\ta@b, @nest/Egg\n");
+    ASSERT_TRUE(Bake()) << *Files::Read(folder / "told");
+    auto part = [&](int number) {
+        Json list = JsonHelper::Parse(*Files::Read(folder / "baked/groups/list.json"));
+        EXPECT_EQ(list[0]["config_type"], "b012");
+        std::string bytes = *Files::Read(folder / "baked/groups" / list[0]["resource"][number]["url"].get<std::string>());
+        ABKey::Scramble(bytes.data(), int64_t(bytes.size()), 0);
+        return std::make_shared<Bundle>(std::make_unique<std::istringstream>(bytes));
+    };
+    EXPECT_NE(part(0)->Read("Assets/AB/B0120/Config/_Data_HeadIcon.txt")
+                  ->find("d:Assets/AB/B0121/Prefab/Lily.prefab\r\nd:a@b, Assets/AB/B0121/Prefab/nest/Egg.prefab"),
+              std::string::npos);
+    EXPECT_TRUE(part(1)->Read("drawings/boats.0.page"));
+
+    Files::DeleteFolder(folder / "sources/groups/b012/drawings/boats", true);
+    ASSERT_TRUE(Bake());
+    EXPECT_FALSE(part(1)->Read("drawings/boats.0.page"));
+    EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder / "baked/groups/b012"), {}), 2);
+
+    Write("groups/b012/drawings/flowers/Tulip.svg", drawing("red"));
+    EXPECT_FALSE(Bake());
+    EXPECT_TRUE(told("the game has a drawing Tulip already"));
+    Files::Delete(folder / "sources/groups/b012/drawings/flowers/Tulip.svg");
+    Write("groups/A013/group.txt", "");
+    Write("groups/A013/drawings/more/Lily.svg", drawing("red"));
+    EXPECT_FALSE(Bake());
+    EXPECT_TRUE(told("a drawing Lily already"));
 }

@@ -32,6 +32,12 @@ bool BakeContent(const fs::path& source, const fs::path& target, const BakeOptio
         });
     };
 
+    // What will lie over this folder has its palette, too.
+    fs::path common = source / "drawings/common.svg";
+    for (const fs::path& other : {options.common, options.base / "drawings/common.svg"})
+        if (!fs::exists(common)) common = other;
+    if (fs::exists(common)) WriteChanged(target / "drawings/common.svg", ReadWhole(common));
+
     Results texts(target / "texts");
     bake("tables", [&](const fs::path& from) { BakeTables(from, options.base, texts); });
     bake("levels", [&](const fs::path& from) { BakeLevels(from, options, texts); });
@@ -43,6 +49,6 @@ bool BakeContent(const fs::path& source, const fs::path& target, const BakeOptio
     copy("figures");
     bake("looks.xml", [&](const fs::path& from) { WriteChanged(target / "looks.xml", ReadWhole(from)); });
     bake("sounds", [&](const fs::path& from) { BakeSounds(from, target / "sounds"); });
-    bake("drawings", [&](const fs::path& from) { allWell &= BakeDrawings(from, target / "drawings"); });
+    bake("drawings", [&](const fs::path& from) { allWell &= BakeDrawings(from, target / "drawings", common); });
     return allWell;
 }

@@ -6,6 +6,7 @@
 
 struct BakeOptions {
     std::filesystem::path base;  // a baked folder over which this one will lie
+    std::filesystem::path common = "";  // the palette of drawings, for a folder without one
     // For levels with a tile set of their own: its name and its first number.
     std::string tileSet = "";
     int firstTile = 0;

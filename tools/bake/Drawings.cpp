@@ -189,6 +189,8 @@ void Pack(std::vector<Drawing>& drawings, const fs::path& target) {
     }
     for (size_t page = 0; page < pages.size(); ++page)
         WriteWhole(fmt::format("{}.{}.page", target.string(), page), Compressed(pages[page]));
+    // Fewer than the last time, perhaps.
+    for (size_t page = pages.size(); fs::remove(fmt::format("{}.{}.page", target.string(), page));) ++page;
 }
 
 // In the order in which Pictures::AddAtlas reads it.
@@ -269,9 +271,9 @@ bool BakeAtlas(const fs::path& folder, const SharedShapes& shared, const fs::pat
 
 }  // namespace
 
-bool BakeDrawings(const fs::path& source, const fs::path& target) {
+bool BakeDrawings(const fs::path& source, const fs::path& target, const fs::path& common) {
     fs::create_directories(target);
-    SharedShapes shared(source / "common.svg");
+    SharedShapes shared(common);
     bool allWell = true;
     std::set<std::string> atlases;
     for (const auto& entry : fs::directory_iterator(source)) {
@@ -279,8 +281,10 @@ bool BakeDrawings(const fs::path& source, const fs::path& target) {
         atlases.insert(entry.path().filename().string());
         allWell &= BakeAtlas(entry.path(), shared, target);
     }
-    for (const auto& entry : fs::directory_iterator(target))
-        if (entry.path().extension() == ".atlas" && !atlases.contains(entry.path().stem().string()))
-            fs::remove(entry.path());
+    for (const fs::path& file : std::vector<fs::path>(fs::directory_iterator(target), {})) {
+        std::string name = file.filename().string();
+        if ((name.ends_with(".atlas") || name.ends_with(".page")) && !atlases.contains(name.substr(0, name.find('.'))))
+            fs::remove(file);
+    }
     return allWell;
 }

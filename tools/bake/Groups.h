@@ -1,13 +1,16 @@
 // Groups, which the game downloads when it needs them. Each is a folder of content with a group.txt, which tells when
 // it is open, a line for each setting:
 //
-//     resource_id 10
 //     start_time 2024-01-01 00:00:00
+//     days 4
+//     every 28
 //
-// The sources name what lies in the group by its full path, such as "Assets/AB/A0121/Prefab/Wall.prefab".
+// "@Wall" in its sources stands for the full name of its template, "Assets/AB/A0121/Prefab/Wall.prefab".
 #pragma once
 
 #include <filesystem>
 
-// Makes the two files of each group, and list.json, which tells of all of them as the publisher's service does.
-bool BakeGroups(const std::filesystem::path& source, const std::filesystem::path& target);
+// Makes the two files of each group, and list.json, which tells of all of them as the publisher's service does, in the
+// baked folder of the game that they belong to. `base` is a baked folder over which that one lies, if any.
+bool BakeGroups(const std::filesystem::path& source, const std::filesystem::path& game,
+                const std::filesystem::path& base);

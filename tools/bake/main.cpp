@@ -12,6 +12,6 @@ int main(int count, char** arguments) {
     }
     std::filesystem::path source = arguments[1], target = arguments[2], base = count == 4 ? arguments[3] : "";
     bool allWell = BakeContent(source, target, {.base = base});
-    allWell &= BakeGroups(source / "groups", target / "groups");
+    allWell &= BakeGroups(source / "groups", target, base);
     return allWell ? 0 : 1;
 }

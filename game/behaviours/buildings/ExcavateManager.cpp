@@ -1,5 +1,6 @@
 #include "game/behaviours/buildings/ExcavateManager.h"
 
+#include "game/assets/ABGameManager.h"
 #include "game/behaviours/buildings/BuildManager.h"
 #include "game/behaviours/buildings/BuildingParts.h"
 #include "game/core/DebugTool.h"
@@ -35,7 +36,7 @@ ExcavateData::ExcavateData(const ExcelRow& row)
 void ExcavateManager::LoadData() {
     excavateDataList.Clear();
     LoadExcavateData("_Data_ExcavateData");
-    UNBUILT("the excavation tables of downloaded groups");
+    ABGameManager::EachTable("_Data_ExcavateData", LoadExcavateData);
 }
 void ExcavateManager::LoadExcavateData(const std::string& table) {
     ReadTables({table}, "ID", [](const ExcelRow& row) { excavateDataList.Add(row["ID"], ExcavateData(row)); });

@@ -11,7 +11,7 @@ static const bool loads = LoadSequence::Join("floating seeds", FloatingSeedManag
 
 void FloatingSeedManager::Init() {
     LoadConfigData("_Data_FloatingSeeds");
-    UNBUILT("ABGameManager.LoadFloatingSeedsData, GPABMgr.LoadFloatingSeedsData");
+    ABGameManager::EachTable("_Data_FloatingSeeds", LoadConfigData);
     CheckRefresh();
 }
 

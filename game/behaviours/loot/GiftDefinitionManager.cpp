@@ -1,6 +1,7 @@
 #include "game/behaviours/loot/GiftDefinitionManager.h"
 
 #include "engine/host/Random.h"
+#include "game/assets/ABGameManager.h"
 #include "game/behaviours/buildings/BuildManager.h"
 #include "game/board/Level.h"
 #include "game/collection/RoleDataManager.h"
@@ -285,7 +286,12 @@ void GiftDefinitionManager::Init() {
                                  ReadChances(row, "FactoryChain", "FactoryPro")});
     });
     LoadGiftActivityData("_Data_Gift_Activity");
-    UNBUILT("the gift tables of downloaded groups");
+    auto load = [this](const char* table, void (GiftDefinitionManager::*loader)(const std::string&)) {
+        ABGameManager::EachTable(table, [&](const std::string& path) { (this->*loader)(path); });
+    };
+    load("_Data_Gift_Menu", &GiftDefinitionManager::LoadGiftMenuData);
+    load("_Data_Gift_Type", &GiftDefinitionManager::LoadGiftTypeData);
+    load("_Data_Gift_Activity", &GiftDefinitionManager::LoadGiftActivityData);
 }
 
 void GiftDefinitionManager::LoadGiftMenuData(const std::string& table) {

@@ -1,7 +1,6 @@
 #include "game/objects/definitions/MatchObjectDefinition.h"
 
 #include "engine/render/Picture.h"
-#include "engine/resources/Templates.h"
 #include "engine/text/Numbers.h"
 #include "game/assets/ABGameManager.h"
 #include "game/assets/PrefabDB.h"
@@ -59,9 +58,10 @@ static constexpr size_t k_rowsToLoadPerFrame = 5000;
 void MatchObjectDefinition::LoadMatchObjectDefs() {
     Clear();
     LoadObjectDefinitionConfig({"_Data_Object Definitions", "_Data_Object Definitions - Event"});
-    ABGameManager::LoadObjectDefinitionData();
+    ABGameManager::EachTable("_Data_Object Definitions",
+                             [](const std::string& table) { LoadObjectDefinitionConfig({table}); });
     LoadUIAtlasNameConfig("_Data_Object UIAtlasName Definition");
-    ABGameManager::LoadUIAtlasNameDefinitionData();
+    ABGameManager::EachTable("_Data_Object UIAtlasName Definition", LoadUIAtlasNameConfig);
 }
 
 void MatchObjectDefinition::LoadObjectDefinitionConfig(const std::vector<std::string>& tables) {
@@ -70,28 +70,11 @@ void MatchObjectDefinition::LoadObjectDefinitionConfig(const std::vector<std::st
         const ExcelRow& row = database.Rows[i];
         std::string name = row["Prefab"];
         if (name.empty()) continue;
+        PrefabDB::AddPlainKind(name, IsFilled(row, "Drawing") ? row["Drawing"].String() : name);
         auto definition = std::make_unique<DrawnObjectDefinition>();
         if (Guard("object definition " + name, [&] { definition->LoadRowBaseData(row); }))
             AddDefinitionToDictionary(std::move(definition));
     }
-    AddPlainTemplates(database.Rows);
-}
-
-// Most kinds are shown by a drawing alone: such a one has no template of its own, but a BoardObject with the drawing of
-// its name, or the one that its row names.
-void MatchObjectDefinition::AddPlainTemplates(const std::vector<ExcelRow>& rows) {
-    std::vector<std::string> names = Templates::Names();
-    std::set<std::string> known(names.begin(), names.end());
-    std::string templates;
-    for (const ExcelRow& row : rows) {
-        const std::string& name = row["Prefab"].String();
-        if (name.empty() || !known.insert(name).second) continue;
-        const std::string drawing = IsFilled(row, "Drawing") ? row["Drawing"].String() : name;
-        if (Pictures::Find(drawing))
-            templates += fmt::format(R"(<node name="{}" from="BoardObject"><SpriteRenderer picture="{}"/></node>)",
-                                     name, drawing);
-    }
-    if (!templates.empty()) Templates::AddText("<templates>" + templates + "</templates>", "the object tables");
 }
 
 void MatchObjectDefinition::LoadUIAtlasNameConfig(const std::string& table) {

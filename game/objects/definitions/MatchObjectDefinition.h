@@ -209,7 +209,6 @@ public:
                                             bool isLevelLoad = false) const;
 
 private:
-    static void AddPlainTemplates(const std::vector<ExcelRow>& rows);
     void ReadTexts(const ExcelRow& row);
     void ReadMoney(const ExcelRow& row);
     void ReadFighting(const ExcelRow& row);

@@ -57,7 +57,7 @@ std::vector<std::string> MatchRecipe::GetPrefabsOfOutputs() const {
 void MatchRecipe::LoadRecipes() {
     CleanUp();
     LoadComboData({"_Data_Combos", "_Data_Combos - Event"});
-    ABGameManager::LoadCombData();
+    ABGameManager::EachTable("_Data_Combos", [](const std::string& table) { LoadComboData({table}); });
 }
 
 void MatchRecipe::LoadComboData(const std::vector<std::string>& tables) {

@@ -1,6 +1,9 @@
 #include "game/progression/guides/GuideManager.h"
 
 #include "engine/host/Clock.h"
+#include "game/assets/ABGameManager.h"
+#include "game/assets/ABKey.h"
+#include "game/assets/ABMgr.h"
 #include "game/board/Board.h"
 #include "game/board/CameraManager.h"
 #include "game/board/InputManager.h"
@@ -297,9 +300,13 @@ void GuideManager::LoadGuideData() {
     auto load = [](auto& table, const char* name) {
         table.Clear();
         table.Load(name);
+        ABGameManager::EachTable(name, [&table](const std::string& path) { table.Load(path); });
     };
     m_GuideDataList.Clear();
     LoadGuideData("_Data_Guide", false);
+    ABGameManager::EachTable("_Data_Guide", [](const std::string& path) {
+        LoadGuideData(path, ABKey::GroupOf(path) == ABMgr::Inst()->ChainIslandAGroupName);
+    });
     load(m_GuideTipDataList, "_Data_Guide_Tips");
     load(m_GuideDialogueDataList, "_Data_Guide_Dialogue");
     load(m_GuideMergeOperationDataList, "_Data_Guide_MergeOperation");
@@ -308,8 +315,8 @@ void GuideManager::LoadGuideData() {
     load(m_GuideDragDataList, "_Data_Guide_Drag");
     load(m_GiudeUnfogDataList, "_Data_Guide_UnLockFog");
     load(m_GuideLVDataList, "_Data_Guide_LV");
-    m_GuideDragUIDataList.Clear();
-    UNBUILT("the guide tables of downloaded groups; then ResetChainIslandGuide");
+    load(m_GuideDragUIDataList, "_Data_Guide_DragUI");
+    ResetChainIslandGuide();
 }
 
 void GuideManager::LoadGuideData(const std::string& configName, bool isChainIsland) {

@@ -75,7 +75,7 @@ void MissionManager::TryAddMissionValue(const std::string& name, MissionType typ
 
 // Rows of downloaded groups win over built-in ones with their ids.
 void MissionManager::Awake() {
-    ABGameManager::LoadWaterDropMission();
+    ABGameManager::EachTable("_Data_Mission", [this](const std::string& table) { LoadMissionData(table); });
     LoadMissionData("_Data_Mission");
 }
 void MissionManager::LoadMissionData(const std::string& table) {

@@ -42,7 +42,7 @@ const MissionReward_ActivityLevel* MissionReward_ActivityLevel::GetReawrdByLevel
     auto& rows = missionReward_ActivityLevels;
     if (rows.empty()) {
         LoadMissionRewardConfig("_Data_Mission_Activity_Reward");
-        ABGameManager::LoadMissionRewardConfig();
+        ABGameManager::EachTable("_Data_Mission_Activity_Reward", LoadMissionRewardConfig);
     }
     auto found = std::ranges::find(rows, level, [](auto& row) { return row->levelName; });
     return found == rows.end() ? nullptr : found->get();

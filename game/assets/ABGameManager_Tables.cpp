@@ -1,0 +1,113 @@
+// What groups bring along for the features, and where it lies in them.
+#include "game/assets/ABGameManager.h"
+#include "game/assets/ABKey.h"
+#include "game/assets/ABMgr.h"
+#include "game/assets/download/QGameResItem.h"
+#include "game/board/LevelData.h"
+#include "game/board/MapData.h"
+#include "game/text/Localization.h"
+
+// Which letters bring a table.
+static const std::map<std::string_view, std::string_view> letters{
+    {"_Data_AcivityLVDrawn Definition", "A"},
+    {"_Data_AudioClip_Menu", "A"},
+    {"_Data_BattlePass_Info", "A"},
+    {"_Data_Catalog - Build", "AC"},
+    {"_Data_Combos", "AC"},
+    {"_Data_Drawn Object Exp", "AC"},
+    {"_Data_ExcavateData", "AC"},
+    {"_Data_FloatingSeeds", "A"},
+    {"_Data_Gift_Activity", "AC"},
+    {"_Data_Gift_Menu", "AC"},
+    {"_Data_Gift_Type", "AC"},
+    {"_Data_Goals", "AF"},
+    {"_Data_Guide", "ACF"},
+    {"_Data_Guide_Dialogue", "ACF"},
+    {"_Data_Guide_DragUI", "ACF"},
+    {"_Data_Guide_LV", "AC"},
+    {"_Data_Guide_Tips", "ACF"},
+    {"_Data_Guide_UI", "ACF"},
+    {"_Data_Guide_UnLockFog", "ACF"},
+    {"_Data_HaskObject Definition", "F"},
+    {"_Data_HeadFrame", "BE"},
+    {"_Data_HeadIcon", "BE"},
+    {"_Data_Level_Activity_Reward", "A"},
+    {"_Data_LevelExp", "ACF"},
+    {"_Data_Levels", "AF"},
+    {"_Data_LimitedBuild_Info", "C"},
+    {"_Data_LimitedEvent_Info", "C"},
+    {"_Data_MainActivity_HarvesSeason", "C"},
+    {"_Data_MainActivity_Jigsaw", "C"},
+    {"_Data_MainActivity_Menu", "C"},
+    {"_Data_MainActivity_SeaFood", "C"},
+    {"_Data_MainActivity_ShipTycoon", "C"},
+    {"_Data_MergeItemPrice", "A"},
+    {"_Data_Mission", "C"},
+    {"_Data_Mission_Activity", "AF"},
+    {"_Data_Mission_Activity_Reward", "A"},
+    {"_Data_NormalIsland Acivity Data", "A"},
+    {"_Data_NormalShop_Special", "AC"},
+    {"_Data_Object Definitions", "ACF"},
+    {"_Data_Object UIAtlasName Definition", "ABCEF"},
+    {"_Data_ProgressIsland Activity Data", "A"},
+    {"_Data_Race_Info", "A"},
+    {"_Data_ServerInitInfo", "B"},
+    {"_Data_Skin Definition", "BE"},
+    {"_Data_TimeSkin Definition", "D"},
+    {"_Data_VipBattlePass_Info", "B"},
+    {"_Data_WaterDrop_Info", "C"},
+    {"_Data_Weather Defition", "B"},
+};
+
+// These are read even when the groups are for a newer version of the game: what runs already goes on.
+static bool IsReadAnyway(std::string_view table) {
+    static const std::set<std::string_view> tables{"_Data_ServerInitInfo", "_Data_VipBattlePass_Info",
+                                                   "_Data_HaskObject Definition"};
+    return letters.at(table) == "C" || tables.contains(table);
+}
+
+void ABGameManager::EachTable(const std::string& table, const std::function<void(const std::string&)>& load) {
+    auto row = letters.find(table);
+    if (row == letters.end() || (!CanLoadActivityRes() && !IsReadAnyway(table))) return;
+    for (const std::string& group : GroupNames()) {
+        if (row->second.find(group[0]) == row->second.npos) continue;
+        std::string path = ABKey::PathIn(group, ABKey::PART_TAG_0, "Config/" + table + ".txt");
+        Guard(path, [&] { load(path); });
+    }
+}
+
+// ---- islands ----
+
+static bool IsSmallTown(const std::string& levelID) {
+    const LevelData* row = LevelDataManager::LevelData[levelID];
+    return row && row->m_SubislandType == SubislandType::SmallTown;
+}
+
+bool ABGameManager::IsABLevel(const std::string& levelID) {
+    if (GroupNames().empty()) return false;
+    if (levelID.find("Activity") != levelID.npos && GetGroup('A', levelID)) return true;
+    return IsSmallTown(levelID);
+}
+
+std::string ABGameManager::PathOf(const std::string& levelID, std::string_view part, const std::string& path) {
+    std::string group = IsSmallTown(levelID) ? "F001" : QGameResItem::FixResourcesName("A" + levelID.substr(levelID.rfind('_') + 1));
+    return group.empty() ? "" : ABKey::PathIn(group, part, path);
+}
+
+// ---- before anything is read ----
+
+// The numbers in their maps, and their texts.
+void ABGameManager::AddActivityResourceName() {
+    auto& sets = TilesetManager::tilesetNames;
+    std::erase_if(sets, [](const std::string& name) { return ABMgr::IsABPath(name); });
+    if (!CanLoadActivityRes()) return;
+    for (const std::string& group : GroupNames()) {
+        std::string set = group[0] == 'F' ? "HaskIslandEditorMap"
+                                          : fmt::format("NormalActivity_{}", std::atoi(group.c_str() + 1));
+        if (group[0] == 'A' || group[0] == 'F')
+            sets.push_back(ABKey::PathIn(group, ABKey::PART_TAG_0, "Level/" + set + ".xml"));
+        std::string texts = ABKey::PathIn(group, ABKey::PART_TAG_0, "Config/_Data_Zl.txt");
+        if (!std::ranges::count(Localization::tables, texts)) Localization::tables.push_back(texts);
+    }
+    Localization::UpdateSources();
+}
