@@ -11,6 +11,7 @@
 #include "game/ui/dialogs/GenericDialogs.h"
 #include "game/ui/motion/Tween.h"
 #include "game/worldmap/GrubbetTowers.h"
+#include "game/worldmap/WinPrompts.h"
 #include "game/worldmap/WorldMapLocation.h"
 #include "game/worldmap/WorldMapManager.h"
 #include "game/worldmap/WorldMap_UIEventHandler.h"
@@ -32,7 +33,7 @@ Routine WorldMapManager::OnLevelComplete() {
     TryShowRewardsDialog();
     std::string won = game.m_levelIDJustCompletedForFirstTime;
     if (won.empty()) co_return;
-    UNBUILT("the question for a rating, and for notifications");
+    if (!WinPrompts::TryShowRatingDialog()) WinPrompts::TryAskForNotificationPermission();
     game.m_levelJustWon.clear();
     WorldMapLocation* completed = GetLocationForLevelID(won);
     if (!completed) co_return;

@@ -1,6 +1,7 @@
 #include "game/worldmap/WorldMap_UIEventHandler.h"
 
 #include "engine/ui/Label.h"
+#include "game/account/settings/Modal_Settings.h"
 #include "game/board/LevelData.h"
 #include "game/core/Globals.h"
 #include "game/core/Moments.h"
@@ -11,10 +12,10 @@
 #include "game/worldmap/WorldMapManager.h"
 
 DESCRIBE(WorldMap_UIEventHandler, LevelInfoPanelScript, Label_StarCount, CampUIButtonArrow, Event_StarCountPressed,
-         CampButtonClicked)
+         CampButtonClicked, SettingsButtonClicked)
 
 UNBUILT_NAMES("the button that gives energy for a video", "the button for a rating", "the live event's button",
-              "ModalSettings on the world map", "Worldv2_PremiumShortcut");
+              "Worldv2_PremiumShortcut");
 
 DESCRIBE(Component_Ui_LevelLootWorldButton, m_labelCount, Event_Pressed)
 
@@ -30,6 +31,8 @@ void WorldMap_UIEventHandler::Event_StarCountPressed() {
                                        LevelDataManager::TotalStarsPossible())),
         PopupAdditionMode::STACK);
 }
+
+void WorldMap_UIEventHandler::SettingsButtonClicked() { Modal_Settings::Open(); }
 
 void WorldMap_UIEventHandler::CampButtonClicked() {
     ToggleCampLevelButtonArrow(false);

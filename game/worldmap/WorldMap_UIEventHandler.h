@@ -16,6 +16,7 @@ public:
 
     void Event_StarCountPressed();
     void CampButtonClicked();
+    void SettingsButtonClicked();
 
 protected:
     void Started() override { UpdateUI(); }

@@ -1,6 +1,5 @@
 #include "game/account/settings/Setting.h"
 
-#include "engine/host/Log.h"
 #include "engine/ui/Label.h"
 #include "game/account/ServiceUtils.h"
 #include "game/assets/AudioManager.h"
@@ -8,6 +7,7 @@
 #include "game/core/Game.h"
 #include "game/save/records/SettingsRecords.h"
 #include "game/save/storage/TvSaveLoad.h"
+#include "game/sdk/Track.h"
 #include "game/sdk/TvNotifications.h"
 
 DESCRIBE(SettingRow, setting, toggle, name, OnClick)
@@ -35,7 +35,8 @@ static const Setting settings[]{
          ServiceUtils::Instance()->StartServicePushs();
      }},
     Plain<&Game::NoPurchaseModeOn>(SettingID::NoPurchaseMode, "Child Mode"),
-    {SettingID::Metrics, "Metrics", [] { return false; }, [](bool) {}},
+    {SettingID::Metrics, "Metrics", [] { return Track::Enabled(); },
+     [](bool on) { on ? Track::Enable() : Track::Disable(); }},
 };
 
 const Setting& Setting::Of(SettingID id) { return settings[size_t(id)]; }
@@ -48,7 +49,7 @@ void Setting::Turn(bool on) const {
     Save();
 }
 
-void Setting::Report(const char*, bool) { UNBUILT("analytics: changed settings"); }
+void Setting::Report(const char* change, bool isOn) { Track::Event("SettingChanged", change, isOn); }
 
 void Setting::PlayToggleSound(bool isOn) {
     AudioManager::Instance()->PlayByClipName(isOn ? "SFX_OptionToggleOn" : "SFX_OptionToggleOff");

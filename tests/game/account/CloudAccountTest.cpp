@@ -61,6 +61,31 @@ TEST_F(CloudAccountTest, LogsInOnceAndTakesTheServersClock) {
     EXPECT_EQ(CloudAccount::DatabaseName({"1", "", 2}), "OOOOOOOOOOOOOOOOOOOOOOOOREJfMV8y");
 }
 
+TEST_F(CloudAccountTest, AGuestIsLinkedOnlyToAnAccountWithoutAGame) {
+    auto steps = [this] {
+        for (int i = 0; i < 10; ++i) Step();
+    };
+    auto link = [&] {
+        CloudAccount::Instance()->BindAccount([this] { told += "ended "; });
+        EXPECT_TRUE(CloudAccount::Instance()->restsUploads);
+        steps();
+        EXPECT_FALSE(CloudAccount::Instance()->restsUploads);
+        EXPECT_EQ(Server::Session().uid, CloudAccount::Instance()->user.Uid);
+    };
+    Login();
+    steps();
+    link();
+    EXPECT_TRUE(Server::KnowsAccount());
+    std::string first = Server::Session().uid;
+    UserAPI::logout();
+    Login();
+    steps();
+    EXPECT_NE(Server::Session().uid, first);
+    link();
+    EXPECT_FALSE(Server::KnowsAccount()) << "he is a guest still";
+    EXPECT_EQ(told, "in ended in ended ");
+}
+
 TEST_F(CloudAccountTest, TellsOnceWhenTheAccountIsUsedElsewhere) {
     Login();
     for (int i = 0; i < 4; ++i) Step();
