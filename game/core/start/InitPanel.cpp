@@ -19,6 +19,8 @@ DESCRIBE(InitPanel, isOpenUserAgreement, agreement, agreementToggle, startBtn, g
          OnClickStart, OnClickGuestStart, OnAgreementChanged, OnClickUserAgreement, OnClickUserPrivacy)
 
 void InitPanel::Created() {
+    ServiceUtils::Instance()->onGameNotice = {
+        this, [this](const std::vector<QGameNoticeItem>& found) { notices = found; }};
     DebugTool::Log("游戏进入初始化界面");
     loginTable->Object().SetActive(false);
     agreement->Object().SetActive(false);
@@ -42,6 +44,7 @@ void InitPanel::EachFrame() {
         ServiceUtils::Instance()->onGameNotice = {
             this, [](const std::vector<QGameNoticeItem>& notices) { AnnouncementTips::Open(notices); }};
     }
+    if (frames == 2 && !notices.empty()) AnnouncementTips::Open(std::exchange(notices, {}));
 }
 
 // Two games on one save would write over each other.

@@ -6,6 +6,7 @@
 #include "engine/ui/Toggle.h"
 #include "game/account/CloudAccount.h"
 #include "game/core/time/Timer.h"
+#include "game/sdk/QCommonAPI.h"
 
 class InitPanel : public Component {
     DESCRIBED(InitPanel, Component)
@@ -39,4 +40,5 @@ private:
 
     Timer refreshTimer{0.0f};  // until the tip goes
     int frames = 0;
+    std::vector<QGameNoticeItem> notices;  // shown once the languages are read
 };
