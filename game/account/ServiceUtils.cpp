@@ -8,6 +8,8 @@
 #include "game/account/PostNotice.h"
 #include "game/core/DebugTool.h"
 #include "game/core/ExtensionUtils.h"
+#include "game/core/Moments.h"
+#include "game/sdk/TvNotifications.h"
 #include "game/sdk/services/QPushAPI.h"
 #include "game/sdk/toolkit/USDKUtils.h"
 #include "game/text/ScriptLocalization.h"
@@ -101,6 +103,12 @@ void ServiceUtils::StartServicePushs() {
     PushTimerRunning = true;
     PlanAbsence();
     PlanDaily();
+}
+
+// At the login it isn't known yet whether the player wants them.
+static const bool plans = Moments::LevelEntered.Join("reminders", [](Level&) { ServiceUtils::Instance()->PlanFirst(); });
+void ServiceUtils::PlanFirst() {
+    if (absence.ids.empty() && TvNotifications::isLocalNotificationsOn()) StartServicePushs();
 }
 
 void ServiceUtils::Restore(Pushes& pushes) {

@@ -41,6 +41,7 @@ public:
 
     // At login, and when the player switches them: those of the last run go, and new ones are planned.
     void StartServicePushs();
+    void PlanFirst();  // once the player's game is loaded
     // The next three hours of the day at which the player is called, none of them within five minutes.
     static std::vector<Reminder> DailyReminders(Date now);
     static std::vector<Reminder> AbsenceReminders();
