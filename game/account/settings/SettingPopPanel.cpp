@@ -46,6 +46,7 @@ void SettingPopPanel::Fill() {
     parts.Text("License", QCommonAPI::GetGameLicense());
     // A review that has come to its end tells so there.
     Object().Find("NamePop")->SetActive(TravelManager::IsNameChecking);
+    Object().Find("CodePop")->SetActive(false);
 }
 
 void SettingPopPanel::ShowPlayer() {
@@ -111,7 +112,7 @@ void SettingPopPanel::OnClickKeFu() { DeleteAccountPopUI::Open(); }
 
 // ---- the rest ----
 
-void SettingPopPanel::OnClickCdBtn() { UNBUILT("exchange codes: CDKeyPanel"); }
+void SettingPopPanel::OnClickCdBtn() { Object().Find("CodePop")->SetActive(true); }
 void SettingPopPanel::Event_LanguageTapped() {
     PopupManager::Show(ModalDialogDefinition::Create("ModalLanguageChooser")->SetShowOrder(false),
                        PopupAdditionMode::STACK);

@@ -1,4 +1,5 @@
 // What mails and exchange codes give by a number.
+#include "game/account/settings/CDKeyPanel.h"
 #include "game/collection/HeadUtils.h"
 #include "game/collection/SkinManager.h"
 #include "game/economy/Currencies.h"
@@ -37,4 +38,17 @@ TEST_F(ServerRewardTest, GivesAllOrNothing) {
     EXPECT_EQ(Currencies::Premium(), gems + 250);
     EXPECT_EQ(HeadUtils::frames.red, std::vector{3});
     EXPECT_TRUE(SkinManager::Instance()->HasDrawnSkin(12));
+}
+
+TEST_F(ServerRewardTest, CodesGiveWhatTheyCan) {
+    CDKeyPanel& panel = SceneObject::Create("Codes").Add<CDKeyPanel>();
+    int gems = Currencies::Premium();
+    for (const char* refused : {"", R"({"status": 0, "data": ["1_3_50"]})", R"({"status": 1, "data": []})"})
+        panel.OnReply(true, refused);
+    panel.OnReply(false, R"({"status": 1, "data": ["1_3_50"]})");
+    EXPECT_TRUE(panel.Object().IsActive());
+    panel.OnReply(true, R"({"status": 1, "data": ["1_3_50", "1_304_1", "1_20002_1", "3_7", "1_x_2"]})");
+    Frames(120);
+    EXPECT_EQ(Currencies::Premium(), gems + 50);
+    EXPECT_FALSE(panel.Object().IsActive());
 }
