@@ -1,7 +1,10 @@
 #include "game/travel/TravelManager.h"
 
 #include "engine/host/Log.h"
+#include "game/assets/ABGameManager.h"
 #include "game/core/ConstUtils.h"
+#include "game/core/DebugTool.h"
+#include "game/core/time/SyncTime.h"
 #include "game/progression/guides/GuideManager.h"
 #include "game/save/records/Shares.h"
 #include "game/ui/hud/Hud.h"
@@ -11,7 +14,22 @@ TravelManager::TravelManager() {
     On(LandType::MainLand).level = ConstUtils::Level_Home;
     On(LandType::OceanLand).level = ConstUtils::Level_Ocean;
     On(LandType::HaskLand).level = ConstUtils::Level_Hask;
+    CheckRefresh_Server();
     UNBUILT("the schedule of islands");
+}
+
+void TravelManager::CheckRefresh_Server() {
+    std::string& island = On(LandType::ActivityLand_Server).level;
+    if (!island.empty()) return;
+    for (const std::string& name : ABGameManager::GroupNames()) {
+        std::string level = fmt::format("Level_Activity_{}", std::atoi(name.c_str() + 1));
+        if (name[0] != 'A' || ABGameManager::IsChainLevel(level) || ABGameManager::IsMagicLevel(level)) continue;
+        const IABGroup* group = ABGameManager::GetGroupByGameLevelName(level);
+        if (!group || SyncTime::Now() < group->StartTime || SyncTime::Now() >= group->LimitEndTime) continue;
+        island = level;
+        return DebugTool::Log("活动当前活动岛信息 name:{0} start:{1} end:{2}", island, group->StartTime.ToText(),
+                              group->LimitEndTime.ToText());
+    }
 }
 
 LandType TravelManager::LandOf(const std::string& level) const {

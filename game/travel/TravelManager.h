@@ -25,6 +25,9 @@ public:
     // The first in the order of LandType, or none.
     LandType LandOf(const std::string& level) const;
 
+    // Finds the island that the publisher offers now, unless one is known.
+    void CheckRefresh_Server();
+
     // ---- the name that the player chose ----
     static inline std::string CustomUserName;   // empty until then
     static inline bool IsNameChecking = false;  // it waits for its review

@@ -34,12 +34,12 @@ bool BakeContent(const fs::path& source, const fs::path& target, const BakeOptio
 
     // What will lie over this folder has its palette, too.
     fs::path common = source / "drawings/common.svg";
-    for (const fs::path& other : {options.common, options.base / "drawings/common.svg"})
+    for (const fs::path& other : {options.game / "drawings/common.svg", options.base / "drawings/common.svg"})
         if (!fs::exists(common)) common = other;
     if (fs::exists(common)) WriteChanged(target / "drawings/common.svg", ReadWhole(common));
 
     Results texts(target / "texts");
-    bake("tables", [&](const fs::path& from) { BakeTables(from, options.base, texts); });
+    bake("tables", [&](const fs::path& from) { BakeTables(from, options.base, options.game, texts); });
     bake("levels", [&](const fs::path& from) { BakeLevels(from, options, texts); });
     bake("texts", [&](const fs::path& from) { BakeTexts(from, options.base, texts); });
     bake("files", [&](const fs::path& from) { Copy(from, texts); });

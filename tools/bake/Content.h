@@ -6,7 +6,7 @@
 
 struct BakeOptions {
     std::filesystem::path base;  // a baked folder over which this one will lie
-    std::filesystem::path common = "";  // the palette of drawings, for a folder without one
+    std::filesystem::path game = "";  // the baked game, for a group: it has the palette, and the columns of tables
     // For levels with a tile set of their own: its name and its first number.
     std::string tileSet = "";
     int firstTile = 0;

@@ -86,7 +86,7 @@ Json Part(const std::string& name, const std::map<std::string, std::string>& fil
             {"is_contain_config", isConfiguration ? 1 : 0}};
 }
 
-Json BakeGroup(const fs::path& source, const fs::path& baked, const fs::path& common, Names& names, Results& results,
+Json BakeGroup(const fs::path& source, const fs::path& baked, const fs::path& game, Names& names, Results& results,
                bool& allWell) {
     // The companion of an island is listed with a small letter: "b012". Inside, all are called alike.
     std::string listed = source.filename().string(), name = Text::ToUpper(listed);
@@ -96,7 +96,7 @@ Json BakeGroup(const fs::path& source, const fs::path& baked, const fs::path& co
     BakeOptions options;
     options.tileSet = name[0] == 'F' ? "HaskIslandEditorMap" : fmt::format("NormalActivity_{}", number);
     options.firstTile = 1'000'000 + letter * 10'000'000 + number * 10'000;
-    options.common = common;
+    options.game = game;
     allWell &= BakeContent(source, baked, options);
     names.Add(baked, "the group " + listed);
 
@@ -139,7 +139,7 @@ bool BakeGroups(const fs::path& source, const fs::path& game, const fs::path& ba
     std::vector<fs::path> groups(fs::directory_iterator(source), {});
     std::sort(groups.begin(), groups.end());
     for (const fs::path& group : groups) try {
-            list.push_back(BakeGroup(group, kept / group.filename(), game / "drawings/common.svg", names, results, allWell));
+            list.push_back(BakeGroup(group, kept / group.filename(), game, names, results, allWell));
         } catch (const std::exception& error) {
             std::fprintf(stderr, "%s\n", error.what());
             allWell = false;

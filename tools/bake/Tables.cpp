@@ -122,7 +122,7 @@ std::string Table::InGameFormat() const {
 
 }  // namespace
 
-void BakeTables(const fs::path& source, const fs::path& base, Results& results) {
+void BakeTables(const fs::path& source, const fs::path& base, const fs::path& game, Results& results) {
     std::map<std::string, Table> tables;
     std::vector<fs::path> files = FilesBelow(source, ".tsv");
     constexpr std::string_view changes = ".changes.tsv";
@@ -140,6 +140,13 @@ void BakeTables(const fs::path& source, const fs::path& base, Results& results) 
         changed.Read(file);
         table.ReadBaked(base / "texts/game_data" / (name.substr(0, name.size() - changes.size()) + ".txt"));
         table.Change(changed);
+    }
+    for (auto& [name, table] : tables) {
+        fs::path known = game / "texts/game_data" / (name + ".txt");
+        if (game.empty() || !fs::exists(known)) continue;
+        Table whole;
+        whole.ReadBaked(known);
+        for (const std::string& caption : whole.captions) table.Column(caption);
     }
     for (const auto& [name, table] : tables) results.Write("game_data/" + name + ".txt", table.InGameFormat());
 }
