@@ -1,7 +1,9 @@
 // The activities of the home island that last for some days.
 #pragma once
 
+#include <optional>
 #include <string>
+#include <vector>
 
 #include "engine/host/Log.h"
 
@@ -19,6 +21,9 @@ public:
     static int GetDailyActivityID() { return 0; }
     // By the level that stands for it.
     static bool IsActivityInTime(const std::string& activityLevel) { return false; }
+
+    // The groups of activities that the player has been at; none for a new player.
+    static inline std::optional<std::vector<std::string>> m_RecordActivityName;
 
     static inline MainlandSunManager SunMgr;
     static inline ShipActivityManager ShipMgr;

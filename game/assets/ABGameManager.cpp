@@ -23,4 +23,11 @@ IABGroup* ABGameManager::GetGroup(char letter, const std::string& name) {
     return group.empty() ? nullptr : ABMgr::Inst()->GetABGroup(group);
 }
 
+bool ABGameManager::IsChainLevel(const std::string& levelID) {
+    return ABMgr::Inst()->IsOfFamily(levelID, QGameResItem::ChainFamily);
+}
+bool ABGameManager::IsMagicLevel(const std::string& levelID) {
+    return ABMgr::Inst()->IsOfFamily(levelID, QGameResItem::MagicFamily);
+}
+
 static const bool loads = LoadSequence::Join("groups", ABGameManager::PrepareGroups);

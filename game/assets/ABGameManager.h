@@ -6,9 +6,8 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/host/Log.h"
-#include "engine/scene/Event.h"
 #include "game/assets/ABGroup.h"
+#include "game/assets/ResourcesVersionDealManager.h"
 
 class ABGameManager {
 public:
@@ -19,8 +18,8 @@ public:
     // By a group's letter, and a name that ends in "_" and its number.
     static IABGroup* GetGroup(char letter, const std::string& name);
     static bool IsABLevel(const std::string& levelID);  // it comes from a group
-    static bool IsChainLevel(const std::string& levelID) { return false; }
-    static bool IsMagicLevel(const std::string& levelID) { return false; }
+    static bool IsChainLevel(const std::string& levelID);
+    static bool IsMagicLevel(const std::string& levelID);
     // In the group of an island: "Level/Level_Activity_12.xml" of its configuration, for one. Empty when no group can
     // have the island.
     static std::string PathOf(const std::string& levelID, std::string_view part, const std::string& path);
@@ -28,21 +27,10 @@ public:
     // built-in table first: its rows win.
     static void EachTable(const std::string& table, const std::function<void(const std::string& path)>& load);
     static bool CanLoadActivityRes() {
-        UNBUILT("groups that need a newer version of the game");
-        return !GroupNames().empty();
+        return !GroupNames().empty() && !ResourcesVersionDealManager::IsNeedUpdateClient();
     }
 
-    // The bytes that must be downloaded for a player whose home has this level.
-    static float InitServerConfig(int homeLevel) {
-        UNBUILT("downloaded resource groups");
-        return 0;
-    }
-    // Downloads them all. Tells on the main thread how many bytes of all are here, and at the end whether all went
-    // well.
-    static void DownLoadAllNeedResources(Callback<float, float> progress, Callback<bool> ended) { ended(true); }
-    // The load of all data begins, has read the player, and has ended.
+    // The load of all data begins.
     static void PrepareGroups();
     static void AddActivityResourceName();
-    static void CollectStaticGroups() {}
-    static void EnterStaticGroups() {}
 };

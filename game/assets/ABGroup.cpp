@@ -7,6 +7,7 @@
 #include "engine/text/Text.h"
 #include "game/assets/ABKey.h"
 #include "game/assets/ABStream.h"
+#include "game/assets/download/QGameResDownloadAPI.h"
 #include "game/core/DebugTool.h"
 
 // ---- parts ----
@@ -50,14 +51,36 @@ void ConfigItem::Init() {
     item0.LoadLocal();
     if (std::string name = item0.GetABName(); !name.empty()) Name = name;
     GroupType = Name[0] - ABKey::AB_GROUP_TYPE_START[0];
-    if (item1.ResPart.IsStored()) State = ABLoadingState::COMPLETE;
+    if (!item1.ResPart.IsStored()) return;
+    State = ABLoadingState::COMPLETE;
+    downProgress = 100;
+    downSizeCurr = downSizeTotal = float(Size);
 }
 
-void ConfigItem::Download() { UNBUILT("downloads of single groups"); }
+void ConfigItem::Download() {
+    if (State == ABLoadingState::LOADING || State == ABLoadingState::COMPLETE) return;
+    State = ABLoadingState::LOADING;
+    QGameResDownloadAPI::Download(item1.ResPart, {this, [this](const DownloadFrame& frame, float percent) {
+                                                      if (frame.isDownloadSucess)
+                                                          State = ABLoadingState::COMPLETE;
+                                                      else if (frame.isDownloadFinish)
+                                                          State = ABLoadingState::ERROR;
+                                                      downSizeTotal = float(frame.totalSz),
+                                                      downSizeCurr = float(frame.downloadSz);
+                                                      downProgress = percent;
+                                                  }});
+}
 
 void ConfigItem::Enter() {
     if (State != ABLoadingState::COMPLETE) return DebugTool::Log("资源尚未下载完成 {}", Name);
-    item1.LoadLocal();
+    try {
+        item1.LoadLocal();
+    } catch (const std::exception& error) {
+        Log::Error("the group {} must be downloaded again: {}", Name, error.what());
+        Files::Delete(item1.ResPart.SavePath);
+        State = ABLoadingState::ERROR;
+        return;
+    }
     if (!std::exchange(isKnown, true)) Resources::AddBundle(item1.Content());
 }
 

@@ -7,6 +7,7 @@
 #include <string>
 #include <string_view>
 
+#include "engine/scene/Ref.h"
 #include "game/assets/download/QGameResItem.h"
 
 class Bundle;
@@ -26,7 +27,7 @@ public:
     ABLoadingState State = ABLoadingState::NONE;
     Date StartTime, EndTime, OpenPreviewTime, LimitEndTime;
     int MinGameVersion = 0, MaxGameVersion = 0;
-    int64_t Size = 0;                                          // bytes of the part with the templates
+    int64_t Size = 0;                                             // bytes of the part with the templates
     float downSizeTotal = 0, downSizeCurr = 0, downProgress = 0;  // its download: bytes, and percent
 };
 
@@ -49,7 +50,7 @@ private:
     std::shared_ptr<const Bundle> bundle;
 };
 
-class ConfigItem : public IABGroup {
+class ConfigItem : public IABGroup, public Tracked {
 public:
     explicit ConfigItem(const QGameResItem& item);
 

@@ -1,42 +1,135 @@
 #include "game/assets/ABMgr.h"
 
 #include "engine/host/Log.h"
+#include "engine/io/Digest.h"
 #include "engine/io/Files.h"
-#include "engine/io/Json.h"
 #include "engine/resources/Resources.h"
+#include "engine/text/Text.h"
 #include "game/assets/ABKey.h"
+#include "game/assets/ResourcesVersionDealManager.h"
+#include "game/assets/download/QGameResDownloadAPI.h"
+#include "game/core/DebugTool.h"
+#include "game/core/time/SyncTime.h"
 
 static std::unique_ptr<ABMgr> one;
 
 ABMgr* ABMgr::Inst() {
-    if (!one) one.reset(new ABMgr);
+    if (!one) {
+        one = std::make_unique<ABMgr>();
+        one->Start();
+    }
     return one.get();
 }
 void ABMgr::Reset() { one.reset(); }
 
-// Those beside the game.
-ABMgr::ABMgr() {
-    UNBUILT("downloaded resource groups");
-    std::filesystem::path folder = Resources::BuiltInFolder() / "groups";
-    if (!Files::Exists(folder / "list.json")) return;
-    Json list = JsonHelper::Parse(Files::Read(folder / "list.json").value_or("[]"));
-    for (Json& item : list)
-        for (const char* date : {"start_time", "preview_time", "end_time"})
-            if (!item.contains(date)) item[date] = *date == 'e' ? "9999-01-01" : "2000-01-01";
-    for (QGameResItem& item :
-         QGameResItem::ReadList(JsonHelper::ToText({{"status", 1}, {"data", list}})).value_or(std::vector<QGameResItem>{})) {
-        for (QGameResItemPart& part : item.ConfigParts) part.SavePath = folder / part.Url;
-        Guard("a group", [&] { chosen.push_back(std::make_unique<ConfigItem>(item)); });
-    }
+void ABMgr::Start() {
+    constexpr int version = 1 << 16 | 1 << 8;  // 1.1.0
+    QGameResDownloadAPI::InitModule(version, true, {this, [this](const QGameResDownloadAPI::List& list) {
+                                                        if (list) TakeList(*list);
+                                                        DebugTool::Log("资源下载初始化 :{0} | {1}", 0,
+                                                                       m_AllResourcesList.size());
+                                                        resInitStart = true;
+                                                    }});
+}
+
+void ABMgr::TakeList(const std::vector<QGameResItem>& list) {
+    m_AllResourcesList = list;
+    for (const QGameResItem& item : list)
+        if (item.ResourceId == QGameResItem::ChainFamily || item.ResourceId == QGameResItem::MagicFamily)
+            families[fmt::format("Level_Activity_{}", std::atoi(item.GroupName().c_str() + 1))] = item.ResourceId;
+}
+
+// ---- the start ----
+
+// What every first start needs came along with the game, so that nobody begins with a download.
+void ABMgr::TakeFromBeside() {
+    ABPlayer newcomer;
+    newcomer.now = TvDate::Now();
+    for (const ABChoice::Group& group : ABChoice::Of(m_AllResourcesList, newcomer).groups)
+        for (const QGameResItemPart* part : group.parts) {
+            std::filesystem::path beside = Resources::BuiltInFolder() / "groups" /
+                                           Text::ToLower(group.item->GroupName()) /
+                                           (part->SavePath.filename().string() + ".ab");
+            if (part->IsStored() || Files::Size(beside) != part->Size || Digest::Md5OfFile(beside) != part->Md5)
+                continue;
+            Files::CreateFolder(part->SavePath.parent_path());
+            std::filesystem::path copy = part->SavePath.string() + ".copy";  // a kill leaves no half file
+            if (Files::Copy(beside, copy)) Files::Move(copy, part->SavePath);
+        }
+}
+
+float ABMgr::InitServerConfig(const ABPlayer& player) {
+    TakeFromBeside();
+    choice = ABChoice::Of(m_AllResourcesList, player);
+    m_NeedDownLoadResources.clear();
+    float bytes = 0;
+    for (const ABChoice::Group& group : choice.groups)
+        for (const QGameResItemPart* part : group.parts)
+            if (!part->IsStored()) {
+                m_NeedDownLoadResources.push_back(*part);
+                bytes += float(part->Size);
+            }
+    return bytes;
+}
+
+void ABMgr::DownLoadAllNeedResources(Callback<float, float> progress, Callback<bool> ended) {
+    struct State {
+        float all = 0, before = 0;  // bytes: of all parts, and of those that have come
+        size_t left;
+        bool well = true;
+    };
+    auto state = std::make_shared<State>();
+    state->left = m_NeedDownLoadResources.size();
+    if (!state->left) return ended(true);
+    for (const QGameResItemPart& part : m_NeedDownLoadResources) state->all += float(part.Size);
+    for (const QGameResItemPart& part : m_NeedDownLoadResources)
+        QGameResDownloadAPI::Download(part, [=](const DownloadFrame& frame, float) {
+            progress(state->before + float(frame.downloadSz), state->all);
+            if (!frame.isDownloadFinish) return;
+            if (frame.isDownloadSucess) {
+                state->before += float(frame.totalSz);
+                DebugTool::Log("阶段下载完成 当前下载资源位置：{0} | 下载资源路径：{1}  | 总资源数量：{2}", state->left,
+                               part.SavePath.string(), state->all);
+            } else
+                state->well = false;
+            if (--state->left > 0) return;
+            if (state->well) DebugTool::Log("全部资源下载完成");
+            ended(state->well);
+        });
 }
 
 std::vector<std::string> ABMgr::GetABList() {
-    for (std::unique_ptr<ConfigItem>& group : std::exchange(chosen, {}))
-        if (Guard("a group", [&] { group->Init(); }) && !GetABGroup(group->Name)) groups.push_back(std::move(group));
+    for (const ABChoice::Group& chosen : std::exchange(choice.groups, {})) try {
+            auto group = std::make_unique<ConfigItem>(*chosen.item);
+            group->Init();
+            if (!GetABGroup(group->Name)) groups.push_back(std::move(group));
+        } catch (const std::exception& error) {
+            Log::Error("the group {} is left out: {}", chosen.item->Type, error.what());
+            for (const QGameResItemPart& part : chosen.item->ConfigParts)
+                if (part.IsInCludeConfig) Files::Delete(part.SavePath);
+        }
     std::vector<std::string> names;
     for (const auto& group : groups) names.push_back(group->Name);
     return names;
 }
+
+void ABMgr::InitStaticResources(const ABPlayer& player) {
+    for (const QGameResItem& item : m_AllResourcesList) {
+        IABGroup* group = GetABGroup(item.GroupName());
+        bool isTaken = std::find(staticABList.begin(), staticABList.end(), group) != staticABList.end();
+        if (!group || isTaken || !(ABChoice::IsStatic(item, player) || group->Name == choice.chainB)) continue;
+        staticABList.push_back(group);
+        group->Download();
+    }
+}
+
+void ABMgr::LoadStaticRes() {
+    if (staticABList.empty()) return;
+    for (IABGroup* group : std::exchange(staticABList, {})) Guard("a group", [&] { group->Enter(); });
+    ResourcesVersionDealManager::Load();
+}
+
+// ---- what is open ----
 
 IABGroup* ABMgr::GetABGroup(std::string_view groupName) const {
     for (const auto& group : groups)

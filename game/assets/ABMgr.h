@@ -2,15 +2,18 @@
 // them, by path: "Assets/AB/", the group, the digit of its part, "/" and the rest.
 #pragma once
 
+#include <map>
 #include <memory>
 #include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
 
+#include "engine/scene/Event.h"
+#include "game/assets/ABChoice.h"
 #include "game/assets/ABGroup.h"
 
-class ABMgr {
+class ABMgr : public Tracked {
 public:
     static ABMgr* Inst();
     static void Reset();  // as before the first use
@@ -19,16 +22,44 @@ public:
     // The text at a path; none when the group, its part or the text isn't here.
     std::optional<std::string> LoadText(std::string_view path) const;
 
-    // Opens the groups that were chosen at the start, and names them in the publisher's order. One that can't be opened
-    // is left out, and fetched anew next time.
+    // ---- the start ----
+
+    bool HasList() const { return resInitStart; }  // the publisher has answered, if only with nothing
+    // Chooses what this player needs. Answers how many bytes must be downloaded before the game can begin.
+    float InitServerConfig(const ABPlayer& player);
+    // Downloads them all. Tells how many bytes of all are here, and at the end whether all went well.
+    void DownLoadAllNeedResources(Callback<float, float> progress, Callback<bool> ended);
+    // Opens the groups that were chosen, and names them in the order in which they were. One that can't be opened is
+    // left out, and fetched anew next time.
     std::vector<std::string> GetABList();
+    // Those that are there for the whole game are downloaded now, once the player is known, and entered later.
+    void InitStaticResources(const ABPlayer& player);
+    void LoadStaticRes();
+
     IABGroup* GetABGroup(std::string_view groupName) const;  // none when it isn't open
     std::string ChainIslandAGroupName;  // that of the chain island that is open; empty while none is
 
-private:
-    ABMgr();
+    // The groups of the present chain island; empty without one.
+    const std::string& ChainIslandAGroupName() const { return choice.chainA; }
+    const std::string& ChainIslandBGroupName() const { return choice.chainB; }
+    // Whether an island is one of a family's: QGameResItem::ChainFamily.
+    bool IsOfFamily(const std::string& level, std::string_view family) const {
+        auto found = families.find(level);
+        return found != families.end() && found->second == family;
+    }
 
-    std::vector<std::unique_ptr<ConfigItem>> groups, chosen;
+private:
+    void Start();
+    void TakeList(const std::vector<QGameResItem>& list);
+    void TakeFromBeside();
+
+    bool resInitStart = false;
+    std::vector<QGameResItem> m_AllResourcesList;
+    std::map<std::string, std::string> families;  // by level
+    ABChoice choice;
+    std::vector<QGameResItemPart> m_NeedDownLoadResources;
+    std::vector<std::unique_ptr<ConfigItem>> groups;
+    std::vector<IABGroup*> staticABList;
 };
 
 // The same for the packs of the store build, whose paths have "GP/" in front.

@@ -17,9 +17,10 @@ SAVE_FIELDS(SkinData, Key(0, &R::DrawnPrefabName), Key(1, &R::AllSkinIDList), Ke
             Key(3, &R::CurUseSkinID))
 SAVE_FIELDS(SaveData_SingleSkin, Key(0, &R::SkinID), Key(1, &R::IsTimeSkin))
 
+static constexpr int looksKey = 88;
 static const bool joined[]{
     PlayerShares::Keep<std::vector<SkinData>>(
-        88, "looks", [] { return SkinManager::Instance()->m_UseSkinData; },
+        looksKey, "looks", [] { return SkinManager::Instance()->m_UseSkinData; },
         [](const std::vector<SkinData>& saved) {
             std::vector<SkinData>& skins = SkinManager::Instance()->m_UseSkinData = saved;
             for (SkinData& each : skins) each.AllSkinUnlockList.resize(each.AllSkinIDList.size());
@@ -146,6 +147,13 @@ std::vector<std::string> SkinManager::GroupsOfSkins() {
             if (const SkinDefinitionData* skin = GetSkinDefinition(id)) add(skin->Group());
         }
     return groups;
+}
+
+std::vector<std::string> SkinManager::GroupsOfSavedSkins(const SaveData_PlayerData& saved) {
+    if (!SaveForm::Has(saved.others, looksKey)) return {};
+    SaveForm::Take(saved.others, looksKey, m_UseSkinData);
+    LoadSkinToResNameConfig();
+    return GroupsOfSkins();
 }
 
 // ---- questions ----

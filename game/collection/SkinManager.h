@@ -71,6 +71,8 @@ struct SaveData_SingleSkin {
     static const SaveFields<SaveData_SingleSkin> fields;
 };
 
+struct SaveData_PlayerData;
+
 class SkinManager : public SingletonMgr<SkinManager> {
 public:
     static constexpr const char* LEVELWEATHERNAME = "_Weather";
@@ -86,6 +88,7 @@ public:
     std::string GetSkinToResourcesName(int skinID);
     int GetDrawnDefaultSkin(const std::string& owner);
     std::vector<std::string> GroupsOfSkins();  // those that the player's looks need
+    std::vector<std::string> GroupsOfSavedSkins(const SaveData_PlayerData& saved);  // before anything is loaded
 
     // ---- questions ----
     SkinData* GetDrawnSkinData(const std::string& owner);

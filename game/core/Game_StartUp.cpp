@@ -2,7 +2,7 @@
 #include "engine/host/Clock.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Text.h"
-#include "game/assets/ABGameManager.h"
+#include "game/assets/ABMgr.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
@@ -20,9 +20,8 @@
 
 UNBUILT_NAMES("TvAds.Init, and the world map's buttons once a video is there", "the store's rating prompt",
               "MainlandActivityManager.LoadPlayerData and CheckEnterMainActivityAB",
-              "the groups that the player's looks need: SkinManager.GroupsOfSkins",
-              "ABMgr.InitLandServerConfig_Chain, InitLandServerConfig_Magic", "UDataSupportImpl",
-              "Modal_Battery.SetApplicationFrameRate", "TvEventManager.LoadEvent again after an error");
+              "UDataSupportImpl", "Modal_Battery.SetApplicationFrameRate",
+              "TvEventManager.LoadEvent again after an error");
 
 Routine Game::StartUp() {
     while (true) {
@@ -34,9 +33,15 @@ Routine Game::StartUp() {
             Notifications->ClearAllNotifications();
             Notifications->OnLaunch();
 
+            ABMgr::Inst();  // asks what there is to download
             co_await OpenSaves();
             std::shared_ptr<SaveData_Level> home = TvSaveLoad::LoadLevelData(Globals::k_homeLevelID);
-            float bytes = ABGameManager::InitServerConfig(home ? home->m_CurLevel : 1);
+            // The list of downloads has come by now, unless the network is slow.
+            for (float patience = 10; !ABMgr::Inst()->HasList() && patience > 0; patience -= Clock::UnscaledFrameTime())
+                co_await NextFrame();
+            ABPlayer player = ABPlayer::Present();
+            player.homeLevel = home ? home->m_CurLevel : 1;
+            float bytes = ABMgr::Inst()->InitServerConfig(player);
             if (bytes > 0) co_await DownloadResources(bytes);
             co_await LoadGameData();
             m_gameDataLoaded = true;
@@ -144,7 +149,7 @@ Routine Game::DownloadResources(float bytes) {
     int stalled = 0, pause = 2;
     while (true) {
         download = {};
-        ABGameManager::DownLoadAllNeedResources(
+        ABMgr::Inst()->DownLoadAllNeedResources(
             {this, [this](float done, float all) { download.done = done, download.all = all; }},
             {this, [this](bool well) { download.state = well ? Download::Done : Download::Failed; }});
         while (download.state == Download::Running) {
@@ -190,7 +195,7 @@ Routine Game::LoadGameData() {
         else
             co_await NextFrame();
     }
-    ABGameManager::EnterStaticGroups();
+    ABMgr::Inst()->LoadStaticRes();
 }
 
 // ---- what follows from the player record ----

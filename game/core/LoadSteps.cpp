@@ -3,7 +3,7 @@
 #include <map>
 
 #include "game/account/CloudAccount.h"
-#include "game/assets/ABGameManager.h"
+#include "game/assets/ABMgr.h"
 #include "game/assets/AudioManager.h"
 #include "game/assets/MusicManager.h"
 #include "game/core/Game.h"
@@ -114,7 +114,7 @@ static void LoadPlayer() {
     UNBUILT("GameVersionDealManager.OnLoad, boosts");
     PlayerShares::Load(player.get());
     if (!player) Currencies::SetNewGameData();
-    ABGameManager::CollectStaticGroups();
+    ABMgr::Inst()->InitStaticResources(ABPlayer::Present());
     Game::Instance()->InitManagersFromPlayer(player.get());
     TravelShares::Load(TvSaveLoad::LoadTravel().get());
 }

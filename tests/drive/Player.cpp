@@ -13,12 +13,13 @@
 #include "engine/scene/Scene.h"
 #include "engine/text/Numbers.h"
 #include "game/core/Spectator.h"
+#include "publisher/ResourceServer.h"
 
 static constexpr double step = 1.0 / 60;
 
 void Player::Step() {
     if (Frame::IsQuitting()) return;
-    for (int patience = 60'000; Worker::IsAnyRunning(); --patience) {
+    for (int patience = 60'000; Worker::IsAnyRunning() && !ResourceServer::IsHolding(); --patience) {
         if (!patience) throw std::runtime_error("what works beside the game doesn't end");
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }

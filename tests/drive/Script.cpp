@@ -16,6 +16,7 @@
 #include "game/core/Game.h"
 #include "game/core/Spectator.h"
 #include "game/ui/dialogs/PopupManager.h"
+#include "publisher/ResourceServer.h"
 #include "tests/drive/GreedyPlayer.h"
 #include "tests/drive/Player.h"
 
@@ -276,6 +277,18 @@ void SetClock(Words& words) {
     Date::SetNow(*date);
 }
 
+// What the publisher's server does with downloads from now on.
+void SetService(Words& words) {
+    const std::map<std::string, enum ResourceServer::Trouble> troubles{{"well", ResourceServer::None},
+                                                                       {"cut", ResourceServer::Cut},
+                                                                       {"hold", ResourceServer::Hold},
+                                                                       {"damage", ResourceServer::Damage},
+                                                                       {"refuse", ResourceServer::Refuse}};
+    auto trouble = troubles.find(words.Next("what it does"));
+    if (trouble == troubles.end()) throw std::runtime_error("the service can't do that");
+    ResourceServer::Trouble(trouble->second, words.AreOver() ? 0 : int64_t(words.Number("a number of bytes")));
+}
+
 void Win(Words& words) {
     GreedyPlayer player;
     double most = words.Number("a number of seconds");
@@ -340,6 +353,7 @@ const std::map<std::string, void (*)(Words&)> commands{
     {"follow", FollowMissions},
     {"meet", MeetGuide},
     {"clock", SetClock},
+    {"service", SetService},
     {"pause", [](Words&) { Frame::Pause(true); }},
     {"resume", [](Words&) { Frame::Pause(false); }},
     {"shot",
@@ -412,6 +426,8 @@ at X Y (pixels from the upper left). Names with spaces stand in quotes.
   follow COUNT SECONDS PAUSE        does so many missions in that time, with no longer pause between two
   meet GUIDE SECONDS       does missions until that guide shows something
   clock +3d                also h, m, s: as if the machine had slept; or a date
+  service TROUBLE [BYTES]  downloads are cut, hold still, come damaged or are refused after so many bytes: cut, hold,
+                           damage, refuse; until all is well
   pause, resume            the program is minimised, and shown again
   shot FILE.png
   state FILE.json          all that can be expected

@@ -1,14 +1,20 @@
 // Groups of resources that are offered for download: their files, their choice and their way here.
 #include <gtest/gtest.h>
 
-#include <fstream>
+#include <thread>
 
 #include "engine/host/Log.h"
+#include "engine/io/Digest.h"
 #include "engine/io/Files.h"
-#include "engine/resources/Bundle.h"
+#include "engine/io/Json.h"
+#include "engine/io/MainThread.h"
+#include "engine/resources/Resources.h"
+#include "game/assets/ABChoice.h"
 #include "game/assets/ABKey.h"
 #include "game/assets/ABStream.h"
-#include "game/assets/download/QGameResItem.h"
+#include "game/assets/download/QGameResDownloadAPI.h"
+#include "publisher/ResourceServer.h"
+#include "tests/game/DataFolder.h"
 
 TEST(ABStreamTest, ReadsWhatWasScrambledFromAnyPlace) {
     std::filesystem::path file = std::filesystem::temp_directory_path() / fmt::format("stream-{}", getpid());
@@ -69,4 +75,204 @@ TEST(QGameResItemTest, ReadsWhatCanBeStoredSafely) {
     }
     EXPECT_EQ(QGameResItem::FixResourcesName("a5"), "A005");
     Log::Clear();
+}
+
+// ---- the choice ----
+
+namespace {
+
+struct Offer {
+    std::string type, family;
+    bool isOpen;
+};
+
+std::vector<QGameResItem> ListOf(const std::vector<Offer>& offers, Date now) {
+    std::vector<QGameResItem> list;
+    for (const auto& [type, family, isOpen] : offers) {
+        QGameResItem& item = list.emplace_back();
+        item.Type = type, item.ResourceId = family;
+        item.StartTime = now.AddDays(-10), item.LimitEndTime = now.AddDays(isOpen ? 1 : 0);
+        item.ConfigParts.resize(2);
+        item.ConfigParts[0].IsInCludeConfig = true;
+    }
+    return list;
+}
+
+// "A001- B002": with its configuration alone, with both parts.
+std::string Chosen(const ABChoice& choice) {
+    std::string all;
+    for (const ABChoice::Group& group : choice.groups)
+        all += (all.empty() ? "" : " ") + group.item->Type + (group.parts.size() == 2 ? "" : "-");
+    return all;
+}
+
+}  // namespace
+
+TEST(ABChoiceTest, EachLetterHasItsLevelAndItsTime) {
+    const Date now(2024, 5, 5);
+    std::vector<QGameResItem> list = ListOf({{"A101", "", true},
+                                             {"B001", "", true},
+                                             {"B019", "", false},
+                                             {"C001", "", true},
+                                             {"C005", "", false},
+                                             {"D001", "", false},
+                                             {"E006", "", false},
+                                             {"F001", "", false},
+                                             {"G001", "", true}},
+                                            now);
+    using Names = std::vector<std::string>;
+    const struct {
+        int level;
+        std::optional<Names> played;
+        Names looks;
+        std::string chosen;
+    } cases[]{
+        {1, {}, {}, "A101- B001 D001 F001-"},
+        {7, Names{"B019", "C005"}, {}, "A101- B001 B019 D001 F001-"},
+        {8, {}, {}, "A101- B001 C001 D001 F001"},
+        {8, Names{"E006"}, {}, "A101- B001 C001 C005 D001 E006 F001"},
+        {8, Names{}, {"B019"}, "A101- B001 B019 C001 D001 F001"},
+        {8, Names{"C001"}, {"B019"}, "A101- B001 C001 D001 F001"},
+    };
+    for (const auto& [level, played, looks, chosen] : cases) {
+        ABPlayer player{.homeLevel = level, .now = now, .played = played, .looks = looks};
+        EXPECT_EQ(Chosen(ABChoice::Of(list, player)), chosen) << level;
+    }
+}
+
+TEST(ABChoiceTest, IslandsOfAChainBringTheirCompanions) {
+    const Date now(2024, 5, 5);
+    std::vector<Offer> offers;
+    for (int island : {3, 7, 8, 11, 12, 13, 42})
+        for (const char* type : {"A{:03}", "b{:03}"})
+            offers.push_back({fmt::format(fmt::runtime(type), island), "10", false});
+    offers.push_back({"A005", "20", false});
+    offers.push_back({"B005", "20", false});  // no companion: those are written small
+    std::vector<QGameResItem> list = ListOf(offers, now);
+
+    using Chain = ABPlayer::Chain;
+    const struct {
+        int level;
+        std::optional<Chain> chain;
+        std::string chosen, present;
+    } cases[]{
+        {8, {}, "", ""},
+        {9, {}, "A005", ""},
+        {1, Chain{}, "", ""},
+        {1, Chain{.specials = {"Level_Activity_2"}}, "A003 b003", "A003"},
+        {1, Chain{.last = "Level_Activity_7"}, "A007 b007 A008 b008", "A008"},
+        {1, Chain{.last = "Level_Activity_7", .visited = {"Level_Activity_7"}}, "A008 b008", "A008"},
+        {1, Chain{.running = "Level_Activity_12"}, "A012 b012", "A012"},
+        {1, Chain{.running = "Level_Activity_12", .lastLeft = now}, "A012 b012 A011 b011", "A011"},
+        {1, Chain{.running = "Level_Activity_12", .lastRefreshed = now.AddDays(-5)}, "A012 b012 A013 b013", "A013"},
+        {1, Chain{.running = "Level_Activity_40"}, "A042 b042", "A042"},
+        {1, Chain{.running = "Level_Activity_43"}, "", ""},
+    };
+    for (const auto& [level, chain, chosen, present] : cases) {
+        ABChoice choice = ABChoice::Of(list, {.homeLevel = level, .now = now, .chain = chain});
+        EXPECT_EQ(Chosen(choice), chosen);
+        EXPECT_EQ(choice.chainA, present);
+    }
+}
+
+// ---- the way here ----
+
+// A real server offers real files.
+class DownloadTest : public testing::Test {
+protected:
+    DownloadTest() {
+        for (int i = 0; i < 300'000; ++i) bytes += char(i * 7 % 251);
+        std::filesystem::path groups = folder / "content/groups";
+        Json part{{"url", "a101/a1011.ab"}, {"md5_file", Digest::Md5(bytes)}, {"file_size", bytes.size()}};
+        Json list{{{"config_type", "A101"}, {"resource", {part}}},
+                  {{"config_type", "A102"}, {"min_resource_version", 9}}};
+        Files::Write(groups / "a101/a1011.ab", bytes);
+        Files::Write(groups / "a101/secret.ab", bytes);
+        Files::Write(groups / "list.json", list.dump());
+        Resources::AddFolder(folder / "content");
+        Json offered{{"status", 1}, {"data", ResourceServer::Groups(5)}};
+        auto items = QGameResItem::ReadList(offered.dump());
+        EXPECT_TRUE(items && items->size() == 1) << offered;
+        this->part = items->at(0).ConfigParts.at(0);
+    }
+    ~DownloadTest() override {
+        ResourceServer::Trouble(ResourceServer::None);
+        ResourceServer::Stop();
+        Resources::Clear();
+        Log::Clear();
+    }
+    // The last frame; all others are counted.
+    DownloadFrame Download() {
+        DownloadFrame last;
+        QGameResDownloadAPI::Download(part, [&](const DownloadFrame& frame, float percent) {
+            EXPECT_FALSE(last.isDownloadFinish);
+            EXPECT_NEAR(percent, frame.totalSz ? 100.0 * double(frame.downloadSz) / double(frame.totalSz) : 0, 0.001);
+            last = frame;
+            firsts.push_back(frame.downloadSz);
+        });
+        for (int i = 0; i < 5000 && !last.isDownloadFinish; ++i) {
+            MainThread::Deliver();
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        return last;
+    }
+    int64_t Waiting() { return Files::Size(part.SavePath.string() + "..temp"); }
+
+    DataFolder folder;
+    std::string bytes;
+    QGameResItemPart part;
+    std::vector<int64_t> firsts;
+};
+
+TEST_F(DownloadTest, GoesOnWhereItWasCut) {
+    ResourceServer::Trouble(ResourceServer::Cut, 100'000);
+    EXPECT_FALSE(Download().isDownloadSucess);
+    EXPECT_EQ(Waiting(), 100'000);
+    EXPECT_FALSE(Files::Exists(part.SavePath));
+    Download();
+    EXPECT_EQ(Waiting(), 200'000);
+    ResourceServer::Trouble(ResourceServer::None);
+    firsts.clear();
+    DownloadFrame last = Download();
+    EXPECT_TRUE(last.isDownloadSucess);
+    EXPECT_EQ(last.downloadSz, 300'000);
+    EXPECT_EQ(last.totalSz, 300'000);
+    EXPECT_GT(firsts.front(), 200'000);
+    EXPECT_EQ(Files::Read(part.SavePath), bytes);
+
+    int requests = ResourceServer::Requests();
+    EXPECT_TRUE(Download().isDownloadSucess) << "it is here";
+    EXPECT_EQ(ResourceServer::Requests(), requests);
+}
+
+TEST_F(DownloadTest, DamageIsNoticedAndFetchedAnew) {
+    ResourceServer::Trouble(ResourceServer::Damage, 100'000);
+    EXPECT_FALSE(Download().isDownloadSucess);
+    EXPECT_EQ(Waiting(), 0);
+    EXPECT_FALSE(Files::Exists(part.SavePath));
+    ResourceServer::Trouble(ResourceServer::Refuse);
+    EXPECT_FALSE(Download().isDownloadSucess);
+    ResourceServer::Trouble(ResourceServer::None);
+
+    Files::Write(part.SavePath, "damaged on the disk");
+    EXPECT_TRUE(Download().isDownloadSucess);
+    EXPECT_EQ(Files::Read(part.SavePath), bytes);
+}
+
+TEST_F(DownloadTest, AWholeFileNeedsOnlyItsName) {
+    Files::Write(part.SavePath.string() + "..temp", bytes);
+    int requests = ResourceServer::Requests();
+    EXPECT_TRUE(Download().isDownloadSucess);
+    EXPECT_EQ(ResourceServer::Requests(), requests);
+    Files::Delete(part.SavePath);
+    Files::Write(part.SavePath.string() + "..temp", bytes + "more");
+    EXPECT_TRUE(Download().isDownloadSucess);
+}
+
+TEST_F(DownloadTest, OnlyWhatAListNamesIsServed) {
+    std::string url = part.Url;
+    part.Url.replace(url.find("a1011"), 5, "secret");
+    EXPECT_FALSE(Download().isDownloadSucess);
+    part.Url = url.substr(0, url.find("/groups")) + "/groups/../groups/list.json";
+    EXPECT_FALSE(Download().isDownloadSucess);
 }

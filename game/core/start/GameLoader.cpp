@@ -89,10 +89,9 @@ void GameLoader::LoadLevelOrWorld() {
     Level::SavedMap saved = Level::StateOfSavedMap(last);
     if (saved == Level::SavedMap::Current) {
         if (!ABGameManager::IsABLevel(last)) return game.LoadLevel(last);
-        if (IABGroup* group = ABGameManager::GetGroupByGameLevelName(last)) {
-            group->Enter();
-            return game.LoadLevel(last);
-        }
+        IABGroup* group = ABGameManager::GetGroupByGameLevelName(last);
+        if (group) group->Enter();
+        if (group && group->State == ABLoadingState::COMPLETE) return game.LoadLevel(last);
         Log::Error("the resources of {} are missing; its save stays", last);
     }
     // Only a save that is proven to be of an older map goes, and never a home's.

@@ -1,0 +1,18 @@
+// Whether the downloaded groups of an island or an activity are here. Asking for an island enters those that are.
+#pragma once
+
+#include <string>
+
+#include "game/assets/ABGroup.h"
+
+class ACServerUtil {
+public:
+    static IABGroup* GetLevelABGroup(const std::string& levelName);
+    static ABLoadingState GetLevelLoadState(const std::string& levelName);  // NONE without a group
+
+    static bool IsLoadComplte();  // that of the present server island
+    static bool IsLoadComplteByName(const std::string& levelName);
+    static bool IsLoadComplteByName_B(const std::string& levelName);  // its companion
+    static bool IsChainABGroupAllComplted(const std::string& levelName);
+    static bool IsLimitedBuildLoadComplete(const std::string& eventName);
+};
