@@ -58,7 +58,19 @@ void ABMgr::TakeFromBeside() {
         }
 }
 
+// A changed group comes under other names; what it had before is of no use.
+static void DeleteOlderFiles(const QGameResItem& item) {
+    std::filesystem::path folder = QGameResItem::Folder() / item.Type;
+    if (!Files::FolderExists(folder)) return;
+    for (const std::filesystem::path& file : Files::List(folder))
+        if (std::none_of(item.ConfigParts.begin(), item.ConfigParts.end(), [&](const QGameResItemPart& part) {
+                return file == part.SavePath || file == part.SavePath.string() + "..temp";
+            }))
+            Files::Delete(file);
+}
+
 float ABMgr::InitServerConfig(const ABPlayer& player) {
+    for (const QGameResItem& item : m_AllResourcesList) Guard("older downloads", [&] { DeleteOlderFiles(item); });
     TakeFromBeside();
     choice = ABChoice::Of(m_AllResourcesList, player);
     m_NeedDownLoadResources.clear();

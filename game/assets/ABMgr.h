@@ -37,7 +37,6 @@ public:
     void LoadStaticRes();
 
     IABGroup* GetABGroup(std::string_view groupName) const;  // none when it isn't open
-    std::string ChainIslandAGroupName;  // that of the chain island that is open; empty while none is
 
     // The groups of the present chain island; empty without one.
     const std::string& ChainIslandAGroupName() const { return choice.chainA; }

@@ -305,7 +305,7 @@ void GuideManager::LoadGuideData() {
     m_GuideDataList.Clear();
     LoadGuideData("_Data_Guide", false);
     ABGameManager::EachTable("_Data_Guide", [](const std::string& path) {
-        LoadGuideData(path, ABKey::GroupOf(path) == ABMgr::Inst()->ChainIslandAGroupName);
+        LoadGuideData(path, ABKey::GroupOf(path) == ABMgr::Inst()->ChainIslandAGroupName());
     });
     load(m_GuideTipDataList, "_Data_Guide_Tips");
     load(m_GuideDialogueDataList, "_Data_Guide_Dialogue");
