@@ -3,6 +3,7 @@
 #include "engine/text/Numbers.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "game/assets/ABGameManager.h"
 #include "game/collection/HeadUtils.h"
 #include "game/collection/SkinManager.h"
 #include "game/core/ConstUtils.h"
@@ -19,14 +20,17 @@
 
 std::vector<ExchangeCodeData> ExchangeCodeData::datas;
 
+static void LoadRows(const std::string& table) {
+    ReadTables({table}, "ItemID", [](const ExcelRow& row) {
+        ExchangeCodeData::datas.push_back({row["ItemID"], row["PrefabName"].String(), row["LevelName"].String()});
+        if (row.HasColumn("RewardType") && row["RewardType"].HasValue())
+            ExchangeCodeData::datas.back().rewardType = row["RewardType"].Enum<RewardDataType>("Exchange code");
+    });
+}
 void ExchangeCodeData::Init() {
     datas.clear();
-    ReadTables({"_Data_Exchange code"}, "ItemID", [](const ExcelRow& row) {
-        datas.push_back({row["ItemID"], row["PrefabName"].String(), row["LevelName"].String()});
-        if (row.HasColumn("RewardType") && row["RewardType"].HasValue())
-            datas.back().rewardType = row["RewardType"].Enum<RewardDataType>("Exchange code");
-    });
-    UNBUILT("the exchange rows of downloaded groups");
+    LoadRows("_Data_Exchange code");
+    ABGameManager::EachTable("_Data_Exchange code", LoadRows);
 }
 static const bool loads = LoadSequence::Join("exchange codes", ExchangeCodeData::Init);
 
