@@ -4,6 +4,7 @@
 #include "game/collection/SkinManager.h"
 #include "game/economy/Currencies.h"
 #include "game/rewards/ServerReward.h"
+#include "game/ui/panels/UIUtil.h"
 #include "tests/game/objects/IslandTest.h"
 
 class ServerRewardTest : public IslandTest {
@@ -41,7 +42,8 @@ TEST_F(ServerRewardTest, GivesAllOrNothing) {
 }
 
 TEST_F(ServerRewardTest, CodesGiveWhatTheyCan) {
-    CDKeyPanel& panel = SceneObject::Create("Codes").Add<CDKeyPanel>();
+    CDKeyPanel& panel = *UIUtil::GetNormalUIPanel("SettingUI")->Object().Find("CodePop")->Get<CDKeyPanel>();
+    panel.Object().SetActive(true);
     int gems = Currencies::Premium();
     for (const char* refused : {"", R"({"status": 0, "data": ["1_3_50"]})", R"({"status": 1, "data": []})"})
         panel.OnReply(true, refused);
