@@ -3,6 +3,7 @@
 #include "engine/host/Frame.h"
 #include "engine/io/Preferences.h"
 #include "game/account/CloudAccount.h"
+#include "game/account/settings/Setting.h"
 #include "game/core/DebugTool.h"
 #include "game/core/Game.h"
 #include "game/core/framework/TvServices.h"
@@ -10,7 +11,6 @@
 #include "game/save/storage/IPersistencyService.h"
 #include "game/save/storage/SqliteDatabase.h"
 #include "game/save/storage/TvSyncManagerSQLite.h"
-#include "game/sdk/TvNotifications.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/dialogs/TipsManager.h"
 
@@ -54,7 +54,8 @@ void CloudAccount::SwitchAccount() {
 
 // Nothing of the running game may come back: it neither uploads nor saves any more.
 void CloudAccount::ForgetAccount() {
-    if (TvNotifications::isLocalNotificationsOn()) TvNotifications::ToggleLocalNotifications();
+    const Setting& reminders = Setting::Of(SettingID::Reminders);
+    if (reminders.isOn()) reminders.set(false);
     UserAPI::logout();
     StopAll();
     forceQuit = Game::IsShuttingDown = true;

@@ -18,7 +18,7 @@
 #include "game/text/ScriptLocalization.h"
 #include "game/travel/TravelManager.h"
 
-UNBUILT_NAMES("TvAds.Init, and the world map's buttons once a video is there", "the store's rating prompt",
+UNBUILT_NAMES("TvAds.Init, and the world map's buttons once a video is there",
               "MainlandActivityManager.LoadPlayerData and CheckEnterMainActivityAB",
               "UDataSupportImpl", "Modal_Battery.SetApplicationFrameRate",
               "TvEventManager.LoadEvent again after an error");

@@ -1,5 +1,6 @@
 #include "game/worldmap/WinPrompts.h"
 
+#include "game/account/settings/Setting.h"
 #include "game/board/LevelData.h"
 #include "game/save/records/Shares.h"
 #include "game/sdk/QCommonAPI.h"
@@ -32,7 +33,7 @@ static const bool kept[]{
 static void Confirmed() {
     PopupManager::Show(ModalGeneric1ButtonDefinition::Simple1Button(
                            Get("Script/Notifications_Ask_Confirmed_Header"), Get("Script/Notifications_Ask_Confirmed_Body"),
-                           Get("Script/Button_OkayExclaim"), true, [] { TvNotifications::ToggleLocalNotifications(); }),
+                           Get("Script/Button_OkayExclaim"), true, [] { Setting::Of(SettingID::Reminders).set(true); }),
                        PopupAdditionMode::REPLACE);
 }
 static void Denied() {
