@@ -16,6 +16,7 @@ static const std::map<std::string_view, std::string_view> letters{
     {"_Data_Combos", "AC"},
     {"_Data_Drawn Object Exp", "AC"},
     {"_Data_ExcavateData", "AC"},
+    {"_Data_Exchange code", "B"},
     {"_Data_FloatingSeeds", "A"},
     {"_Data_Gift_Activity", "AC"},
     {"_Data_Gift_Menu", "AC"},
