@@ -1,9 +1,9 @@
 // The publisher's general services: who the player is, server parameters, notices, downloadable resources.
 #include "engine/bridge/Java.h"
 #include "engine/host/Frame.h"
+#include "engine/text/Date.h"
 #include "engine/text/Numbers.h"
 #include "engine/text/Text.h"
-#include "engine/text/Date.h"
 #include "publisher/Reminders.h"
 #include "publisher/ResourceServer.h"
 #include "publisher/Server.h"
@@ -70,7 +70,9 @@ static const JavaMethods methods(
         {"getRemoteLongParam", RemoteLong},
         {"getRemoteDoubleParam", RemoteDouble},
         {"getHotResConfig",
-         [](std::string, std::string object, std::string method) { Answer(object, method, Json::array()); }},
+         [](std::string version, std::string object, std::string method) {
+             Answer(object, method, ResourceServer::Groups(std::atoi(version.c_str())));
+         }},
         {"getNotice", [](std::string type, std::string object,
                          std::string method) { Answer(object, method, Notices(type == "1")); }},
         {"getGameActivityParam",

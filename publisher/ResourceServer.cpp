@@ -156,7 +156,7 @@ Json ResourceServer::Groups(int gameVersion) {
                     std::string file = optString(part, "url");
                     part["url"] = service.Offer("/groups/" + file, folder / file);
                 }
-                groups[optString(group, "config_type")] = std::move(group);
+                groups.insert_or_assign(optString(group, "config_type"), group);
             });
         }
     }

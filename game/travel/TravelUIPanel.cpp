@@ -5,6 +5,7 @@
 #include "game/board/LevelData.h"
 #include "game/core/Game.h"
 #include "game/text/ScriptLocalization.h"
+#include "game/travel/ABLoadPop.h"
 #include "game/travel/TravelManager.h"
 #include "game/ui/panels/SlidingPanel.h"
 
@@ -31,11 +32,13 @@ class TravelUIPanel : public SlidingPanel {
     void OnClickJump(const std::string& id) {
         if (ABGameManager::IsABLevel(id)) {
             IABGroup* group = ABGameManager::GetGroupByGameLevelName(id);
+            if (group) group->Enter();
             if (!group || group->State != ABLoadingState::COMPLETE) {
-                UNBUILT("the dialog that downloads a group");
-                return;
+                auto download = std::make_shared<ABLoadDefinition>(false, ABLoadType::ServerActivity);
+                download->ConfirmCallback = {this, [this, id] { OnClickJump(id); }};
+                download->SetShowOrder(false);
+                return PopupManager::Show(download, PopupAdditionMode::STACK);
             }
-            group->Enter();
         }
         Preferences::SetInt("HaveEnterLevel_" + id, 1);
         OnClickClose();

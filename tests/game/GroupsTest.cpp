@@ -185,7 +185,8 @@ protected:
         std::filesystem::path groups = folder / "content/groups";
         Json part{{"url", "a101/a1011.ab"}, {"md5_file", Digest::Md5(bytes)}, {"file_size", bytes.size()}};
         Json list{{{"config_type", "A101"}, {"resource", {part}}},
-                  {{"config_type", "A102"}, {"min_resource_version", 9}}};
+                  {{"config_type", "A102"}, {"min_resource_version", 9}},
+                  {{"config_type", "B001"}}};
         Files::Write(groups / "a101/a1011.ab", bytes);
         Files::Write(groups / "a101/secret.ab", bytes);
         Files::Write(groups / "list.json", list.dump());
