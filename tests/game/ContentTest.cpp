@@ -124,6 +124,7 @@ TEST_F(ContentTest, LevelsKeepWhatTheirLettersSay) {
 
 TEST_F(ContentTest, GroupsArePackedInTwoParts) {
     Write("groups/A012/group.txt", "resource_id 10\nstart_time 2024-01-01 00:00:00\n");
+    Write("tables/_Data_Goals.tsv", "Count\tName\n1\thome\n");
     Write("groups/A012/tables/_Data_Goals.tsv", "Name\nfirst\n");
     Write("groups/A012/levels/Level_Activity_12.txt", "g ground @Sand\nmap\ng\n");
     Write("groups/A012/templates/Land.xml", "<node name='@Sand'/>");
@@ -144,8 +145,9 @@ TEST_F(ContentTest, GroupsArePackedInTwoParts) {
     };
     auto configuration = open(0), templates = open(1);
     EXPECT_EQ(configuration->Names().front().substr(ABKey::AB_NAME_INDEX, ABKey::AB_NAME_COUNT), "A012");
+    // With the columns that the game's own table has.
     EXPECT_EQ(configuration->Read("assets/ab/A0120\\config/_data_goals.TXT"),
-              "Num Columns: 1\r\nName\r\nROW:1\r\nd:first\r\n");
+              "Num Columns: 2\r\nName\r\nCount\r\nROW:1\r\nd:first\r\ne:1\r\n");
     EXPECT_TRUE(configuration->Read("Assets/AB/A0120/Level/Level_Activity_12.xml"));
     EXPECT_NE(configuration->Read("Assets/AB/A0120/Level/NormalActivity_12.xml")->find("Assets/AB/A0121/Prefab/Sand.prefab"),
               std::string::npos);

@@ -1,4 +1,6 @@
 // Kinds of things, their records, and what the game's own tables say of them.
+#include "game/assets/ABGameManager.h"
+#include "game/assets/ABMgr.h"
 #include "game/behaviours/loot/LootBundle.h"
 #include "game/behaviours/loot/LootTable.h"
 #include "game/save/records/ObjectRecord.h"
@@ -16,6 +18,7 @@ protected:
 
 TEST_F(KindsTest, AllThatTheTablesNameIsThere) {
     LanguageManager::Initialize();
+    for (const std::string& group : ABGameManager::GroupNames()) ABMgr::Inst()->GetABGroup(group)->Enter();
     auto expectKnown = [](const std::string& name, const std::string& by) {
         EXPECT_TRUE(MatchObjectDefinition::Find(name)) << by << " names " << name;
     };
