@@ -1,6 +1,7 @@
 #include "game/sdk/toolkit/USDKUtils.h"
 
 #include "game/sdk/ketra/KetraSDK.h"
+#include "game/sdk/toolkit/USabrel.h"
 
 namespace USDKUtils {
 
@@ -13,6 +14,10 @@ float UServerData::GetServerParamF(std::string_view key, float missing) {
 }
 std::string UServerData::GetServerParamS(std::string_view key, std::string_view missing) {
     return KetraSDK::GetServerParamS(key, missing);
+}
+
+void UCommon::GetCDKeyDataWithDealResultByGame(const std::string& code, Callback<bool, const std::string&> callback) {
+    USabrel::GetCDKeyData(code, std::move(callback));
 }
 
 const std::string& UChannelID::Current() {

@@ -4,8 +4,12 @@
 #include "engine/resources/Resources.h"
 #include "engine/scene/Scene.h"
 #include "game/sdk/QCommonAPI.h"
+#include "game/sdk/ketra/KetraSDK.h"
 #include "game/sdk/toolkit/USDKUtils.h"
+#include "game/sdk/toolkit/USabrel.h"
+#include "publisher/Server.h"
 #include "publisher/Service.h"
+#include "tests/game/DataFolder.h"
 
 namespace {
 
@@ -67,6 +71,67 @@ TEST_F(PublisherSdkTest, PlayersNumbersHaveAShortForm) {
                               {"guest", "guest"},
                               {"-12345", "-12345"}};
     for (auto& [uid, shown] : cases) EXPECT_EQ(QCommonAPI::ConvertToDisplayUID(uid), shown);
+}
+
+TEST_F(PublisherSdkTest, RewardTexts) {
+    struct {
+        const char* text;
+        GRewardType type;
+        int item, count;
+    } cases[] = {{"1_1001_5", GRewardType::AddItems, 1001, 5},  {"2_7_1", GRewardType::UpgradeItem, 7, 1},
+                 {"3_-1_0", GRewardType::OpenAllLevels, -1, 0}, {"3_0_0", GRewardType::UnlockNext, 0, 0},
+                 {"3_1_9", GRewardType::UnlockUpTo, 1, 9},      {"9_1_1", GRewardType::Unknown, 1, 1},
+                 {"word", GRewardType::Unknown, -1, -1}};
+    for (auto& [text, type, item, count] : cases) {
+        GRewardItem read = GRewardItem::Parse(text);
+        EXPECT_EQ(read.type, type) << text;
+        EXPECT_EQ(read.itemId, item) << text;
+        EXPECT_EQ(read.count, count) << text;
+    }
+}
+
+TEST_F(PublisherSdkTest, TheSdkStartsOnceAndBringsItsParameters) {
+    Publish(R"({"param": {"showConfigDialog": 0, "list": [1, 2]}})");
+    int messages = 0;
+    USabrel::OnGotPackageListData.Add(nullptr, [&] { ++messages; });
+    USabrel::initSDK();
+    USabrel::initSDK();
+    EXPECT_TRUE(USDKUtils::UServerData::isNeedCurrencyConfirm);
+    Answers();
+    USabrel::OnGotPackageListData.Clear();
+    EXPECT_EQ(messages, 1);
+    EXPECT_FALSE(USDKUtils::UServerData::isNeedCurrencyConfirm);
+    EXPECT_EQ(USDKUtils::UServerData::GetServerParamS("list", ""), "[1,2]");
+}
+
+TEST_F(PublisherSdkTest, LostOrdersWaitForTheFirstListener) {
+    KeptEvent orders;
+    orders("a");
+    orders("b");
+    std::string first, second;
+    orders.Add(nullptr, [&](const std::string& order) { first += order; });
+    orders.Add(nullptr, [&](const std::string& order) { second += order; });
+    orders("c");
+    EXPECT_EQ(first, "abc");
+    EXPECT_EQ(second, "c");
+}
+
+TEST_F(PublisherSdkTest, EachAccountUsesACodeOnce) {
+    DataFolder folder;
+    Publish(R"({"codes": [{"code": "Spring", "data": ["1_3_10"]}]})");
+    std::string answers;
+    auto redeem = [&](const char* code) {
+        USDKUtils::UCommon::GetCDKeyDataWithDealResultByGame(code, [&](bool good, const std::string& data) {
+            answers += good ? JsonHelper::ParseToJson(data)["data"][0].get<std::string>() + " " : "no ";
+        });
+        Answers();
+    };
+    Server::SetSession({"1", "Fern", 1});
+    for (const char* code : {"summer", "", " spring", "SPRING"}) redeem(code);
+    Server::SetSession({"2", "Moss", 1});
+    redeem("Spring");
+    Server::Reset();
+    EXPECT_EQ(answers, "no no 1_3_10 no 1_3_10 ");
 }
 
 }  // namespace
