@@ -1,10 +1,13 @@
 #include <gtest/gtest.h>
 
+#include "engine/host/Clock.h"
 #include "engine/io/MainThread.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Scene.h"
 #include "game/sdk/QCommonAPI.h"
 #include "game/sdk/ketra/KetraSDK.h"
+#include "game/sdk/services/QActivityAPI.h"
+#include "game/sdk/services/ReachabilityPing.h"
 #include "game/sdk/toolkit/USDKUtils.h"
 #include "game/sdk/toolkit/USabrel.h"
 #include "publisher/Server.h"
@@ -132,6 +135,58 @@ TEST_F(PublisherSdkTest, EachAccountUsesACodeOnce) {
     redeem("Spring");
     Server::Reset();
     EXPECT_EQ(answers, "no no 1_3_10 no 1_3_10 ");
+}
+
+TEST_F(PublisherSdkTest, ActivitiesBringTheirTiers) {
+    auto read = [&](const char* activities) {
+        Publish(fmt::format("{{\"activities\": {}}}", activities).c_str());
+        std::string found = "none came";
+        QActivityAPI::GetConfig([&](const ActivityConfig& config) {
+            found = std::to_string(config.StatusCode);
+            for (const ActivityConfigItem& each : config.Configs) {
+                found += fmt::format(" {}:", each.ActId);
+                for (const ActivityConfigItemReward& tier : each.Rewards)
+                    for (const RewardItem& item : tier.Rewards)
+                        found += fmt::format("{}x{},", item.RewardItemId, item.RewardCount);
+            }
+        });
+        Answers();
+        return found;
+    };
+    const char* cases[][2] = {
+        {R"([{"id": 0}, {"type": 3001}, 5])", "1"},
+        {R"([{"id": 7, "reward": [{"id": 1, "reward": ["1_3_10", "2_20001_1"]}, {"reward": ["x"]}]}])",
+         "1 7:3x10,20001x1,"},
+        {R"([{"id": "7", "reward": "[{\"id\": 1, \"reward\": \"[\\\"1_3_10\\\"]\"}]"}])", "1 7:3x10,"},
+        {R"([{"id": 7, "reward": "soon"}])", "1 7:"},
+        {R"([{"id": 7, "reward": [{"id": 1, "reward": ["1_3"]}]}, {"id": 8}])", "1"}};
+    for (auto& [activities, expected] : cases) EXPECT_EQ(read(activities), expected) << activities;
+}
+
+TEST_F(PublisherSdkTest, ThePingTellsWhereTheWayEnds) {
+    struct {
+        int first, second;  // milliseconds; -1 fails, -2 never answers
+        const char* result;
+    } cases[] = {{5, 7, ""}, {-2, 7, "70001-1"}, {-1, 7, "70001-2"}, {5, -1, "70002-2"}, {5, -2, "70002-1"}};
+    for (auto& [first, second, expected] : cases) {
+        auto& probe = SceneObject::Create("Probe").Add<ReachabilityPing>();
+        probe.startPing = [&](const std::string& address) {
+            auto ping = std::make_shared<Ping>();
+            int time = address == probe.addresses[0] ? first : second;
+            ping->milliseconds = std::max(time, -1);
+            ping->done = time > -2;
+            return ping;
+        };
+        std::vector<std::string> results;
+        probe.StartPing([&](const std::string& result) { results.push_back(result); });
+        for (int frame = 0; frame < 8; ++frame) {
+            Clock::Advance(1);
+            Scene::RunStarted();
+            Scene::EachFrame();
+        }
+        EXPECT_EQ(results, std::vector<std::string>{expected});
+    }
+    Clock::Reset();
 }
 
 }  // namespace
