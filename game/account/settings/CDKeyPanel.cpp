@@ -6,6 +6,7 @@
 #include "engine/ui/InputField.h"
 #include "game/rewards/ServerReward.h"
 #include "game/save/storage/TvSaveLoad.h"
+#include "game/sdk/toolkit/USDKUtils.h"
 #include "game/ui/dialogs/TipsManager.h"
 
 DESCRIBE(CDKeyPanel, uiInput, OnClickRedeed, OnClickClose)
@@ -14,8 +15,8 @@ void CDKeyPanel::Enabled() { uiInput->SetValue(""); }
 
 void CDKeyPanel::OnClickRedeed() {
     if (uiInput->Value().empty()) return TipsManager::ShowCodeFail();
-    UNBUILT("USDKUtils.UCommon.GetCDKeyDataWithDealResultByGame, which answers to OnReply");
-    OnReply(false, "");
+    USDKUtils::UCommon::GetCDKeyDataWithDealResultByGame(
+        uiInput->Value(), {this, [this](bool isAccepted, const std::string& reply) { OnReply(isAccepted, reply); }});
 }
 
 void CDKeyPanel::OnReply(bool isAccepted, const std::string& reply) {
