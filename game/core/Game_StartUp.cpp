@@ -20,7 +20,7 @@
 
 UNBUILT_NAMES("TvAds.Init, and the world map's buttons once a video is there",
               "MainlandActivityManager.LoadPlayerData and CheckEnterMainActivityAB",
-              "UDataSupportImpl", "Modal_Battery.SetApplicationFrameRate",
+              "UDataSupportImpl",
               "TvEventManager.LoadEvent again after an error");
 
 Routine Game::StartUp() {
