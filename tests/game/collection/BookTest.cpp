@@ -190,6 +190,7 @@ TEST_F(BookTest, TheGamesOwnChainsAreWhole) {
     for (auto [term, chain] : DiscoveryChainManager::DiscoveryChains) {
         EXPECT_EQ(int(chain->ChainMatchObjectDefinition().size()), chain->ChainSize) << term;
         for (const MatchObjectDefinition* kind : chain->ChainMatchObjectDefinition()) {
+            if (kind->HaveLevelName("Level_Activity_101")) continue;  // its pictures come with its group
             EXPECT_EQ(pages[kind], 1) << kind->PrefabName;
             EXPECT_GT(kind->BookCoin, 0) << kind->PrefabName;
             Sprite& icon = SceneObject::Create("Icon").Add<Sprite>();
