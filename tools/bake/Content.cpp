@@ -46,6 +46,7 @@ bool BakeContent(const fs::path& source, const fs::path& target, const BakeOptio
     bake("settings", [&](const fs::path& from) { Copy(from, texts, "settings"); });
     if (allWell) texts.RemoveOthers();
     copy("templates");
+    copy("pages");
     copy("figures");
     bake("looks.xml", [&](const fs::path& from) { WriteChanged(target / "looks.xml", ReadWhole(from)); });
     bake("sounds", [&](const fs::path& from) { BakeSounds(from, target / "sounds"); });
