@@ -19,7 +19,7 @@ constexpr const char* tables[] = {
     "CREATE TABLE IF NOT EXISTS device (folder TEXT PRIMARY KEY)",
     "CREATE TABLE IF NOT EXISTS login (uid INTEGER PRIMARY KEY, number INTEGER NOT NULL)",
     "CREATE TABLE IF NOT EXISTS archive (uid INTEGER, key TEXT, value TEXT NOT NULL, PRIMARY KEY (uid, key))",
-    "CREATE TABLE IF NOT EXISTS mail (id INTEGER PRIMARY KEY, uid INTEGER NOT NULL, type INTEGER NOT NULL,"
+    "CREATE TABLE IF NOT EXISTS mail (id INTEGER PRIMARY KEY AUTOINCREMENT, uid INTEGER NOT NULL, type INTEGER NOT NULL,"
     " title TEXT NOT NULL, content TEXT NOT NULL, value TEXT NOT NULL, sent INTEGER NOT NULL)",
     "CREATE TABLE IF NOT EXISTS purchase (id INTEGER PRIMARY KEY, uid INTEGER NOT NULL, product TEXT NOT NULL,"
     " price REAL NOT NULL, bought INTEGER NOT NULL)",
@@ -56,7 +56,16 @@ Files::Path With(Files::Path file, const char* ending) { return file += ending; 
 void OpenSound(const Files::Path& file) {
     database.Open(file);
     database.Check();
+    // The number of a deleted mail must never come again: the game knows by it what it has given.
+    if (!database.Query("SELECT 1 FROM sqlite_master WHERE name = 'mail' AND sql NOT LIKE '%AUTOINCREMENT%'").rows.empty())
+        database.Run("ALTER TABLE mail RENAME TO old_mail");
     for (const char* table : tables) database.Run(table);
+    if (!database.Query("SELECT 1 FROM sqlite_master WHERE name = 'old_mail'").rows.empty()) {
+        Sqlite::Transaction transaction(database);
+        database.Run("INSERT OR IGNORE INTO mail SELECT * FROM old_mail");
+        database.Run("DROP TABLE old_mail");
+        transaction.Commit();
+    }
 }
 
 // A damaged file is set aside: the player's saves are whole, and found by the account that the copy knows.
@@ -88,22 +97,30 @@ Json Answer(const Server::Work& work, const Files::Path& file, int64_t now) {
 
 }  // namespace
 
-void Server::Serve(std::string object, std::string method, Work work) {
-    auto serve = [object = std::move(object), method = std::move(method), work = std::move(work), file = File(),
-                  now = Date::UtcNow().ToUnixSeconds()] {
-        std::string answer = JsonHelper::ToText(Answer(work, file, now));
-        if (!object.empty()) Java::SendMessage(object, method, answer);
-    };
+static void Enqueue(Server::Work work, std::function<void(const Json&)> answer) {
+    auto serve = [work = std::move(work), answer = std::move(answer), file = File(),
+                  now = Date::UtcNow().ToUnixSeconds()] { answer(Answer(work, file, now)); };
     std::lock_guard lock(mutex);
     waiting.push_back(std::move(serve));
     if (!std::exchange(isServing, true)) Worker::Run(ServeAll);
 }
-
-void Server::ServeAccount(std::string object, std::string method, Work work) {
-    Serve(std::move(object), std::move(method), [work = std::move(work)](Request& request) {
+static Server::Work ForAccount(Server::Work work) {
+    return [work = std::move(work)](Server::Request& request) {
         if (request.uid.empty()) throw ServerError(0, "nobody is logged in");
         return work(request);
+    };
+}
+
+void Server::Serve(std::string object, std::string method, Work work) {
+    Enqueue(std::move(work), [object = std::move(object), method = std::move(method)](const Json& answer) {
+        if (!object.empty()) Java::SendMessage(object, method, JsonHelper::ToText(answer));
     });
+}
+void Server::ServeAccount(std::string object, std::string method, Work work) {
+    Serve(std::move(object), std::move(method), ForAccount(std::move(work)));
+}
+void Server::ServeAccount(Work work, std::function<void(const Json&)> answer) {
+    Enqueue(ForAccount(std::move(work)), std::move(answer));
 }
 
 Server::Account Server::Session() {

@@ -30,6 +30,8 @@ public:
     static void Serve(std::string object, std::string method, Work work);
     // The same for requests that only an account can make.
     static void ServeAccount(std::string object, std::string method, Work work);
+    // The same; the answer goes to a function, on the thread that serves.
+    static void ServeAccount(Work work, std::function<void(const Json&)> answer);
 
     struct Account {
         std::string uid, nickname;

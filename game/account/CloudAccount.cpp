@@ -120,6 +120,7 @@ void CloudAccount::BindLoginDiff(Callback<> callback) { onLoginDiff.push_back(st
 void CloudAccount::StopAll() {
     Routines::StopAllOf(Object());
     EndUploads(false);
+    payCallback.clear();
     cloudStorageDatas.reset();
     isLoggin = LoginWaiting = HasCloudStorage = forceQuit = isPaying = false;
     onNewMail = {};

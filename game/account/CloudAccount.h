@@ -10,6 +10,9 @@
 #include "game/save/storage/SaveOwner.h"
 #include "game/sdk/results/UserAPI.h"
 
+// How an order at the store ended. A late one is paid: its goods wait in a letter.
+enum class Purchase { Failed, Late, Given };
+
 ENUMERATION(LoginFailResult, None = 0, Cheat = 1)
 
 // The entries of the cloud archive: one for each save file, by its name, and the time of the last upload.
@@ -21,6 +24,8 @@ ENUMERATION(CLOUD_DATA_ENUMS, Time = 1, _MailDelList, _playerData, _TravelData, 
             Level_Hask_House2_stats, Level_Hask_House3, Level_Hask_House3_stats, Level_Hask_House4,
             Level_Hask_House4_stats, Level_HPMagicIsland, Level_HPMagicIsland_stats)
 using CloudEntries = std::map<int, std::string>;  // the text of each entry as the database holds it
+
+struct MailItem;
 
 class CloudAccount : public Component, public SaveOwner {
     DESCRIBED(CloudAccount, Component)
@@ -68,6 +73,14 @@ public:
     // Asks again for what the server hasn't confirmed; the call-back runs whatever it answers.
     void ClearPreDelMailList(Callback<> callback);
 
+    // ---- purchases that wait for their mail (CloudAccount_Purchases.cpp) ----
+
+    // Once the order's own mail is here its goods are given, and the call-back hears of it. When that takes too long it
+    // hears that, too, and the player takes the mail himself.
+    void BindPayCallbackAction(const std::string& payId, const std::string& boughtOn, Callback<Purchase> callback);
+    void DoPayQuickHeart();  // for the last order bound: asks for new mail every three seconds, three times
+    void CheckMailList();    // gives what the mails say, as far as an order waits for it
+
     // ---- the cloud copy of the saves (CloudAccount_Copy.cpp) ----
 
     // Uploads what differs from the copy, after saving the level unless `cloudOnly`. One of the call-backs runs; that
@@ -101,6 +114,17 @@ private:
     Routine AskWho(bool isGuest);
     Routine Bind(Callback<> ended);
     std::optional<LoginResult> answerWho;
+
+    struct PendingPurchase {
+        int number = 0;
+        std::string payId, boughtOn;
+        Callback<Purchase> callback;
+    };
+    Routine AwaitMail(int order);
+    void End(size_t order, Purchase how);
+    bool GiveAwaited(const MailItem& mail);
+    std::vector<PendingPurchase> payCallback;  // in the order of buying; the same product may stand in it twice
+    int lastOrder = 0;
 
     static inline Ref<CloudAccount> instance;
     // The login under way.

@@ -8,6 +8,7 @@
 #include "game/core/Moments.h"
 #include "game/sdk/services/MailAPI.h"
 #include "game/sdk/toolkit/USDKUtils.h"
+#include "game/shops/purchases/MailUtils.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/dialogs/TipsManager.h"
 #include "game/ui/hud/HudButton.h"
@@ -104,10 +105,7 @@ static int ChargeOf(std::string_view product) {
     if (product.starts_with("mi")) product.remove_prefix(2);
     return Numbers::ParseInt(product).value_or(0);
 }
-static bool GivePaid(const MailItem&) {
-    UNBUILT("MailUtils.AddPayMailRewards");
-    return false;
-}
+static bool GivePaid(const MailItem& mail) { return MailUtils::AddPayMailRewards(mail.RewardValues); }
 
 static std::vector<ServerReward> RewardsOf(const MailItem& mail) {
     std::vector<ServerReward> rewards;

@@ -2,7 +2,6 @@
 #include "game/core/LoadSequence.h"
 #include "game/core/Moments.h"
 
-UNBUILT_LOADER("billing", "Billing.Initialize");
 UNBUILT_LOADER("purchases", "TvSaveLoad.LoadPurchaseHistory");
 
 UNBUILT_SHARE(LevelEntered, LevelTurn::DailyPacks, "the timed pack of the day");

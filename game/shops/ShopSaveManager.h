@@ -16,5 +16,12 @@ public:
         UNBUILT("copies that were bought");
         return false;
     }
+    // Packs that are sold once, and bundles in chests.
+    static bool HasPurchasedTimedBundleChest(const std::string& id) {
+        UNBUILT("packs that were bought");
+        return false;
+    }
+    static void PurchasedTimedBundleChest(const std::string& id) { UNBUILT("packs that were bought"); }
+    static void HardCoinPurchaseMade(const std::string& pack) { UNBUILT("packs of gems that were bought"); }
     static void PurchasedProgressionDupe(const std::string& id) { UNBUILT("copies that were bought"); }
 };

@@ -17,6 +17,7 @@
 #include "game/core/Spectator.h"
 #include "game/ui/dialogs/PopupManager.h"
 #include "publisher/ResourceServer.h"
+#include "publisher/Store.h"
 #include "tests/drive/GreedyPlayer.h"
 #include "tests/drive/Player.h"
 
@@ -289,6 +290,27 @@ void SetService(Words& words) {
     ResourceServer::Trouble(trouble->second, words.AreOver() ? 0 : int64_t(words.Number("a number of bytes")));
 }
 
+// How the store and its mails behave from now on.
+void SetStore(Words& words) {
+    std::string how = words.Next("a behaviour");
+    if (how == "fails")
+        Store::behaviour.fails = true;
+    else if (how == "silent")
+        Store::behaviour.isSilent = true;
+    else if (how == "twice")
+        Store::behaviour.answersTwice = true;
+    else if (how == "late")
+        Store::behaviour.answersAfter = words.Number("a number of seconds");
+    else if (how == "well")
+        Store::behaviour = {};
+    else
+        throw std::runtime_error("a store fails, is silent, answers twice, late or well");
+}
+void SetMail(Words& words) {
+    if (!words.Take("late")) throw std::runtime_error("mail late SECONDS");
+    Store::behaviour.mailAfter = int(words.Number("a number of seconds"));
+}
+
 void Win(Words& words) {
     GreedyPlayer player;
     double most = words.Number("a number of seconds");
@@ -354,6 +376,8 @@ const std::map<std::string, void (*)(Words&)> commands{
     {"meet", MeetGuide},
     {"clock", SetClock},
     {"service", SetService},
+    {"store", SetStore},
+    {"mail", SetMail},
     {"pause", [](Words&) { Frame::Pause(true); }},
     {"resume", [](Words&) { Frame::Pause(false); }},
     {"shot",
@@ -425,6 +449,8 @@ at X Y (pixels from the upper left). Names with spaces stand in quotes.
   win SECONDS [stars]      plays the level until it is won, and tells how; for stars it wins last
   follow COUNT SECONDS PAUSE        does so many missions in that time, with no longer pause between two
   meet GUIDE SECONDS       does missions until that guide shows something
+  store HOW                fails, silent, twice, late SECONDS; well: as always
+  mail late SECONDS        what is bought from now on is confirmed that much later
   clock +3d                also h, m, s: as if the machine had slept; or a date
   service TROUBLE [BYTES]  downloads are cut, hold still, come damaged or are refused after so many bytes: cut, hold,
                            damage, refuse; until all is well

@@ -3,6 +3,7 @@
 #include "tools/bake/Drawings.h"
 #include "tools/bake/Files.h"
 #include "tools/bake/Levels.h"
+#include "tools/bake/Purchases.h"
 #include "tools/bake/Sounds.h"
 #include "tools/bake/Tables.h"
 
@@ -40,6 +41,8 @@ bool BakeContent(const fs::path& source, const fs::path& target, const BakeOptio
 
     Results texts(target / "texts");
     bake("tables", [&](const fs::path& from) { BakeTables(from, options.base, options.game, texts); });
+    bake("tables", [&](const fs::path& from) { BakeTables(from, options.base, texts); });
+    bake("tables", [&](const fs::path& from) { BakePurchases(from, texts); });
     bake("levels", [&](const fs::path& from) { BakeLevels(from, options, texts); });
     bake("texts", [&](const fs::path& from) { BakeTexts(from, options.base, texts); });
     bake("files", [&](const fs::path& from) { Copy(from, texts); });

@@ -6,7 +6,7 @@
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
 #include "game/core/VersionCtrl.h"
-#include "game/economy/Billing.h"
+#include "game/shops/purchases/PayUtils.h"
 #include "game/progression/guides/TomeTip.h"
 #include "game/save/storage/TvSaveLoad.h"
 #include "game/sdk/QCommonAPI.h"

@@ -65,7 +65,7 @@ void TvSaveLoad::Write(const SaveFiles& files, Haste haste) {
             });
     if (action.Payload().empty()) return;
     manager->ApplyActionToGameState(std::move(action));
-    if (haste == Now) manager->Flush(nullptr);
+    if (haste == Now && Together::count == 0) manager->Flush(nullptr);
 }
 
 // ---- levels ----

@@ -70,6 +70,17 @@ public:
 
     static void Save(const SaveFiles& saveObjs);
     static void Save(const ISyncObject& data, const std::string& file);
+    // What is saved while one lives isn't written at once, but together with all that this frame saves yet.
+    class Together {
+    public:
+        Together() { ++count; }
+        ~Together() { --count; }
+        Together(const Together&) = delete;
+
+    private:
+        friend class TvSaveLoad;
+        static inline int count = 0;
+    };
     // Clears the file that it is given for, together with what else is saved.
     static std::shared_ptr<const ISyncObject> Nothing();
 

@@ -1,0 +1,65 @@
+// Takes a charge to the store and brings back whether it was paid. It gives nothing: that comes by mail.
+//
+//     Payment::DoCharge(5, {this, [this](bool paid) { … }});
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "engine/scene/Event.h"
+#include "engine/scene/SceneObject.h"
+#include "game/sdk/pay/U3DPayConfig.h"
+
+struct SkuDetails {
+    int mChargeIndex = -1;
+    std::string mChargeId, mPrice;
+    int64_t mPriceAmountMicros = -1;  // millionths
+    std::string mPriceCurrencyCode, mTitle, mDescription;
+    bool isMonth = false;
+    std::string mJson;
+
+    SkuDetails() = default;
+    explicit SkuDetails(const Json& map);
+    std::string getDisplayPrice() const;  // "USD 4.99"
+};
+
+// Takes the answer to one request. The object stays, as the store may answer again; the first answer counts.
+class U3DPayCallback : public Component {
+    DESCRIBED(U3DPayCallback, Component)
+public:
+    static const std::string& Create(const std::string& tag, Callback<const std::string&> success,
+                                     Callback<const std::string&, const std::string&> fail);
+    void OnSuccess(std::string goodsId);
+    void OnFail(std::string data);
+
+protected:
+    void Created() override;
+
+private:
+    Callback<const std::string&> OnSuccessEvt;
+    Callback<const std::string&, const std::string&> OnFailEvt;  // the product, and why
+    bool answered = false;
+};
+
+class Payment {
+public:
+    static void Init();  // tells the store what there is to buy
+    // `ext` goes along to the server.
+    static void DoCharge(int chargeId, Callback<bool> callback, const std::string& ext = "");
+    static void upgardeChargeTo(int chargeIdNew, int chargeIdOld, Callback<bool> callback);
+
+    static void CheckMonthValidate(int chargeId, Callback<bool> callback);
+    static void CheckMulMonthValidate(const std::vector<int>& chargeIds, Callback<const std::vector<int>&> callback);
+
+    static void GetChargesDetail(const std::vector<int>& chargeIds,
+                                 Callback<const std::map<int, SkuDetails>&> callback);
+    static std::string GetChargeDetailImmediate(const std::string& product);  // as JSON; empty when it isn't known
+
+    // What was spent on this device.
+    static float TotalPay();
+    static float TodayPay();
+    static void AddPay(float money);
+
+    static std::string getPayData(const GP_ChargeItem& item);
+};

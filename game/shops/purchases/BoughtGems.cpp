@@ -1,0 +1,35 @@
+#include "game/shops/purchases/BoughtGems.h"
+
+#include "engine/text/Text.h"
+#include "engine/ui/Sprite.h"
+#include "game/core/Game.h"
+#include "game/core/Globals.h"
+#include "game/shops/ShopMenus.h"
+#include "game/text/ScriptLocalization.h"
+
+DESCRIBE(Component_Ui_ModalBoughtGems, BodyText, Icon)
+DESCRIBE(Component_Ui_ModalConfirmStarterPackPurchase, m_costLabel)
+DESCRIBE(Component_Ui_PremiumPurchaseButton, m_purchaseLockIcon, Event_Tapped)
+
+void Component_Ui_ModalBoughtGems::Fill() {
+    const PremiumCurrencyPackDefinition& pack = Told<BoughtGemsPopupDefinition>().Defintion;
+    BodyText->SetText(Text::Replace(ScriptLocalization::Get("Script/Dialog_BoughtGems_Body"), "{0}",
+                                    Globals::FormatWithCommas(pack.NumberOfGems)));
+    if (Icon && !pack.IconPrefab.empty()) Icon->picture = pack.IconPrefab;
+}
+
+void Component_Ui_ModalConfirmStarterPackPurchase::Fill() {
+    Component_Ui_ModalDialog1ButtonPlain::Fill();
+    m_costLabel->SetText(Told<ModalConfirmStarterPackDefinition>().LocalizedCost);
+}
+
+void Component_Ui_PremiumPurchaseButton::Event_Tapped() {
+    if (Game::CanMakePurchase()) return Component_Ui_PremiumCurrencyMenu::TriggerMenu(false);
+    PopupManager::Show(ModalGeneric1ButtonDefinition::Simple1Button(
+                           ScriptLocalization::Get("Script/Dialog_PurchaseFail_NoPurchaseMode_Title"),
+                           ScriptLocalization::Get("Script/Dialog_PurchaseFail_NoPurchaseMode_Body")),
+                       PopupAdditionMode::STACK);
+}
+void Component_Ui_PremiumPurchaseButton::UpdateStatusForCurrentNoPurchaseMode() {
+    if (m_purchaseLockIcon) m_purchaseLockIcon->SetActive(!Game::CanMakePurchase());
+}

@@ -1,0 +1,51 @@
+// The dialogs around packs of the gem catalogue, and the button that leads to its shop.
+#pragma once
+
+#include "engine/ui/Label.h"
+#include "game/shops/purchases/PremiumCurrencyPackDefinition.h"
+#include "game/ui/dialogs/GenericDialogs.h"
+#include "game/ui/dialogs/PlainDialogs.h"
+
+// Thanks for what was bought.
+class BoughtGemsPopupDefinition : public ModalDialogDefinition {
+public:
+    explicit BoughtGemsPopupDefinition(const PremiumCurrencyPackDefinition& pack)
+        : ModalDialogDefinition("ModalDialogBoughtGems"), Defintion(pack) {}
+    const PremiumCurrencyPackDefinition& Defintion;
+};
+class Component_Ui_ModalBoughtGems : public ModalDialog {
+    DESCRIBED(Component_Ui_ModalBoughtGems, ModalDialog)
+public:
+    Ref<Label> BodyText;
+    Ref<Sprite> Icon;
+
+protected:
+    void Fill() override;
+};
+
+// Whether a pack may cost so much money.
+class ModalConfirmStarterPackDefinition : public ModalGeneric1ButtonDefinition {
+public:
+    ModalConfirmStarterPackDefinition() : ModalGeneric1ButtonDefinition("ModalDialogConfirmStarterPackPurchase") {}
+    std::string LocalizedCost;
+};
+class Component_Ui_ModalConfirmStarterPackPurchase : public Component_Ui_ModalDialog1ButtonPlain {
+    DESCRIBED(Component_Ui_ModalConfirmStarterPackPurchase, Component_Ui_ModalDialog1ButtonPlain)
+public:
+    Ref<Label> m_costLabel;
+
+protected:
+    void Fill() override;
+};
+
+// A lock lies on it while the player has forbidden purchases.
+class Component_Ui_PremiumPurchaseButton : public Component {
+    DESCRIBED(Component_Ui_PremiumPurchaseButton, Component)
+public:
+    Ref<SceneObject> m_purchaseLockIcon;
+    void Event_Tapped();
+    void UpdateStatusForCurrentNoPurchaseMode();
+
+protected:
+    void Enabled() override { UpdateStatusForCurrentNoPurchaseMode(); }
+};

@@ -1,0 +1,35 @@
+// Gives what was paid for. Whatever way a purchase is confirmed, it ends here: a pack of either table, whole or not at
+// all. What shops and dialogs show afterwards gives nothing.
+//
+//     static const bool joined = PaidGoods::Join("BattlePass", [](const Order&) { pass.Open(); });
+//
+// Some packs have an effect beside their goods. Such a pack is sold once its feature has joined.
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "game/economy/ItemData.h"
+
+struct Order {
+    std::string pack;      // its id in either table
+    std::string boughtOn;  // the island; empty when that isn't known any more
+};
+
+class PaidGoods {
+public:
+    // An id that ends with "*" stands for all that begin so.
+    static bool Join(std::string pack, std::function<void(const Order&)> effect);
+
+    // Its goods exist, and whoever it has an effect on is there.
+    static bool CanGive(const std::string& pack);
+    // The same for what a charge pays, and that now is the time.
+    static bool CanGiveCharge(int chargeId);
+    // False when nothing was given. Call it between two saves only: what it gives is saved together.
+    static bool Give(int chargeId, const std::string& boughtOn = "");
+    static bool GivePack(const std::string& pack, const std::string& boughtOn = "");
+
+    // Goods arrive once the player's game is read, and never between two scenes.
+    static bool IsTime();
+};

@@ -1,0 +1,139 @@
+#include "game/shops/purchases/PayUtils.h"
+
+#include <map>
+
+#include "engine/resources/Templates.h"
+#include "engine/ui/UIRoot.h"
+#include "game/account/CloudAccount.h"
+#include "game/assets/AudioManager.h"
+#include "game/board/Level.h"
+#include "game/core/Game.h"
+#include "game/core/LoadSequence.h"
+#include "game/core/VersionCtrl.h"
+#include "game/core/tables/UDataManager.h"
+#include "game/economy/SubscribeUtil.h"
+#include "game/shops/purchases/BoughtGems.h"
+#include "game/shops/purchases/PaidGoods.h"
+#include "game/shops/purchases/PremiumCurrencyPackDefinition.h"
+#include "game/shops/purchases/PurchaseShopData.h"
+#include "game/sdk/pay/Payment.h"
+#include "game/sdk/toolkit/UPay.h"
+#include "game/shops/ShopSaveManager.h"
+#include "game/text/ScriptLocalization.h"
+#include "game/ui/dialogs/GenericDialogs.h"
+#include "game/ui/dialogs/TipsManager.h"
+
+// ---- charges ----
+
+static std::map<std::string, UDataItem> dataDic;
+
+void DataItemMgr::Init() {
+    for (const UDataItem& each : UDataManager::Find<UDataItem>()) dataDic.emplace(each.excel + KEY_SPLICE + each.key, each);
+}
+
+std::string DataItemMgr::PayIdOf(int chargeId) {
+    return (VersionCtrl::isGPPack ? GPChargeTag : "") + std::to_string(chargeId);
+}
+
+// The store may never answer; then the player goes on, and a letter brings what he pays for yet.
+static constexpr double storePatience = 90;  // seconds
+
+static Routine GiveUp(std::shared_ptr<Callback<Purchase>> order) {
+    co_await WaitSeconds(storePatience);
+    std::exchange(*order, {})(Purchase::Late);
+}
+
+void DataItemMgr::Pay(const std::string& table, const std::string& key, Callback<Purchase> callback) {
+    auto found = dataDic.find(table + KEY_SPLICE + key);
+    if (found == dataDic.end()) {
+        Log::Error("不存在计费项目：{}:{}", table, key);
+        return callback(Purchase::Failed);
+    }
+    // Whoever is first answers: the store, or time.
+    auto order = std::make_shared<Callback<Purchase>>(std::move(callback));
+    RoutineHandle timeout = CloudAccount::Instance()->Run(GiveUp(order));
+    std::string island = Game::CurrentLevel() ? Game::CurrentLevel()->ID : "";
+    USDKUtils::UPay::Buy(found->second.id, 1, [order, timeout, island](const UPayResult& result, int charge, int) mutable {
+        Log::Info("消费结果 {}", int(result.code));
+        timeout.Stop();
+        Callback<Purchase> answer = std::exchange(*order, {});
+        if (result.code != UPayResultCode::Paid) return answer(Purchase::Failed);
+        CloudAccount::Instance()->BindPayCallbackAction(PayIdOf(charge), island, std::move(answer));
+        CloudAccount::Instance()->DoPayQuickHeart();
+    });
+}
+
+// ---- the waiting screen ----
+
+static Ref<SceneObject> loading;
+void PayLoadingPanel::Show() {
+    if (!loading && UIRoot::Instance()) loading = Templates::Make("PayLoadingPanel", &UIRoot::Instance()->Object());
+}
+void PayLoadingPanel::Hide() {
+    if (loading) loading->Destroy();
+    loading = nullptr;
+}
+
+// ---- packs of the purchase shop ----
+
+void PayUtils::TryMakePurchase(const PurchaseShopData& pack, Callback<> success, Callback<> failure) {
+    bool isSold = !pack.IsSoldOnce() || !ShopSaveManager::HasPurchasedTimedBundleChest(pack.shopId);
+    if (!isSold || !PaidGoods::CanGive(pack.shopId)) {
+        TipsManager::ShowTipKey("Dialogs/Purchase_Failed");
+        return failure();
+    }
+    PayLoadingPanel::Show();
+    DataItemMgr::Pay("PurchaseShop", pack.shopId, [success = std::move(success), failure = std::move(failure)](Purchase end) {
+        PayLoadingPanel::Hide();
+        TipsManager::ShowTipKey(end == Purchase::Given  ? "Dialogs/Purchase_Successful"
+                                : end == Purchase::Late ? "Dialogs/Purchase_Late"
+                                                        : "Dialogs/Purchase_Failed");
+        SendLogType(end == Purchase::Given ? LogPayResult::Bought : LogPayResult::Failed);
+        if (end == Purchase::Given) AudioManager::Instance()->PlayByClipName("SFX_PremiumPurchased", 1);
+        (end == Purchase::Given ? success : failure)();
+    });
+}
+
+void PayUtils::SendLogType(PayUIType screen, AuType origin) {
+    uITypeID = screen;
+    auTypeID = origin;
+}
+void PayUtils::SendLogType(LogPayResult result) {
+    payResultID = result;
+    UNBUILT("LogUtils.SendPageLog");
+}
+void PayUtils::AddTotalPayValue(float) { UNBUILT("ConsumeMgr.AddPayExp"); }
+
+// ---- packs of the gem catalogue ----
+
+void Billing::Initialize() {
+    PremiumCurrencyPackDefinition::LoadDefinitions();
+    PurchaseShopData::LoadDefinitions();
+    UPaymentConfigManager::Initialize();
+    Payment::Init();
+    DataItemMgr::Init();
+    PremiumCurrencyPackDefinition::UpdateWithRemoteStoreData();
+    SubscribeUtil::CheckSubscribeState();
+    OnReady();
+}
+static const bool joined = LoadSequence::Join("billing", Billing::Initialize);
+
+void Billing::TryMakePurchase(const PremiumCurrencyPackDefinition& pack, Callback<> success) {
+    auto tell = [](const char* title, const char* body) {
+        PopupManager::Show(ModalGeneric1ButtonDefinition::Simple1Button(ScriptLocalization::Get(title),
+                                                                        ScriptLocalization::Get(body)),
+                           PopupAdditionMode::STACK);
+    };
+    if (!PaidGoods::CanGive(pack.OrrinID))
+        return tell("Script/Dialog_Purchase_Incomplete_Title", "Script/Dialog_Purcahse_Unavailable_Body");
+    PayLoadingPanel::Show();
+    DataItemMgr::Pay("CatalogDragonGems", pack.U3DID, [tell, &pack, success = std::move(success)](Purchase end) {
+        PayLoadingPanel::Hide();
+        if (end == Purchase::Late) return tell("Script/Dialog_Purchase_Incomplete_Title", "Dialogs/Purchase_Late");
+        if (end == Purchase::Failed)
+            return tell("Script/Dialog_Purchase_Incomplete_Title", "Script/Dialog_Purcahse_Unavailable_Body");
+        AudioManager::Instance()->PlayByClipName("SFX_PremiumPurchased", 1);
+        if (pack.IsPlain()) PopupManager::Show(std::make_shared<BoughtGemsPopupDefinition>(pack), PopupAdditionMode::STACK);
+        success();
+    });
+}

@@ -1,0 +1,62 @@
+// Buys packs for the player, from his tap to what he reads at the end. The goods come by the order's own mail, through
+// PaidGoods; who calls this only shows what came.
+//
+//     PayUtils::TryMakePurchase(*pack, {this, [this] { … }});
+#pragma once
+
+#include <string>
+
+#include "game/account/CloudAccount.h"
+
+class PremiumCurrencyPackDefinition;
+class PurchaseShopData;
+
+class DataItemMgr {
+public:
+    static constexpr char KEY_SPLICE = ':';
+    static constexpr const char* GPChargeTag = "mi";
+
+    static void Init();
+    // The pack of a table by its key there. Told once, whatever the store does.
+    static void Pay(const std::string& table, const std::string& key, Callback<Purchase> callback);
+    // By which mails call a charge.
+    static std::string PayIdOf(int chargeId);
+};
+
+// From which screen a purchase came, for the publisher's statistics.
+enum class PayUIType {
+    PurchaseShop, MoreWorkers, Pass, DreamIsland, TreasureIsland, MysteryIsland, SuperPack1, SuperPack2, PlayFreely,
+    ActivityPack, Newcomer, Race, FastBuild, CoinSupply, BigEnergy, SmallEnergy, ActivityCompletion, RoleSupply,
+    TimedBuildingPass, ServerIslandEnergy, OfflineIslandEnergy, MagicIslandEnergy
+};
+enum class AuType { OpenedByPlayer, Offered };
+enum class LogPayResult { NotBought, Bought, Failed };
+
+class PayUtils {
+public:
+    static void TryMakePurchase(const PurchaseShopData& pack, Callback<> success = {}, Callback<> failure = {});
+    static void SendLogType(PayUIType screen, AuType origin);
+    static void SendLogType(LogPayResult result);
+    static void AddTotalPayValue(float score);
+
+    static inline PayUIType uITypeID = PayUIType::PurchaseShop;
+    static inline AuType auTypeID = AuType::OpenedByPlayer;
+    static inline LogPayResult payResultID = LogPayResult::NotBought;
+};
+
+// The packs of the gem catalogue.
+class Billing {
+public:
+    static void Initialize();
+    static void TryMakePurchase(const PremiumCurrencyPackDefinition& pack, Callback<> success = {});
+    // Nothing is to be restored: what was paid for waits in a letter.
+    static void RestorePurchases(const Callback<bool>& done) { done(true); }
+    static inline Event<> OnReady;
+};
+
+// What covers the screen while the store works.
+class PayLoadingPanel {
+public:
+    static void Show();
+    static void Hide();
+};
