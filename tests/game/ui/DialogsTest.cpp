@@ -199,7 +199,7 @@ TEST_F(DialogsTest, NotesAreUsedAgain) {
     TipsManager::ShowTip("Two");
     Play(0.4f);
     EXPECT_EQ(screen->Find("Tips")->Children().size(), 3u);
-    Play(0.5f);
+    Play(2);
     TipsManager::ShowNotEnoughCoin();
     EXPECT_EQ(screen->Find("Tips")->Children().size(), 3u);
 }
