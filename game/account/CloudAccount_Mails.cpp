@@ -3,6 +3,7 @@
 #include "engine/text/Text.h"
 #include "game/account/CloudAccount.h"
 #include "game/core/DebugTool.h"
+#include "game/core/Game.h"
 #include "game/core/Moments.h"
 #include "game/save/storage/TvSaveLoad.h"
 #include "game/save/storage/TvSyncManager.h"
@@ -51,7 +52,10 @@ void CloudAccount::DeleteMailList(const std::vector<std::string>& mailIds) {
     if (mailIds.empty()) return;
     for (const std::string& id : mailIds)
         if (!isPreDelMail(id)) preMailDelList.push_back(id);
-    TvSaveLoad::AutoSaveLevel();
+    if (Game::CurrentLevel())
+        TvSaveLoad::AutoSaveLevel();
+    else
+        TvSaveLoad::SaveEssentials();  // on the world map
     DeleteWhenWritten(mailIds, {this, [this] { ResetCloudAutoSave(); }});
 }
 
