@@ -74,7 +74,7 @@ static const JavaMethods methods(
              Answer(object, method, ResourceServer::Groups(std::atoi(version.c_str())));
          }},
         {"getNotice", [](std::string type, std::string object,
-                         std::string method) { Answer(object, method, Notices(type == "1")); }},
+                         std::string method) { Answer(object, method, Notices(std::atoi(type.c_str()) == 1)); }},
         {"getGameActivityParam",
          [](std::string object, std::string method) { Answer(object, method, Service::Get("activities")); }},
         {"getGameInfo",

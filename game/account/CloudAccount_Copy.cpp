@@ -150,9 +150,9 @@ Routine CloudAccount::UploadOnce(bool cloudOnly) {
         co_await Until(written);
     }
 
-    Awaited<std::optional<CloudEntries>> compared;
+    Awaited<std::shared_ptr<CloudEntries>> compared;
     TvSyncManager::Instance()->CheckCloudData(FilesOf(*cloudStorageDatas), [=](const StoredFiles* files) {
-        compared(files ? std::optional(EntriesOf(*files)) : std::nullopt);
+        compared(files ? std::make_shared<CloudEntries>(EntriesOf(*files)) : nullptr);
     });
     co_await Until(compared);
     if (!*compared) co_return;

@@ -8,12 +8,10 @@
 
 #include "engine/scene/Enumeration.h"
 #include "game/economy/ItemData.h"
+#include "game/rewards/RewardDataType.h"
 
 class ExcelRow;
 class UIShowItem;
-
-// What else may come with a pack: an object, a look, a head frame, a head. The others are for other rewards.
-enum class RewardDataType { None, Object, Currency, Skin, HeadFrame, HeadIcon, Weather, Groups };
 
 // Prices as the tables have them; any other language shows the English one.
 class TablePrices {
