@@ -80,8 +80,9 @@ private:
             return;
         }
         auto start = std::make_shared<std::optional<size_t>>();
+        size_t size = bytes->size();  // before the next call takes them over
         response.set_content_provider(
-            bytes->size(), "application/octet-stream",
+            size, "application/octet-stream",
             [this, start, bytes = std::move(*bytes)](size_t from, size_t count, httplib::DataSink& to) {
                 if (!*start) *start = from;
                 return Send(bytes, from, count, int64_t(from - **start), to);
