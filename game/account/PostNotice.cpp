@@ -107,7 +107,7 @@ void PostNoticePanel::ReadPicture(const QGameNoticeItem& notice) {
     Http::Get({.url = notice.imageUrl}, {this, [this, title = notice.title](const HttpAnswer& answer) {
                                              isLoading = false;
                                              auto picture = answer.Succeeded() ? Pictures::Read(answer.body) : nullptr;
-                                             if (!picture) return Log::Error("{}: {}", title, answer.error);
+                                             if (!picture) return Log::Warning("{}: {}", title, answer.error);
                                              showCache[title] = picture;
                                              ShowNotice();
                                          }});
