@@ -80,7 +80,9 @@ std::vector<std::string> Level::GetAdditiveMapResourceNames(const std::string& l
     if (!IsHomeLevel(levelName)) return {};
     std::vector<std::string> maps;
     if (KessaryAppConfig::PREMIUM_LAND_2_STATE) maps.push_back(GetLevelResourceName("Level_Home_Add PL2"));
-    UNBUILT("ShopSaveManager.DidPurchasePremiumLand");
+    std::vector<std::string> additions;
+    Moments::HomeMapChosen(additions);
+    for (const std::string& addition : additions) maps.push_back(GetLevelResourceName(addition));
     return maps;
 }
 

@@ -3,6 +3,9 @@
 // Where features must follow each other, a moment has turns, in their order. Most name a single feature.
 #pragma once
 
+#include <string>
+#include <vector>
+
 #include "game/core/Moment.h"
 
 class Board;
@@ -51,6 +54,8 @@ enum class DayTurn { EnergyShops, ResidentGifts, Login, VipTasks, Energy };
 
 namespace Moments {
 
+// The home island's map is read, and what the player has added to it.
+inline Moment<std::vector<std::string>&> HomeMapChosen;
 // The board has its map and its fog, but no cells yet.
 inline Moment<Board&, Level&> BoardBegins;
 // It stands and is played, and the HUD knows its land.

@@ -9,6 +9,7 @@
 #include "game/core/tables/ExcelTextDatabase.h"
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/shops/state/ShopSaveManager.h"
 
 static const bool loads = LoadSequence::Join("build menu", Component_Ui_BuildMenu::Init_LoadDefinitions);
 
@@ -56,13 +57,9 @@ int BuildMenu_ItemDefinition::Seconds(const Length& length, int times) {
     return times * (length[0] * 3600 + length[1] * 60 + length[2]);
 }
 
-static bool WasUnlockedInShop(const std::string& saveID) {
-    UNBUILT("ShopSaveManager.DidPlayerActivateUnlock");
-    return true;
-}
-bool BuildMenu_ItemDefinition::Unlocked() const { return StarsToUnlock <= 0 || WasUnlockedInShop(SaveID); }
+bool BuildMenu_ItemDefinition::Unlocked() const { return StarsToUnlock <= 0 || ShopSaveManager::DidPlayerActivateUnlock(SaveID); }
 bool BuildMenu_ItemDefinition::Locked() const {
-    return LevelDataManager::TotalStarsEarned() < StarsToUnlock && !WasUnlockedInShop(SaveID);
+    return LevelDataManager::TotalStarsEarned() < StarsToUnlock && !ShopSaveManager::DidPlayerActivateUnlock(SaveID);
 }
 int BuildMenu_ItemDefinition::UnlockIn() const {
     return std::max(0, StarsToUnlock - LevelDataManager::TotalStarsEarned());

@@ -7,12 +7,9 @@ UNBUILT_LOADER(
     "shops",
     "ShopMenu_ItemDefinition, ShopCoinData, ShopIngredientData, ShopHouseData, ShopSpecialData, MergeItemPriceData");
 UNBUILT_LOADER("timed shop", "TimedShopMenu_ItemDefinition.Init_LoadDefinitions");
-UNBUILT_LOADER("energy shops", "EnergyShopMgr.InitFromSaveData");
 
 UNBUILT_SHARE(LevelEntered, LevelTurn::ResidentGifts, "ResidentShopUtils.CheckRefresh and its gifts on the HUD");
 UNBUILT_SHARE(SceneLeft, AnyTurn, "SceneChangeCleanup of the shops' menus");
-UNBUILT_SHARE(Saving, AnyTurn, "EnergyShopMgr.GetSaveDataObject, for Tutorial");
-UNBUILT_SHARE(EachSecond, SecondTurn::ShopOffers, "ShopSaveManager.CheckRefresh");
 UNBUILT_SHARE(NewDay, DayTurn::ResidentGifts, "ResidentShopUtils.CheckRefresh");
 
 static const bool offersCoins = Moments::Done.Join("coin pack", [](const Deed& deed) {

@@ -19,7 +19,7 @@
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/objects/merge/ObjectMerging.h"
 #include "game/save/storage/IPersistencyService.h"
-#include "game/shops/ShopSaveManager.h"
+#include "game/shops/state/ShopSaveManager.h"
 #include "game/ui/motion/Timed.h"
 
 DESCRIBE(ProgressionDupe, glass, cracks, explosionParent)

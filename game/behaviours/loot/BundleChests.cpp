@@ -11,7 +11,7 @@
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/save/storage/IPersistencyService.h"
 #include "game/shops/BundleStore.h"
-#include "game/shops/ShopSaveManager.h"
+#include "game/shops/state/ShopSaveManager.h"
 
 static void FillGoldChest(DrawnObject& chest) {
     if (chest.HasCustomLoot()) chest.CustomLootBundle().Clear();
@@ -34,7 +34,7 @@ static void ShowTime(DrawnObject& chest, const std::string& id) {
     if (const TimerData* timer = timers.GetTimer(id)) {
         if (timer->Status == EnumTimerStatus::STARTED) {
             if (!timers.HasListener(id)) timers.AddListener(id, StopBundleTimer);
-        } else if (id.starts_with("starter_pack") ? ShopSaveManager::DidPurchaseStarterPack()
+        } else if (id.starts_with("starter_pack") ? ShopSaveManager::state.DidPurchaseStarterPack
                                                   : BundleStore::IsBought(chest.Definition->PrefabName))
             return;
     }

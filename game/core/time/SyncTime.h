@@ -24,6 +24,7 @@ class TvDate {
 public:
     static Date Now() { return SyncTime::Now(); }
     static Date UtcNow() { return SyncTime::UtcNow(); }
+    static double SecondsTo(int64_t fileTime) { return TimeSpan{fileTime - Now().ToFileTime()}.TotalSeconds(); }
     static Date FromUnixTime(int64_t unixTimeInSeconds) { return Date::FromUnixSeconds(unixTimeInSeconds); }
 };
 

@@ -15,7 +15,7 @@
 #include "game/save/records/LevelRecords.h"
 #include "game/save/storage/TvSaveLoad.h"
 #include "game/sdk/toolkit/UPay.h"
-#include "game/shops/ShopSaveManager.h"
+#include "game/shops/state/ShopSaveManager.h"
 #include "game/travel/TravelManager.h"
 
 // ---- effects ----

@@ -18,7 +18,7 @@
 #include "game/shops/purchases/PurchaseShopData.h"
 #include "game/sdk/pay/Payment.h"
 #include "game/sdk/toolkit/UPay.h"
-#include "game/shops/ShopSaveManager.h"
+#include "game/shops/state/ShopSaveManager.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/dialogs/GenericDialogs.h"
 #include "game/ui/dialogs/TipsManager.h"
