@@ -2,9 +2,11 @@
 #include "game/assets/ABGameManager.h"
 #include "game/assets/ABKey.h"
 #include "game/assets/ABMgr.h"
+#include "game/assets/GPABMgr.h"
 #include "game/assets/download/QGameResItem.h"
 #include "game/board/LevelData.h"
 #include "game/board/MapData.h"
+#include "game/core/ExtensionUtils.h"
 #include "game/text/Localization.h"
 
 // Which letters bring a table.
@@ -69,12 +71,14 @@ static bool IsReadAnyway(std::string_view table) {
 
 void ABGameManager::EachTable(const std::string& table, const std::function<void(const std::string&)>& load) {
     auto row = letters.find(table);
-    if (row == letters.end() || (!CanLoadActivityRes() && !IsReadAnyway(table))) return;
-    for (const std::string& group : GroupNames()) {
-        if (row->second.find(group[0]) == row->second.npos) continue;
-        std::string path = ABKey::PathIn(group, ABKey::PART_TAG_0, "Config/" + table + ".txt");
-        Guard(path, [&] { load(path); });
-    }
+    if (row == letters.end()) return;
+    if (CanLoadActivityRes() || IsReadAnyway(table))
+        for (const std::string& group : GroupNames()) {
+            if (row->second.find(group[0]) == row->second.npos) continue;
+            std::string path = ABKey::PathIn(group, ABKey::PART_TAG_0, "Config/" + table + ".txt");
+            Guard(path, [&] { load(path); });
+        }
+    if (row->second.find('A') != row->second.npos) GPABMgr::Instance()->EachTable(table, load);
 }
 
 // ---- islands ----
@@ -91,7 +95,8 @@ bool ABGameManager::IsABLevel(const std::string& levelID) {
 }
 
 std::string ABGameManager::PathOf(const std::string& levelID, std::string_view part, const std::string& path) {
-    std::string group = IsSmallTown(levelID) ? "F001" : QGameResItem::FixResourcesName("A" + levelID.substr(levelID.rfind('_') + 1));
+    std::string group =
+        IsSmallTown(levelID) ? "F001" : QGameResItem::FixResourcesName("A" + levelID.substr(levelID.rfind('_') + 1));
     return group.empty() ? "" : ABKey::PathIn(group, part, path);
 }
 
@@ -100,15 +105,21 @@ std::string ABGameManager::PathOf(const std::string& levelID, std::string_view p
 // The numbers in their maps, and their texts.
 void ABGameManager::AddActivityResourceName() {
     auto& sets = TilesetManager::tilesetNames;
-    std::erase_if(sets, [](const std::string& name) { return ABMgr::IsABPath(name); });
-    if (!CanLoadActivityRes()) return;
-    for (const std::string& group : GroupNames()) {
-        std::string set = group[0] == 'F' ? "HaskIslandEditorMap"
-                                          : fmt::format("NormalActivity_{}", std::atoi(group.c_str() + 1));
-        if (group[0] == 'A' || group[0] == 'F')
-            sets.push_back(ABKey::PathIn(group, ABKey::PART_TAG_0, "Level/" + set + ".xml"));
-        std::string texts = ABKey::PathIn(group, ABKey::PART_TAG_0, "Config/_Data_Zl.txt");
+    std::erase_if(sets, [](const std::string& name) { return ABMgr::IsABPath(name) || GPABMgr::IsGPPath(name); });
+    auto add = [&](const std::string& group, bool isPack) {
+        auto path = [&](const std::string& part) {
+            std::string whole = ABKey::PathIn(group, ABKey::PART_TAG_0, part);
+            return isPack ? ExtensionUtils::ToGPPath(whole) : whole;
+        };
+        std::string set =
+            group[0] == 'F' ? "HaskIslandEditorMap" : fmt::format("NormalActivity_{}", std::atoi(group.c_str() + 1));
+        if (group[0] == 'A' || group[0] == 'F') sets.push_back(path("Level/" + set + ".xml"));
+        std::string texts = path("Config/_Data_Zl.txt");
         if (!std::ranges::count(Localization::tables, texts)) Localization::tables.push_back(texts);
-    }
+    };
+    if (CanLoadActivityRes())
+        for (const std::string& group : GroupNames()) add(group, false);
+    for (char letter : {'A', 'B'})
+        for (const std::string& group : GPABMgr::Instance()->Groups(letter)) add(group, true);
     Localization::UpdateSources();
 }

@@ -3,9 +3,11 @@
 #include "engine/host/Log.h"
 #include "engine/io/Digest.h"
 #include "engine/io/Files.h"
+#include "engine/resources/Bundle.h"
 #include "engine/resources/Resources.h"
 #include "engine/text/Text.h"
 #include "game/assets/ABKey.h"
+#include "game/assets/GPABMgr.h"
 #include "game/assets/ResourcesVersionDealManager.h"
 #include "game/assets/download/QGameResDownloadAPI.h"
 #include "game/core/DebugTool.h"
@@ -151,15 +153,7 @@ IABGroup* ABMgr::GetABGroup(std::string_view groupName) const {
 
 std::optional<std::string> ABMgr::LoadText(std::string_view path) const {
     if (!IsABPath(path)) return std::nullopt;
+    if (auto pack = GPABMgr::Instance()->HaveBundle(path)) return pack->Read(path);
     auto* group = static_cast<ConfigItem*>(GetABGroup(path.substr(ABKey::AB_NAME_INDEX, ABKey::AB_NAME_COUNT)));
     return group ? group->LoadAsset(path) : std::nullopt;
-}
-
-GPABMgr* GPABMgr::Instance() {
-    static GPABMgr one;
-    return &one;
-}
-std::optional<std::string> GPABMgr::LoadText(std::string_view) {
-    UNBUILT("store packs");
-    return std::nullopt;
 }

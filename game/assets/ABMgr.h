@@ -60,13 +60,3 @@ private:
     std::vector<std::unique_ptr<ConfigItem>> groups;
     std::vector<IABGroup*> staticABList;
 };
-
-// The same for the packs of the store build, whose paths have "GP/" in front.
-class GPABMgr {
-public:
-    static GPABMgr* Instance();
-    static bool IsGPPath(std::string_view path) { return path.starts_with("GP/"); }
-    static bool ISGPServerLevel(std::string_view levelID) { return false; }
-    static void LoadLevelData() {}  // the levels that the packs bring
-    std::optional<std::string> LoadText(std::string_view path);
-};

@@ -5,8 +5,8 @@
 #include "engine/host/Log.h"
 #include "game/assets/ABGameManager.h"
 #include "game/assets/ABKey.h"
-#include "game/assets/ABMgr.h"
 #include "game/assets/AudioManager.h"
+#include "game/assets/GPABMgr.h"
 #include "game/assets/MusicManager.h"
 #include "game/behaviours/loot/WindLoot.h"
 #include "game/board/Board.h"
@@ -48,7 +48,7 @@ Level::Level(const std::string& levelID)
       data(LevelDataManager::LevelData[levelID]) {
     if (!data) throw std::invalid_argument("there is no such level: " + levelID);
     IsABLevel = ABGameManager::IsABLevel(levelID);
-    IsGPLevel = GPABMgr::ISGPServerLevel(levelID);
+    IsGPLevel = GPABMgr::Instance()->ISGPServerLevel(levelID);
 }
 Level::~Level() = default;
 
@@ -71,6 +71,8 @@ Level* Level::Load(const std::string& levelID) {
 }
 
 std::string Level::GetLevelResourceName(const std::string& levelName, const std::string& document) {
+    if (GPABMgr::Instance()->ISGPServerLevel(levelName))
+        return GPABMgr::PathOf(levelName, "Level/" + levelName + document + ".xml");
     if (ABGameManager::IsABLevel(levelName))
         return ABGameManager::PathOf(levelName, ABKey::PART_TAG_0, "Level/" + levelName + document + ".xml");
     return "Levels/" + levelName + document;

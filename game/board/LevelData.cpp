@@ -1,7 +1,7 @@
 #include "game/board/LevelData.h"
 
 #include "game/assets/ABGameManager.h"
-#include "game/assets/ABMgr.h"
+#include "game/assets/GPABMgr.h"
 #include "game/behaviours/land/Component_FilledWithDeath.h"
 #include "game/behaviours/loot/WindLoot.h"
 #include "game/board/Level.h"
@@ -163,7 +163,8 @@ LevelData::LevelData(const ExcelRow& row) {
 
     // Islands that take each other's place share a save.
     SaveKey = row["SaveKey"].String();
-    if ((VersionCtrl::isGPPack && GPABMgr::ISGPServerLevel(LevelID)) || ABGameManager::IsChainLevel(LevelID))
+    if ((VersionCtrl::isGPPack && GPABMgr::Instance()->ISGPServerLevel(LevelID)) ||
+        ABGameManager::IsChainLevel(LevelID))
         SaveKey = ConstUtils::Level_Activity_2;
     LoadSaveFileData();
     TryLoadHomeStats();
@@ -358,7 +359,6 @@ void LevelDataManager::LoadLevelData() {
 void LevelDataManager::LoadSheet() {
     LoadLevelDataConfig(k_DataResourceFileName);
     ABGameManager::EachTable("_Data_Levels", LoadLevelDataConfig);
-    GPABMgr::LoadLevelData();
     UNBUILT("the table of the fish pool");
 }
 

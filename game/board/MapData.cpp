@@ -2,8 +2,10 @@
 
 #include "game/assets/ABKey.h"
 #include "game/assets/ABMgr.h"
+#include "game/assets/GPABMgr.h"
 #include "game/behaviours/land/Component_FilledWithDeath.h"
 #include "game/core/DebugTool.h"
+#include "game/core/ExtensionUtils.h"
 #include "game/core/Globals.h"
 #include "game/core/LoadSequence.h"
 #include "game/core/tables/ExcelTextDatabase.h"
@@ -52,12 +54,13 @@ void TiledTile::StorePropertiesFromSpreadsheetData(const ExcelRow& row) {
 // ---- tile sets ----
 
 std::unique_ptr<TiledTileset> TiledTileset::Load(const std::string& name) {
-    if (ABMgr::IsABPath(name)) {
+    bool isPack = GPABMgr::IsGPPath(name);
+    if (std::string path = isPack ? name.substr(3) : name; ABMgr::IsABPath(path)) {
         // Its sheet lies with the group's tables: ".../Config/_Data_Tiles_NormalActivity_12.txt".
         std::string file = name.substr(name.rfind('/') + 1);
         std::string sheet = "Config/" + (k_DataResourceFileName + file.substr(0, file.rfind('.')) + ".txt");
-        return std::make_unique<TiledTileset>(LoadedXmlData(name),
-                                              ABKey::PathIn(ABKey::GroupOf(name), ABKey::PART_TAG_0, sheet));
+        std::string place = ABKey::PathIn(ABKey::GroupOf(path), ABKey::PART_TAG_0, sheet);
+        return std::make_unique<TiledTileset>(LoadedXmlData(name), isPack ? ExtensionUtils::ToGPPath(place) : place);
     }
     return std::make_unique<TiledTileset>(LoadedXmlData("Levels/" + name), k_DataResourceFileName + name);
 }

@@ -5,6 +5,7 @@
 #include "game/account/CloudAccount.h"
 #include "game/assets/ABMgr.h"
 #include "game/assets/AudioManager.h"
+#include "game/assets/GPABMgr.h"
 #include "game/assets/MusicManager.h"
 #include "game/core/Game.h"
 #include "game/core/KessaryAppConfig.h"
@@ -115,6 +116,7 @@ static void LoadPlayer() {
     PlayerShares::Load(player.get());
     if (!player) Currencies::SetNewGameData();
     ABMgr::Inst()->InitStaticResources(ABPlayer::Present());
+    GPABMgr::Instance()->InitStaticResources();
     Game::Instance()->InitManagersFromPlayer(player.get());
     TravelShares::Load(TvSaveLoad::LoadTravel().get());
 }

@@ -1,6 +1,7 @@
 #include "game/travel/ACServerUtil.h"
 
 #include "game/assets/ABGameManager.h"
+#include "game/assets/GPABMgr.h"
 #include "game/core/Game.h"
 #include "game/travel/TravelManager.h"
 
@@ -32,4 +33,12 @@ bool ACServerUtil::IsChainABGroupAllComplted(const std::string& levelName) {
 }
 bool ACServerUtil::IsLimitedBuildLoadComplete(const std::string& eventName) {
     return IsComplete(ABGameManager::GetGroup('C', eventName));
+}
+
+bool GPServerUtil::IsLoadComplte() {
+    const auto& travel = Game::Instance()->TravelManager;
+    return travel && IsLoadComplteByName(travel->On(LandType::ActivityLand_GP).level);
+}
+bool GPServerUtil::IsLoadComplteByName(const std::string& levelName) {
+    return !levelName.empty() && GPABMgr::Instance()->IsLevelABLoaded_A(levelName);
 }

@@ -16,3 +16,10 @@ public:
     static bool IsChainABGroupAllComplted(const std::string& levelName);
     static bool IsLimitedBuildLoadComplete(const std::string& eventName);
 };
+
+// The same for islands that a store delivers in packs.
+class GPServerUtil {
+public:
+    static bool IsLoadComplte();  // that of the present one
+    static bool IsLoadComplteByName(const std::string& levelName);
+};
