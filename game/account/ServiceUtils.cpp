@@ -6,6 +6,7 @@
 #include "engine/text/Numbers.h"
 #include "engine/text/Text.h"
 #include "game/account/PostNotice.h"
+#include "game/assets/images/ImgResUtil.h"
 #include "game/core/DebugTool.h"
 #include "game/core/ExtensionUtils.h"
 #include "game/core/Moments.h"
@@ -36,7 +37,7 @@ Routine ServiceUtils::ReadAll() {
     std::exchange(m_QQClickCall, {})();
     magicParam = USDKUtils::UServerData::GetServerParamS("MagicActivity", "");
     ReadLimitLottery(USDKUtils::UServerData::GetServerParamS("LimitLottery", ""));
-    UNBUILT("ImgResUtil.InitLoginRes: pictures of the start screen");
+    ImgResUtil::InitLoginRes();
     serverParamAllLoaded = true;
 }
 
@@ -106,7 +107,8 @@ void ServiceUtils::StartServicePushs() {
 }
 
 // At the login it isn't known yet whether the player wants them.
-static const bool plans = Moments::LevelEntered.Join("reminders", [](Level&) { ServiceUtils::Instance()->PlanFirst(); });
+static const bool plans =
+    Moments::LevelEntered.Join("reminders", [](Level&) { ServiceUtils::Instance()->PlanFirst(); });
 void ServiceUtils::PlanFirst() {
     if (absence.ids.empty() && TvNotifications::isLocalNotificationsOn()) StartServicePushs();
 }
@@ -160,5 +162,6 @@ void ServiceUtils::EachFrame() {
     deltaRefreshPushTime = std::fmod(deltaRefreshPushTime, everySeconds);
     if (SyncTime::TotalSecondsUTC() - delayPushStartTime > 3600) PlanAbsence();
     Date now = SyncTime::Now();
-    if (now.Minute() >= 55 && std::find(std::begin(hours), std::end(hours), now.Hour() + 1) != std::end(hours)) PlanDaily();
+    if (now.Minute() >= 55 && std::find(std::begin(hours), std::end(hours), now.Hour() + 1) != std::end(hours))
+        PlanDaily();
 }
