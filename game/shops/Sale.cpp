@@ -1,0 +1,21 @@
+#include "game/shops/Sale.h"
+
+#include "engine/ui/Button.h"
+#include "game/ui/flights/Gain.h"
+#include "game/ui/widgets/PriceTag.h"
+
+bool Sale::Make(SceneObject& from) const {
+    if (isLeft && !isLeft()) return false;
+    if (!PriceTag::Pay(price)) return false;
+    if (count) count();
+    Gain(goods, from);
+    if (deed) Deeds::Tell({*deed});
+    return true;
+}
+
+void Sale::Offer(PriceTag& tag, std::function<void()> sold) const {
+    tag.Show(price);
+    tag.Get<Button>()->click.Set(&tag, [sale = *this, &tag, sold = std::move(sold)] {
+        if (sale.Make(tag.Object()) && sold) sold();
+    });
+}
