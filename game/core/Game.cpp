@@ -9,7 +9,7 @@
 #include "game/core/KessaryAppConfig.h"
 #include "game/sdk/TvNotifications.h"
 #include "game/sdk/TvPlayer.h"
-#include "game/shops/EnergyShopMgr.h"
+#include "game/shops/energy/EnergyShopMgr.h"
 #include "game/travel/TravelManager.h"
 #include "game/ui/dialogs/BackKey.h"
 

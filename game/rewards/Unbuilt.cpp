@@ -3,7 +3,6 @@
 #include "game/core/Moments.h"
 #include "game/economy/CurrencyID.h"
 
-UNBUILT_LOADER("lucky energy", "LuckyData.Init");
 UNBUILT_LOADER(
     "lotteries",
     "LotterySuiteItemGuideData, LotteryPointsItemData, LotterySuitItemData, LotterySuitData, LotteryInfoData");

@@ -3,7 +3,7 @@
 #include "game/core/LoadSequence.h"
 #include "game/core/Moments.h"
 #include "game/save/storage/TvSaveLoad.h"
-#include "game/shops/EnergyShopMgr.h"
+#include "game/shops/energy/EnergyShopMgr.h"
 
 SAVE_FIELDS(SaveData_ShopEnergy, Key(0, &R::refreshDailyEnergyTime), Key(1, &R::firstBigEnergyBuyTime),
             Key(2, &R::bigEnergyGiftBuyCount), Key(3, &R::freeEnergyReceiveMark), Key(4, &R::randomLuckyResult),

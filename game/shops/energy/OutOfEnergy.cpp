@@ -1,0 +1,62 @@
+// What a player is offered who runs out of energy: the first gift at home, then cards, then packs, and at last the shop.
+#include "game/behaviours/components/PushBall.h"
+#include "game/core/time/SyncTime.h"
+#include "game/progression/guides/BouncingArrow.h"
+#include "game/shops/bundles/PurchaseShopUtils.h"
+#include "game/shops/energy/ModalEnergyShopPanel.h"
+#include "game/shops/packs/LimitActivityCtrls.h"
+#include "game/ui/hud/Hud.h"
+#include "game/ui/hud/InLevel_UIEventHandler.h"
+#include "game/ui/widgets/PriceTag.h"
+
+static void Offer(const char* pack, LandType land) {
+    PurchaseShopUtils::TryAddShopData(pack, land);
+    LimitActivityCtrls::OnShowGift(pack);
+}
+
+// The big pack, unless he has declined it today.
+static bool OfferAtHome() {
+    SaveData_Tutorial& state = EnergyShopMgr::state;
+    if (!std::exchange(state.EnergyStep_3, true)) {
+        constexpr const char* pack = "Mini Quick Energy Pack";
+        Offer(pack, LandType::MainLand);
+        GameDrawnPushManager::PushGiftBallon(pack, {});
+        return false;  // the shop comes when its page has closed
+    }
+    if (TvDate::SecondsTo(state.lastShopRefreshTime) < -24 * 3600) {
+        state.lastShopRefreshTime = TvDate::Now().Midnight().ToFileTime();
+        state.energyShopBuyResult = 0;
+        state.energyShowMark = 1 - state.energyShowMark;
+    }
+    if (state.energyShopBuyResult == 1) return false;
+    Offer("Big Energy Pack", LandType::MainLand);
+    return true;
+}
+
+static bool OfferAway(LandType land) {
+    const char* pack = nullptr;
+    switch (land) {
+        case LandType::ActivityLand_Server: pack = "ActivityBigEnergy"; break;
+        case LandType::ActivityLand_Magic: pack = "Magic Big Energy Pack"; break;
+        case LandType::SpecialActvityLand:
+        case LandType::ActivityLand_GP:
+        case LandType::ActivityLand_Chain: pack = "FixedBigEnergy"; break;
+        default: return false;
+    }
+    if (PurchaseShopUtils::HaveCurShopItem(pack, land)) return false;
+    Offer(pack, land);
+    return true;
+}
+
+static const bool offers = PriceTag::Missing.Join("energy", [](CurrencyID currency) {
+    InLevel_UIEventHandler* screen = InLevel_UIEventHandler::Instance();
+    if (currency != CurrencyID::Energy || !screen) return;
+    const LandType land = Hud::Instance()->curLandType;
+    const SaveData_Tutorial& state = EnergyShopMgr::state;
+    if (land == LandType::MainLand && !state.EnergyStep_1) {
+        dynamic_cast<ModalEnergyShopPanel&>(*screen->EnergyShopPanel()).shouldShowTutorial = true;
+        BouncingArrow::Enable(HelpArrowTypeID::EnergyBtn);
+    } else if (land != LandType::MainLand ? !OfferAway(land) : !state.EnergyStep_2 || !OfferAtHome()) {
+        screen->OnShowEnergyShopPanel();
+    }
+});
