@@ -4,6 +4,7 @@
 #include "game/board/LevelData.h"
 #include "game/save/records/Shares.h"
 #include "game/sdk/QCommonAPI.h"
+#include "game/sdk/ShareMission.h"
 #include "game/sdk/Track.h"
 #include "game/sdk/TvNotifications.h"
 #include "game/text/ScriptLocalization.h"
@@ -22,7 +23,8 @@ static struct {
     int levelsWon;
     const char* text;
     bool wasAsked;
-} asks[]{{25, "Script/Notifications_AskPermission_Body_1", false}, {40, "Script/Notifications_AskPermission_Body_2", false}};
+} asks[]{{25, "Script/Notifications_AskPermission_Body_1", false},
+         {40, "Script/Notifications_AskPermission_Body_2", false}};
 
 static const bool kept[]{
     PlayerShares::Keep(21, "first question about reminders", &asks[0].wasAsked),
@@ -31,10 +33,11 @@ static const bool kept[]{
 
 // They begin once the thanks are read.
 static void Confirmed() {
-    PopupManager::Show(ModalGeneric1ButtonDefinition::Simple1Button(
-                           Get("Script/Notifications_Ask_Confirmed_Header"), Get("Script/Notifications_Ask_Confirmed_Body"),
-                           Get("Script/Button_OkayExclaim"), true, [] { Setting::Of(SettingID::Reminders).set(true); }),
-                       PopupAdditionMode::REPLACE);
+    PopupManager::Show(
+        ModalGeneric1ButtonDefinition::Simple1Button(
+            Get("Script/Notifications_Ask_Confirmed_Header"), Get("Script/Notifications_Ask_Confirmed_Body"),
+            Get("Script/Button_OkayExclaim"), true, [] { Setting::Of(SettingID::Reminders).set(true); }),
+        PopupAdditionMode::REPLACE);
 }
 static void Denied() {
     PopupManager::Show(ModalGeneric1ButtonDefinition::Simple1Button(Get("Script/Notifications_Ask_Denied_Header"),
@@ -47,12 +50,12 @@ void WinPrompts::TryAskForNotificationPermission() {
     for (auto& ask : asks) {
         if (ask.wasAsked || LevelDataManager::GetNumLevelsWon() < ask.levelsWon) continue;
         ask.wasAsked = true;
-        PopupManager::Show(ModalGeneric2ButtonDefinition::Simple2Button(
-                               Get("Script/Notifications_AskPermission_Header"), Get(ask.text),
-                               Get("Script/Notifications_AskPermission_ButtonYes"),
-                               Get("Script/Notifications_AskPermission_ButtonNo"), Confirmed,
-                               {.red = Denied, .outsideTapClose = false}),
-                           PopupAdditionMode::STACK);
+        PopupManager::Show(
+            ModalGeneric2ButtonDefinition::Simple2Button(
+                Get("Script/Notifications_AskPermission_Header"), Get(ask.text),
+                Get("Script/Notifications_AskPermission_ButtonYes"), Get("Script/Notifications_AskPermission_ButtonNo"),
+                Confirmed, {.red = Denied, .outsideTapClose = false}),
+            PopupAdditionMode::STACK);
         return;
     }
 }
@@ -82,6 +85,6 @@ void WinPrompts::ShowPreRateDialog() {
 bool WinPrompts::TryShowRatingDialog() {
     constexpr int levelsBeforeRating = 24;
     if (!StoreRating::isDue || LevelDataManager::GetNumLevelsWon() < levelsBeforeRating) return false;
-    ShowPreRateDialog();
+    TvAppRateUtils::SupportsInsideAppReview() ? StoreRating::Show() : ShowPreRateDialog();
     return true;
 }

@@ -14,10 +14,12 @@ public:
     JavaValue Call(std::string_view method, const std::vector<JavaValue>&) override {
         Ref<SDKCallbackInf> receiver = KetraSDK::Receiver();
         if (method != "GetActivityNeedDataJson" || !receiver) return std::string();
-        UNBUILT("what the player has paid: dayCharge, totalPrice");
         SDKCallback& game = *receiver->callback;
-        return JsonHelper::ToText(
-            {{"score", game.GetMaxScore()}, {"dropCount", game.GetUserData()}, {"level", game.GetGameLevel(true)}});
+        return JsonHelper::ToText({{"score", game.GetMaxScore()},
+                                   {"dropCount", game.GetUserData()},
+                                   {"level", game.GetGameLevel(true)},
+                                   {"dayCharge", Payment::TodayPay()},
+                                   {"totalPrice", Payment::TotalPay()}});
     }
 };
 
@@ -44,6 +46,31 @@ void KetraSDK::checkObbStoragePermission(const std::string& testRes, const std::
     OnRefuseStoragePermissionEvent.Add(nullptr, [testRes, tips](const std::string&) {
         if (!Resources::Text(testRes)) showTipsDialog(tips);
     });
+}
+
+// ---- charges ----
+
+std::optional<SkuDetails> KetraSDK::getChargeDetailImmediate(int cId, bool returnDefAfterAPIFail) {
+    auto item = U3DPayConfig::GetPayItem(cId);
+    if (!item) {
+        Log::Error("getChargeDetailImmediate getPayItem {} fail", cId);
+        return {};
+    }
+    if (Json map = JsonHelper::ParseToJson(GetChargeDetailImmediate(item->chargeName)); !map.is_null()) {
+        SkuDetails details(map);
+        details.mChargeIndex = cId;
+        return details;
+    }
+    if (!returnDefAfterAPIFail) return {};
+    SkuDetails details;
+    details.mChargeIndex = cId;
+    details.mChargeId = item->chargeName;
+    details.mDescription = item->chargeDesc;
+    details.isMonth = item->isMonth;
+    details.mPrice = fmt::format("{:.7g}", item->chargeAmount);
+    details.mPriceCurrencyCode = "USD";
+    details.mPriceAmountMicros = std::llround(double(item->chargeAmount) * 1e6);
+    return details;
 }
 
 // ---- parameters ----

@@ -7,14 +7,22 @@
 #include "game/sdk/ketra/Logs.h"
 #include "game/sdk/ketra/Receivers.h"
 #include "game/sdk/ketra/User.h"
+#include "game/sdk/pay/Payment.h"
 
-class KetraSDK : public User, public Analystics, public LogSender, public Promotion {
+class KetraSDK : public User, public Analystics, public LogSender, public Promotion, public Payment {
 public:
     // Starts the SDK, once; `callback` is how it reaches the game.
     static void Init(std::unique_ptr<SDKCallback> callback);
     static Ref<SDKCallbackInf> Receiver() { return receiver; }  // none before the start
     static bool isFirstOpenDay();
     static UPlatType SDKPlat() { return KetraControl::mPlat; }
+
+    // What the store tells of a charge, or else what our own list does. None when that has no such charge.
+    static std::optional<SkuDetails> getChargeDetailImmediate(int cId, bool returnDefAfterAPIFail = true);
+    using Payment::GetChargesDetail;
+    static void GetChargesDetail(Callback<const std::map<int, SkuDetails>&> callback) {
+        GetChargesDetail(U3DPayConfig::getAllChargeIds(), std::move(callback));
+    }
 
     // What the publisher set for this player, else what it set for all, else the default.
     static bool GetServerParamB(std::string_view key, bool missing);

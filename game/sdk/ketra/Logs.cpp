@@ -1,12 +1,21 @@
 #include "game/sdk/ketra/Logs.h"
 
 #include "game/sdk/ketra/KetraSDK.h"
+#include "game/sdk/pay/U3DPayConfig.h"
+
+bool ULogData::IsNullOrEmpty(const ULogData& data) {
+    if (data.type <= 0) Log::Info("没有设置类型");
+    if (data.forItemId <= 0) Log::Info("没有设置消费/计费是为了什么物品");
+    return data.type <= 0 || data.forItemId <= 0;
+}
 
 static int GameLevel(bool highest) {
     auto receiver = KetraSDK::Receiver();
     return receiver ? receiver->callback->GetGameLevel(highest) : 1;
 }
-static std::string ItemKey(bool isBuyItem, int item) { return fmt::format("{}_{}", isBuyItem ? 1 : 4, item); }
+static std::string ItemKey(const ULogData& what) {
+    return fmt::format("{}_{}", what.type == ULogData::BuyItem ? 1 : 4, what.forItemId);
+}
 
 void LogSender::Send(Type type, const std::vector<std::pair<const char*, JavaValue>>& values) {
     SdkClass& log = KetraControl::getLogImpl();
@@ -28,21 +37,22 @@ void LogSender::SendPlayLog(int code, int revieveCount, float distance, float sc
                       {"setDeathResult", V(code)}});
 }
 
-void LogSender::SendConsumeLog(bool isBuyItem, int costCount, int coinOrDiamondId, int itemIdFor, int consumePath) {
-    Send(Type::Consume, {{"setConsumeHeroId", V(ItemKey(isBuyItem, itemIdFor))},
+void LogSender::SendConsumeLog(int costCount, int coinOrDiamondId, const ULogData& what) {
+    Send(Type::Consume, {{"setConsumeHeroId", V(ItemKey(what))},
                          {"setConsumeCardNum", V(coinOrDiamondId)},
-                         {"setConsumeItemId", V(itemIdFor)},
+                         {"setConsumeItemId", V(what.forItemId)},
                          {"setConsumeDiamondNum", V(costCount)},
-                         {"setConsumePath", V(consumePath)},
+                         {"setConsumePath", V(what.pageName)},
                          {"setConsumeMaxLevel", V(GameLevel(true))}});
 }
 
-void LogSender::SendPaymentLog(bool isBuyItem, int chargeId, float money, int itemIdFor, int consumePath) {
+void LogSender::SendPaymentLog(int chargeId, const ULogData& what) {
+    auto item = U3DPayConfig::GetPayItem(chargeId);
     Send(Type::Charge, {{"setChargeId", V(chargeId)},
-                        {"setChargeHeroId", V(ItemKey(isBuyItem, itemIdFor))},
-                        {"setChargeMoney", V(money)},
+                        {"setChargeHeroId", V(ItemKey(what))},
+                        {"setChargeMoney", V(item ? item->chargeAmount : 0)},
                         {"setChargeLevel", V(GameLevel(false))},
-                        {"setChargePath", V(consumePath)},
+                        {"setChargePath", V(what.pageName)},
                         {"setChargeMaxLevel", V(GameLevel(true))}});
 }
 
@@ -51,4 +61,24 @@ void LogSender::SendPageLog(bool isPage, const std::string& from, const std::str
                           {"setPageFrom", V(from)},
                           {"setPageTo", V(to)},
                           {"setPageRemark", V(mark)}});
+}
+
+// ---- charges ----
+
+static Json ChargeRecord(const GP_ChargeItem& item) {
+    return {{"id", item.chargeName},
+            {"name", item.chargeDesc},
+            {"index", std::to_string(item.chargeIndex)},
+            {"price", fmt::format("{:.7g}", item.chargeAmount)}};
+}
+
+void Analystics::SendViewCharges(const std::string& pageName, const std::vector<int>& ids) {
+    Json list = Json::array();
+    for (int id : ids)
+        if (auto item = U3DPayConfig::GetPayItem(id)) list.push_back(ChargeRecord(*item));
+    if (!list.empty()) Sdk().Send("sendViewCharges", pageName, JsonHelper::ToText(list));
+}
+void Analystics::SendCharge(const char* method, const std::string& pageName, int chargeId) {
+    if (auto item = U3DPayConfig::GetPayItem(chargeId))
+        Sdk().Send(method, pageName, JsonHelper::ToText(ChargeRecord(*item)));
 }

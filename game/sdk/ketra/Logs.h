@@ -1,7 +1,19 @@
 // Logs and events for the publisher's statistics.
 #pragma once
 
+#include <vector>
+
 #include "game/sdk/ketra/KetraControl.h"
+
+// What money or a currency was spent for. Where that isn't known it is -1.
+struct ULogData {
+    enum Type { BuyItem = 1, UpgradeItem = 4 };
+    int type = -1, forItemId = -1;
+    int itemCountOrLevel = -1;
+    int pageName = -1;  // where the player decided it
+    // It lacks what the publisher wants to know; says what.
+    static bool IsNullOrEmpty(const ULogData& data);
+};
 
 class LogSender {
 public:
@@ -21,9 +33,8 @@ public:
                                 int coinCollection) {
         SendPlayLog(isWin, revieveCount, distance, score, gameTimeSeconds, coinCollection);
     }
-    // Coins or diamonds were spent on an item.
-    static void SendConsumeLog(bool isBuyItem, int costCount, int coinOrDiamondId, int itemIdFor, int consumePath);
-    static void SendPaymentLog(bool isBuyItem, int chargeId, float money, int itemIdFor, int consumePath);
+    static void SendConsumeLog(int costCount, int coinOrDiamondId, const ULogData& what);
+    static void SendPaymentLog(int chargeId, const ULogData& what);
     static void SendPageLog(bool isPage, const std::string& from, const std::string& to, const std::string& mark);
 
 private:
@@ -44,7 +55,18 @@ public:
     static void SendStreamEventJson(const std::string& eventName, const std::string& json, bool newUserEvent) {
         Sdk().Send("sendStreamEventJson", eventName, json, int(newUserEvent));
     }
+    // Charges were shown on a page, one was asked for, and paid. Those that the store doesn't sell aren't told.
+    static void SendViewCharges(const std::string& pageName, const std::vector<int>& ids);
+    static void SendCallCharge(const std::string& pageName, int chargeId) {
+        SendCharge("sendCallCharge", pageName, chargeId);
+    }
+    static void SendChargeSuccess(const std::string& pageName, int chargeId) {
+        SendCharge("sendChargeSuccess", pageName, chargeId);
+    }
 
 protected:
     static SdkClass& Sdk() { return KetraControl::getAnalyImpl(); }
+
+private:
+    static void SendCharge(const char* method, const std::string& pageName, int chargeId);
 };

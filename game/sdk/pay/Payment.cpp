@@ -6,6 +6,7 @@
 #include "engine/text/Date.h"
 #include "engine/text/Numbers.h"
 #include "engine/text/Text.h"
+#include "game/sdk/ketra/User.h"
 #include "game/sdk/results/BaseResult.h"
 #include "game/sdk/results/MD5Code.h"
 
@@ -79,44 +80,62 @@ static std::string PayList(const std::vector<int>& chargeIds) {
 }
 
 void Payment::Init() {
-    store.Send("setProducts", JavaTexts(U3DPayConfig::getAllCharges(false)), JavaTexts(U3DPayConfig::getAllCharges(true)));
+    store.Send("setProducts", JavaTexts(U3DPayConfig::getAllCharges(false)),
+               JavaTexts(U3DPayConfig::getAllCharges(true)));
 }
 
-void Payment::DoCharge(int chargeId, Callback<bool> callback, const std::string& ext) {
+bool Payment::canDoCharge() {
+    U3DPayConfig::Load();
+    if (U3DPayConfig::mChargeType != EnumChargeType::OPPO) return !U3DPayConfig::GPPayItems.empty();
+    return U3DPayConfig::isValidCountry(User::getCountryCode());
+}
+
+void Payment::DoCharge(int chargeId, Callback<bool> callback, const ULogData& what, const std::string& ext) {
+    if (test) return callback(true);
+    if (checkChargeCountryBySDK && !canDoCharge()) {
+        Log::Info("不能触发计费");
+        return callback(false);
+    }
     auto item = U3DPayConfig::GetPayItem(chargeId);
     if (!item) return callback(false);
     item->ext = ext;
-    const std::string& taker = U3DPayCallback::Create("DoCharge_" + std::to_string(chargeId),
-                                                      [callback, price = item->chargeAmount](const std::string&) {
-                                                          AddPay(price);
-                                                          callback(true);
-                                                      },
-                                                      [callback](const std::string&, const std::string&) { callback(false); });
+    const std::string& taker = U3DPayCallback::Create(
+        "DoCharge_" + std::to_string(chargeId),
+        [=, price = item->chargeAmount](const std::string&) {
+            AddPay(price);
+            callback(true);
+            LogSender::SendPaymentLog(chargeId, what);
+        },
+        [callback](const std::string&, const std::string&) { callback(false); });
     if (!store.Send("Buy", getPayData(*item), item->isMonth, taker)) callback(false);
 }
 
-void Payment::upgardeChargeTo(int chargeIdNew, int chargeIdOld, Callback<bool> callback) {
+void Payment::upgardeChargeTo(int chargeIdNew, int chargeIdOld, Callback<bool> callback, const ULogData& what) {
+    if (test) return callback(true);
     auto fresh = U3DPayConfig::GetPayItem(chargeIdNew), old = U3DPayConfig::GetPayItem(chargeIdOld);
     if (!fresh || !old) return callback(false);
-    const std::string& taker =
-        U3DPayCallback::Create(fmt::format("upgardeChargeTo_{}_{}", chargeIdNew, chargeIdOld),
-                               [callback, more = fresh->chargeAmount - old->chargeAmount](const std::string&) {
-                                   AddPay(more);
-                                   callback(true);
-                               },
-                               [callback](const std::string&, const std::string&) { callback(false); });
+    const std::string& taker = U3DPayCallback::Create(
+        fmt::format("upgardeChargeTo_{}_{}", chargeIdNew, chargeIdOld),
+        [=, more = fresh->chargeAmount - old->chargeAmount](const std::string&) {
+            AddPay(more);
+            callback(true);
+            LogSender::SendPaymentLog(chargeIdNew, what);
+        },
+        [callback](const std::string&, const std::string&) { callback(false); });
     if (!store.Send("upgradeMonthCharge", getPayData(*old), getPayData(*fresh), taker)) callback(false);
 }
 
 void Payment::CheckMulMonthValidate(const std::vector<int>& chargeIds, Callback<const std::vector<int>&> callback) {
-    const std::string& taker = U3DPayCallback::Create("CheckMulMonthValidate",
-                                                      [callback](const std::string& text) {
-                                                          std::vector<int> valid;
-                                                          for (const std::string& each : Text::Split(text, "|"))
-                                                              if (auto id = Numbers::ParseInt(each)) valid.push_back(*id);
-                                                          callback(valid);
-                                                      },
-                                                      [callback](const std::string&, const std::string&) { callback({}); });
+    if (test) return callback(chargeIds);
+    const std::string& taker = U3DPayCallback::Create(
+        "CheckMulMonthValidate",
+        [callback](const std::string& text) {
+            std::vector<int> valid;
+            for (const std::string& each : Text::Split(text, "|"))
+                if (auto id = Numbers::ParseInt(each)) valid.push_back(*id);
+            callback(valid);
+        },
+        [callback](const std::string&, const std::string&) { callback({}); });
     if (!store.Send("CheckMulMonthValidate", PayList(chargeIds), taker)) callback({});
 }
 void Payment::CheckMonthValidate(int chargeId, Callback<bool> callback) {
@@ -125,19 +144,19 @@ void Payment::CheckMonthValidate(int chargeId, Callback<bool> callback) {
     });
 }
 
-void Payment::GetChargesDetail(const std::vector<int>& chargeIds,
-                               Callback<const std::map<int, SkuDetails>&> callback) {
-    const std::string& taker = U3DPayCallback::Create("GetChargesDetail",
-                                                      [callback](const std::string& text) {
-                                                          std::map<int, SkuDetails> details;
-                                                          for (const Json& each : JsonHelper::ParseToJson(text))
-                                                              if (each.is_object()) {
-                                                                  SkuDetails one(each);
-                                                                  details.emplace(one.mChargeIndex, one);
-                                                              }
-                                                          callback(details);
-                                                      },
-                                                      [callback](const std::string&, const std::string&) { callback({}); });
+void Payment::GetChargesDetail(const std::vector<int>& chargeIds, Callback<const std::map<int, SkuDetails>&> callback) {
+    const std::string& taker = U3DPayCallback::Create(
+        "GetChargesDetail",
+        [callback](const std::string& text) {
+            std::map<int, SkuDetails> details;
+            for (const Json& each : JsonHelper::ParseToJson(text))
+                if (each.is_object()) {
+                    SkuDetails one(each);
+                    details.emplace(one.mChargeIndex, one);
+                }
+            callback(details);
+        },
+        [callback](const std::string&, const std::string&) { callback({}); });
     if (!store.Send("GetChargesDetail", PayList(chargeIds), taker)) callback({});
 }
 

@@ -9,6 +9,7 @@
 
 #include "engine/scene/Event.h"
 #include "engine/scene/SceneObject.h"
+#include "game/sdk/ketra/Logs.h"
 #include "game/sdk/pay/U3DPayConfig.h"
 
 struct SkuDetails {
@@ -44,10 +45,13 @@ private:
 
 class Payment {
 public:
-    static void Init();  // tells the store what there is to buy
+    static void Init();                                  // tells the store what there is to buy
+    static inline bool test = false;                     // for developers: all counts as paid, without a store
+    static inline bool checkChargeCountryBySDK = false;  // whether countries without the store get no charges
+    static bool canDoCharge();                           // it sells in the player's country
     // `ext` goes along to the server.
-    static void DoCharge(int chargeId, Callback<bool> callback, const std::string& ext = "");
-    static void upgardeChargeTo(int chargeIdNew, int chargeIdOld, Callback<bool> callback);
+    static void DoCharge(int chargeId, Callback<bool> callback, const ULogData& what = {}, const std::string& ext = "");
+    static void upgardeChargeTo(int chargeIdNew, int chargeIdOld, Callback<bool> callback, const ULogData& what = {});
 
     static void CheckMonthValidate(int chargeId, Callback<bool> callback);
     static void CheckMulMonthValidate(const std::vector<int>& chargeIds, Callback<const std::vector<int>&> callback);

@@ -10,8 +10,9 @@
 #include "engine/text/Date.h"
 #include "engine/text/Numbers.h"
 #include "engine/text/Text.h"
-#include "game/sdk/pay/Payment.h"
+#include "game/sdk/ketra/KetraSDK.h"
 #include "game/sdk/toolkit/UInnerDataManager.h"
+#include "game/sdk/toolkit/ULogManager.h"
 #include "game/sdk/toolkit/USDKUtils.h"
 
 using namespace JsonExtension;
@@ -55,8 +56,7 @@ void UPaymentConfigManager::Read(const std::string& table) {
     charges.clear();
     items.clear();
     Json config = JsonHelper::ParseToJson(table);
-    if (config.is_null())
-        return Log::Error("计费表加载失败，请检查配置文件(CFG//UDatapayConfig)是否存在或者是否有效");
+    if (config.is_null()) return Log::Error("计费表加载失败，请检查配置文件(CFG//UDatapayConfig)是否存在或者是否有效");
     if (const Json* list = optArray(config, "charges"))
         for (const Json& each : *list)
             if (each.is_object())
@@ -122,6 +122,10 @@ struct Request {
     UDealPayReason reason;
     bool chargeWhenShort;
     UPayAnswer callback;
+
+    ULogData Log() const {
+        return {reason == UDealPayReason::Buy ? ULogData::BuyItem : ULogData::UpgradeItem, itemId, count};
+    }
 };
 
 std::string Verb(UDealPayReason reason) {
@@ -142,33 +146,37 @@ void Answer(const Request& request, UPayResult result, int value, UPayType type)
 }
 
 void PayWithMoney(const Request& request) {
-    UPay::StartBuyCharge(request.item.chargeId, [request](const UPayResult& result, int charge, int) {
-        request.callback(result, charge, int(UPayType::Charge));
-    });
+    UPay::StartBuyCharge(
+        request.item.chargeId,
+        [request](const UPayResult& result, int charge, int) {
+            request.callback(result, charge, int(UPayType::Charge));
+        },
+        request.Log());
 }
 
 void Decide(const Request& request);
 
 // Buys what is missing of a currency, then goes on.
 void TopUp(const Request& request, int currency, int price) {
-    int missing = request.item.priceInLess > 0 ? request.item.priceInLess
-                                               : price - UInnerDataManager::GetItemCount(currency);
+    int missing =
+        request.item.priceInLess > 0 ? request.item.priceInLess : price - UInnerDataManager::GetItemCount(currency);
     const UPayItem* pack = UPay::GetPayConfigItem(currency, missing, UDealPayReason::Buy);
     if (!pack) return request.callback({Code::NotFound, "未找到货币的价格配置信息"}, -1, -1);
-    UPay::StartBuyCharge(pack->chargeId, [request, currency](const UPayResult& result, int charge, int type) {
-        if (result.code == Code::Paid) return Decide(request);
-        UPayResult failed = result;
-        if (failed.code == Code::Failed)
-            failed.code = currency == UInnerDataManager::COIN_ID ? Code::CoinsShort : Code::DiamondsShort;
-        request.callback(failed, charge, type);
-    });
+    UPay::StartBuyCharge(
+        pack->chargeId,
+        [request, currency](const UPayResult& result, int charge, int type) {
+            if (result.code == Code::Paid) return Decide(request);
+            UPayResult failed = result;
+            if (failed.code == Code::Failed)
+                failed.code = currency == UInnerDataManager::COIN_ID ? Code::CoinsShort : Code::DiamondsShort;
+            request.callback(failed, charge, type);
+        },
+        request.Log());
 }
 
 void Decide(const Request& request) {
     const UPayItem& item = request.item;
-    auto isThere = [](const UInternalItem& each) {
-        return UInnerDataManager::GetItemCount(each.itemId) >= each.Count;
-    };
+    auto isThere = [](const UInternalItem& each) { return UInnerDataManager::GetItemCount(each.itemId) >= each.Count; };
     const auto& materials = item.priceInFragments;
     if (!materials.empty() && std::all_of(materials.begin(), materials.end(), isThere)) {
         for (const UInternalItem& each : materials) UInnerDataManager::ChangeItemCount(each.itemId, -each.Count);
@@ -178,7 +186,7 @@ void Decide(const Request& request) {
     int currency = inCoins ? UInnerDataManager::COIN_ID : UInnerDataManager::DIAMOND_ID;
     int price = inCoins ? item.priceInCoin : item.priceInDiamond;
     if (price > 0 && UInnerDataManager::ChangeItemCount(currency, -price)) {
-        UNBUILT("the publisher's statistics of what was consumed");
+        ULogManager::sendConsumeLog(price, currency, request.Log());
         return Answer(request, {Code::Paid, fmt::format("消耗{} * {}", inCoins ? "金币" : "钻石", price)}, price,
                       inCoins ? UPayType::Coins : UPayType::Diamonds);
     }
@@ -203,9 +211,7 @@ constexpr double lockSeconds = 3;
 int lastCharge = -1;
 double lockedAt = -lockSeconds;
 
-UPayResult Busy() {
-    return {Code::Busy, "当前有其他计费点正在调用中，调用的计费点为：" + std::to_string(lastCharge)};
-}
+UPayResult Busy() { return {Code::Busy, "当前有其他计费点正在调用中，调用的计费点为：" + std::to_string(lastCharge)}; }
 std::string TodayKey() {
     Date now = Date::Now();
     return fmt::format("Q_Pay_TodayPay_{}_{}_{}", now.Year(), now.Month(), now.Day());
@@ -217,32 +223,35 @@ std::string TimesKey(int chargeId) { return "pay_success_times_" + std::to_strin
 void UPay::Pay(int itemId, int count, UDealPayReason reason, UPayAnswer callback, bool chargeWhenShort) {
     if (!IsCanPay()) return callback(Busy(), -1, -1);
     const UPayItem* item = GetPayConfigItem(itemId, count, reason);
-    if (!item)
-        return callback({Code::NotFound, fmt::format("未找到{}{}的价格配置信息", Verb(reason), itemId)}, -1, -1);
+    if (!item) return callback({Code::NotFound, fmt::format("未找到{}{}的价格配置信息", Verb(reason), itemId)}, -1, -1);
     Decide({*item, itemId, count, reason, chargeWhenShort, std::move(callback)});
 }
 
 bool UPay::IsCanPay() { return Clock::GameTime() - lockedAt >= lockSeconds || Clock::GameTime() < lockedAt; }
 
-void UPay::StartBuyCharge(int chargeId, UPayAnswer callback) {
+void UPay::StartBuyCharge(int chargeId, UPayAnswer callback, const ULogData& what) {
     if (!IsCanPay()) return callback(Busy(), -1, -1);
     lockedAt = Clock::GameTime();
     lastCharge = chargeId;
     OnPayTriggerEvent(true, chargeId);
-    Payment::DoCharge(chargeId, [chargeId, callback = std::move(callback)](bool paid) {
-        if (lastCharge == chargeId) lockedAt = -lockSeconds;
-        OnPayTriggerEvent(false, chargeId);
-        const UChargeItem* charge = GetCharge(chargeId);
-        float money = charge ? charge->money : 0;
-        if (paid) {
-            AddPay(money);
-            Preferences::SetInt(TimesKey(chargeId), GetPaySuccessTimes(chargeId) + 1);
-        }
-        // The goods come by mail.
-        callback({paid ? Code::Paid : Code::Failed, fmt::format("计费点{}支付{}", chargeId, paid ? "成功" : "失败"), true},
-                 chargeId, int(UPayType::Charge));
-        OnPayEvent(paid, chargeId, money);
-    });
+    KetraSDK::DoCharge(
+        chargeId,
+        [chargeId, callback = std::move(callback)](bool paid) {
+            if (lastCharge == chargeId) lockedAt = -lockSeconds;
+            OnPayTriggerEvent(false, chargeId);
+            const UChargeItem* charge = GetCharge(chargeId);
+            float money = charge ? charge->money : 0;
+            if (paid) {
+                AddPay(money);
+                Preferences::SetInt(TimesKey(chargeId), GetPaySuccessTimes(chargeId) + 1);
+            }
+            // The goods come by mail.
+            callback({paid ? Code::Paid : Code::Failed, fmt::format("计费点{}支付{}", chargeId, paid ? "成功" : "失败"),
+                      true},
+                     chargeId, int(UPayType::Charge));
+            OnPayEvent(paid, chargeId, money);
+        },
+        what);
 }
 
 int UPay::GetPaySuccessTimes(int chargeId) { return Preferences::GetInt(TimesKey(chargeId)); }

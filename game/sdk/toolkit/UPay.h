@@ -9,8 +9,9 @@
 #include <string>
 #include <vector>
 
-#include "engine/scene/Event.h"
 #include "engine/scene/Enumeration.h"
+#include "engine/scene/Event.h"
+#include "game/sdk/ketra/Logs.h"
 
 enum class UPayResultCode { Paid = 1, Busy = 2, NotFound = 3, Failed = 4, CoinsShort = 5, DiamondsShort = 6 };
 enum class UDealPayReason { Upgrade, Buy, ToTopLevel };
@@ -77,7 +78,7 @@ struct UPay {
         Pay(itemId, topLevel, UDealPayReason::ToTopLevel, std::move(callback), chargeWhenShort);
     }
     // At the store, whatever it is for.
-    static void StartBuyCharge(int chargeId, UPayAnswer callback);
+    static void StartBuyCharge(int chargeId, UPayAnswer callback, const ULogData& what = {});
 
     // One charge has just begun: a second tap starts no other.
     static bool IsCanPay();

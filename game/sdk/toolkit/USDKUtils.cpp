@@ -1,6 +1,7 @@
 #include "game/sdk/toolkit/USDKUtils.h"
 
 #include "game/sdk/ketra/KetraSDK.h"
+#include "game/sdk/toolkit/ULogManager.h"
 #include "game/sdk/toolkit/USabrel.h"
 
 namespace USDKUtils {
@@ -23,6 +24,10 @@ void UCommon::GetCDKeyDataWithDealResultByGame(const std::string& code, Callback
 const std::string& UChannelID::Current() {
     static const std::string channel = KetraSDK::getChannelId();
     return channel;
+}
+
+void ULogSender::SendPageLog(bool isPage, const std::string& from, const std::string& to, const std::string& mark) {
+    ULogManager::SendPageLog(isPage, from, to, mark);
 }
 
 std::string UUser::UID() { return KetraSDK::getUid(); }

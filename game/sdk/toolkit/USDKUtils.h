@@ -30,6 +30,21 @@ struct UCommon {
 
 struct UChannelID {
     static const std::string& Current();
+    static bool IsOppo() { return Current() == "0002275" || Current() == "0001142"; }
+    static bool Is4399() { return Current() == "0001062"; }
+    static bool IsHuawei() { return Current() == "0000699"; }
+    static bool IsVIVO() { return Current() == "0002427"; }
+};
+
+struct ULogSender {
+    static void SendPageLog(bool isPage, const std::string& from, const std::string& to, const std::string& mark);
+};
+
+// Desktops have no network for this.
+struct UShare {
+    static void shareToWXFriend(const std::string& title, const std::string& text) {}
+    static void shareToWXTimeLine(const std::string& title, const std::string& text) {}
+    static void shareImageToWX(const std::string& imagePath) {}
 };
 
 struct UUser {

@@ -3,6 +3,7 @@
 #include "engine/text/Numbers.h"
 #include "game/core/framework/UPlayerUtils.h"
 #include "game/sdk/ketra/KetraSDK.h"
+#include "game/sdk/toolkit/UInnerDataManager.h"
 #include "game/sdk/toolkit/ULanguage.h"
 #include "game/sdk/toolkit/URank.h"
 #include "game/sdk/toolkit/USDKUtils.h"
@@ -17,6 +18,7 @@ class KetraSDKCallbackImpl : public SDKCallback {
         USabrel::giveUserReward(data);
     }
     void ShowTips(const std::string& tip) override { TipsManager::ShowTip(tip); }
+    std::string GetUserData() override { return UInnerDataManager::PakcageData(); }
     int GetMaxScore() override { return URank::highestDistance; }
 };
 
