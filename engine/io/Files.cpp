@@ -92,6 +92,7 @@ bool Files::Write(const Path& file, std::string_view bytes, Care care) {
         unlink(copy.c_str());
         return Failed("write", file, why);
     }
+    TellChange();
     return true;
 }
 

@@ -32,6 +32,13 @@ public:
     static int64_t Size(const Path& file);               // 0 when there is none
     static bool CreateFolder(const Path& folder);
     static bool DeleteFolder(const Path& folder, bool withContent);
+
+    // Tests look at the data folder after each change that could be the last one: of a file or of a database there. Runs on
+    // the thread that made it.
+    static inline void (*changed)() = nullptr;
+    static void TellChange() {
+        if (changed) changed();
+    }
     // The files directly in the folder, sorted by name. Throws std::filesystem::filesystem_error when there is no
     // folder.
     static std::vector<Path> List(const Path& folder);

@@ -3,6 +3,7 @@
 #include <sqlite3.h>
 
 #include "engine/host/Log.h"
+#include "engine/io/Files.h"
 
 namespace {
 
@@ -86,11 +87,14 @@ sqlite3_stmt* Sqlite::Prepare(const std::string& statement, const Parameters& pa
 
 int Sqlite::Run(const std::string& text, const Parameters& parameters) {
     Statement statement{Prepare(text, parameters)};
+    bool isInTransaction = !sqlite3_get_autocommit(connection);
     int before = sqlite3_total_changes(connection), result;
     while ((result = sqlite3_step(statement.handle)) == SQLITE_ROW) {
     }
     if (result != SQLITE_DONE) Fail(text);
-    return sqlite3_total_changes(connection) - before;
+    int changes = sqlite3_total_changes(connection) - before;
+    if (sqlite3_get_autocommit(connection) && (changes || isInTransaction)) Files::TellChange();
+    return changes;
 }
 
 Sqlite::Rows Sqlite::Query(const std::string& text, const Parameters& parameters) {

@@ -31,10 +31,10 @@ bool CloudAccount::isPreDelMail(const std::string& mailId) {
     return std::find(preMailDelList.begin(), preMailDelList.end(), mailId) != preMailDelList.end();
 }
 
-// Once all that was saved so far is written. Only what the server confirms leaves the list.
+// Once all that was saved so far is written, here and in the cloud: whichever of the two is played next holds the goods, or
+// the mail is still there. Only what the server confirms leaves the list.
 static void DeleteWhenWritten(std::vector<std::string> ids, Callback<> callback) {
-    auto remove = [ids, callback](bool isWritten) {
-        if (!isWritten) return callback();
+    auto remove = [ids, callback] {
         MailAPI::Del(ids, [ids, callback](const MailReceiveResult& result) {
             DebugTool::Log("邮件: [{}]删除{}", Text::Join(ids, ","), result.Success() ? "成功" : "失败");
             if (result.Success())
@@ -42,10 +42,15 @@ static void DeleteWhenWritten(std::vector<std::string> ids, Callback<> callback)
             callback();
         });
     };
+    auto copy = [remove, callback](bool isWritten) {
+        Ref<CloudAccount> account = CloudAccount::Instance();
+        if (!isWritten || !account) return callback();
+        account->SetCloudStorage(true, remove, callback);
+    };
     if (TvSyncManager* manager = TvSyncManager::Instance())
-        manager->Flush(SyncType::Asynchronous, remove);
+        manager->Flush(SyncType::Asynchronous, copy);
     else
-        remove(false);
+        copy(false);
 }
 
 void CloudAccount::DeleteMailList(const std::vector<std::string>& mailIds) {

@@ -1,5 +1,6 @@
 #include "tests/drive/Script.h"
 
+#include <csignal>
 #include <sstream>
 
 #include "engine/host/Clock.h"
@@ -13,8 +14,11 @@
 #include "engine/text/Date.h"
 #include "engine/text/Numbers.h"
 #include "engine/ui/Label.h"
+#include "game/account/CloudAccount.h"
 #include "game/core/Game.h"
 #include "game/core/Spectator.h"
+#include "game/shops/purchases/PayUtils.h"
+#include "game/shops/purchases/PremiumCurrencyPackDefinition.h"
 #include "game/ui/dialogs/PopupManager.h"
 #include "publisher/ResourceServer.h"
 #include "publisher/Store.h"
@@ -146,6 +150,7 @@ Json State() {
     state["panel"] = Spectator::Panel();
     state["dialogs"] = Spectator::Dialogs();
     state["currencies"] = Spectator::Currencies();
+    state["claimed"] = CloudAccount::preMailDelList.size();
     Spectator::View view = Spectator::Camera();
     state["view"] = {{"x", view.x}, {"y", view.y}, {"zoom", std::round(view.zoom * 10) / 10}};
     std::map<std::string, int> count;
@@ -311,6 +316,35 @@ void SetMail(Words& words) {
     Store::behaviour.mailAfter = int(words.Number("a number of seconds"));
 }
 
+// The process that started this one makes the copies while this one stands still.
+void KeepCopies(Words& words) {
+    Files::changed = words.Take("end") ? nullptr : +[] { raise(SIGSTOP); };
+    Files::TellChange();
+}
+
+void ClaimLetters(Words&) {
+    auto tap = [](const char* what) {
+        Words place(what);
+        Player::Tap(ReadPlace(place));
+    };
+    tap("ui btnMail");
+    if (!Player::WaitFor([] { return Player::Find("MailUIPanel/Take") || Player::Find("MailUIPanel/Empty"); }, 30))
+        throw std::runtime_error("the letters don't come");
+    for (int left = 20; Player::Find("MailUIPanel/Take"); --left) {
+        if (!left) throw std::runtime_error("a letter can't be claimed");
+        tap("ui MailUIPanel/Take");
+    }
+    tap("ui MailUIPanel/Close");
+}
+
+void BuyPack(Words& words) {
+    std::string id = words.Rest();
+    if (const auto* pack = PurchaseShopData::GetDataByShopID(id)) return PayUtils::TryMakePurchase(*pack);
+    const auto* pack = PremiumCurrencyPackDefinition::GetBundlePackDefinition(id);
+    if (!pack) throw std::runtime_error("nobody sells " + id);
+    Billing::TryMakePurchase(*pack);
+}
+
 void Win(Words& words) {
     GreedyPlayer player;
     double most = words.Number("a number of seconds");
@@ -378,6 +412,9 @@ const std::map<std::string, void (*)(Words&)> commands{
     {"service", SetService},
     {"store", SetStore},
     {"mail", SetMail},
+    {"copies", KeepCopies},
+    {"letters", ClaimLetters},
+    {"buy", BuyPack},
     {"pause", [](Words&) { Frame::Pause(true); }},
     {"resume", [](Words&) { Frame::Pause(false); }},
     {"shot",
@@ -427,6 +464,7 @@ Before the game starts, all optional:
   with TEXT                with it again
   guides                   new players are guided, which scripts skip otherwise
   shell COMMAND            in the folder of the player's data; the script fails with it
+  each copy ... end        plays the lines between from each copy that was made, then goes on with the player's own data
 
 WHAT and WHERE are: object NAME[#n]; cell X Y; ui PATH (names, each somewhere below the one before, as Shop/Row#3/Buy);
 at X Y (pixels from the upper left). Names with spaces stand in quotes.
@@ -451,6 +489,9 @@ at X Y (pixels from the upper left). Names with spaces stand in quotes.
   meet GUIDE SECONDS       does missions until that guide shows something
   store HOW                fails, silent, twice, late SECONDS; well: as always
   mail late SECONDS        what is bought from now on is confirmed that much later
+  letters                  claims all that wait
+  buy PACK                 asks for it at the store, wherever the game sells it
+  copies [end]             one of the player's data now, and one after each change in it
   clock +3d                also h, m, s: as if the machine had slept; or a date
   service TROUBLE [BYTES]  downloads are cut, hold still, come damaged or are refused after so many bytes: cut, hold,
                            damage, refuse; until all is well

@@ -29,6 +29,7 @@ namespace {
 
 struct Settings {
     fs::path data;
+    std::vector<fs::path> copies;  // of the data, made while the script said so
     GameStart start{{}, 1};
     int width = 1280, height = 720;
     bool missions = false;
@@ -88,6 +89,19 @@ bool Prepare(const std::string& line, Settings& settings, Progress& progress) {
     } else
         return false;
     return true;
+}
+
+// Waits until the game's process ends. Whenever that has stopped itself, the player's data is copied as a crash right then
+// would leave it.
+int Await(pid_t game, Settings& settings) {
+    int ended;
+    while (waitpid(game, &ended, WUNTRACED) == game && WIFSTOPPED(ended)) {
+        fs::path copy = fmt::format("{}-copy-{:03}", settings.data.string(), settings.copies.size() + 1);
+        fs::copy(settings.data, copy, fs::copy_options::recursive);
+        settings.copies.push_back(copy);
+        kill(game, SIGCONT);
+    }
+    return ended;
 }
 
 // Plays until the script or the game is over. Whether all went well.
@@ -160,27 +174,53 @@ int main(int count, char** arguments) {
 
     // A button may have ended the game before.
     auto isNothing = [](const std::string& line) { return line.empty() || line == "start" || line == "quit"; };
-    bool allWell = true, isOver = false;
+    // What stands between `each copy` and `end` is played from each copy, then the player goes on with his own data.
+    struct {
+        size_t line = 0, next = 0;
+        fs::path data;
+        int64_t wallTicks = 0;
+    } loop;
+    auto playNextCopy = [&] {
+        progress.wallTicks = loop.wallTicks;
+        if (loop.next < settings.copies.size()) {
+            settings.data = settings.copies[loop.next++];
+            progress.line = loop.line;
+            return;
+        }
+        settings.data = loop.data;
+        loop = {};
+        for (const fs::path& copy : std::exchange(settings.copies, {})) fs::remove_all(copy);
+    };
+    bool allWell = true;
     try {
-        while (allWell && !isOver) {
-            while (progress.line < lines.size() &&
-                   (isNothing(lines[progress.line]) || Prepare(lines[progress.line], settings, progress)))
-                ++progress.line;
+        while (allWell && progress.line < lines.size()) {
+            const std::string& line = lines[progress.line++];
+            if (line == "each copy")
+                loop = {progress.line, 0, settings.data, progress.wallTicks};
+            if (line == "each copy" || line == "end") playNextCopy();
+            if (line == "each copy" || line == "end" || isNothing(line) || Prepare(line, settings, progress)) continue;
+
+            --progress.line;
             std::fflush(nullptr);
             pid_t game = fork();
             if (game == 0) std::_Exit(Play(settings, progress) ? 0 : 1);
-            int ended;
-            waitpid(game, &ended, 0);
+            int ended = Await(game, settings);
             allWell = WIFEXITED(ended) && WEXITSTATUS(ended) == 0;
             if (WIFSIGNALED(ended))
                 Tell(progress.line, fmt::format("the game crashed: {}", strsignal(WTERMSIG(ended))));
             ++progress.line;  // quit or kill
-            isOver = progress.line >= lines.size();
         }
     } catch (const std::exception& error) {
-        allWell = Tell(progress.line, error.what());
+        allWell = Tell(progress.line - 1, error.what());
+    }
+    if (!allWell && loop.line) {
+        fs::path kept = fs::path(scriptName).stem().string() + "-failed";
+        fs::remove_all(kept);
+        fs::copy(settings.copies[loop.next - 1], kept, fs::copy_options::recursive);
+        std::fprintf(stderr, "It was copy %zu of %zu, see %s\n", loop.next, settings.copies.size(), fs::absolute(kept).c_str());
     }
     std::error_code ignored;
     fs::remove_all(temporary, ignored);
+    for (const fs::path& copy : settings.copies) fs::remove_all(copy, ignored);
     return allWell ? 0 : 1;
 }

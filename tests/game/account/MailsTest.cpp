@@ -1,4 +1,5 @@
 // Mails as the server sends them, and the list of those that were claimed.
+#include "game/sdk/results/ArchiveAPI.h"
 #include "game/sdk/services/MailAPI.h"
 #include "publisher/Server.h"
 #include "tests/game/save/Saving.h"
@@ -27,10 +28,17 @@ TEST(MailItemTest, ReadsWhatCanBeRead) {
 class ClaimedMailsTest : public Saving {
 protected:
     ClaimedMailsTest() {
+        Server::Reset();
+        UserAPI::DoLogin(true, [](const LoginResult& result) { CloudAccount::Instance()->user = result.User; });
+        Wait();
         Start();
+        SaveAll({{"_playerData", Dictionary(1)}});
         CloudAccount::preMailDelList = {"1", "2"};
     }
-    ~ClaimedMailsTest() override { CloudAccount::preMailDelList.clear(); }
+    ~ClaimedMailsTest() override {
+        CloudAccount::preMailDelList.clear();
+        Server::Reset();
+    }
     static void Wait() {
         for (int i = 0; i < 10; ++i) {
             Worker::EndAll();
@@ -58,6 +66,23 @@ TEST_F(ClaimedMailsTest, OnlyWhatTheServerConfirmsLeavesTheList) {
     Wait();
     EXPECT_EQ(CloudAccount::preMailDelList, std::vector<std::string>{"3"});
     EXPECT_EQ(answers, 2);
+}
+
+// What another device has uploaded is played next, and knows nothing of the goods.
+TEST_F(ClaimedMailsTest, AMailStaysUntilTheCloudHasItsGoods) {
+    bool isAsked = false;
+    JavaMethods server("com.vantic.sdks.ferrowick.mail.MailAPI",
+                       {{"receiveMails", [&](std::string, std::string, std::string) { isAsked = true; }}});
+    CloudAccount::Instance()->SetCloudStorage(true);
+    Wait();
+    CloudAccount::Instance()->StopAll();  // forgets what it knew of the cloud
+    ArchiveAPI::Upload({{1, "1900000000"}, {3, "another game"}}, {});
+    Wait();
+    bool isAnswered = false;
+    CloudAccount::Instance()->ClearPreDelMailList([&] { isAnswered = true; });
+    Wait();
+    EXPECT_TRUE(isAnswered);
+    EXPECT_FALSE(isAsked);
 }
 
 }  // namespace
