@@ -7,6 +7,7 @@
 #include "game/save/storage/TvSaveLoad.h"
 #include "game/sdk/LogUtils.h"
 #include "game/sdk/VideoUtil.h"
+#include "game/shops/Sale.h"
 #include "game/shops/bundles/PurchaseShopUtils.h"
 #include "game/shops/energy/ModalLuckyEnergyPanel.h"
 #include "game/shops/packs/LimitActivityCtrls.h"
@@ -138,7 +139,7 @@ void ModalEnergyShopPanel::RefreshSamllEnergy(Parts cell) {
     Begin(cell, "Dialogs/Basic_Package", "EnergyLess");
     Pack pack = *SmallPack(coins);
     ShowEnergy(cell, pack.energy);
-    Sell(cell, pack, [] {});
+    Sell(cell, pack);
 }
 
 void ModalEnergyShopPanel::RefreshBigEnergy(Parts cell) {
@@ -153,11 +154,11 @@ void ModalEnergyShopPanel::RefreshBigEnergy(Parts cell) {
     Sell(cell, pack, [this] { Shop().AddBigEnergyGiftBuyCount(); });
 }
 
-void ModalEnergyShopPanel::Sell(Parts cell, Pack pack, std::function<void()> sold) {
+void ModalEnergyShopPanel::Sell(Parts cell, Pack pack, std::function<void()> count) {
     cell.Shown("Buy", true);
-    cell.Get<PriceTag>("Buy").Show({CurrencyID::Emblems, pack.price}, [this, cell, pack, sold = std::move(sold)] {
-        sold();
-        Gain({CurrencyID::Energy, pack.energy}, cell["Icon"]);
+    Sale sale{{CurrencyID::Emblems, pack.price}, {CurrencyID::Energy, pack.energy}};
+    sale.count = std::move(count);
+    sale.Offer(cell.Get<PriceTag>("Buy"), [this, pack] {
         LogUtils::Send("use", {{"items", int(CurrencyID::Emblems)},
                                {"count", pack.price},
                                {"page", LogUtils::CurrentIsland()},

@@ -34,7 +34,7 @@ private:
 
     void Begin(Parts cell, const char* title, const char* icon) const;
     void CountDown(Parts cell, const char* term, std::function<double()> secondsLeft);
-    void Sell(Parts cell, Pack pack, std::function<void()> sold);
+    void Sell(Parts cell, Pack pack, std::function<void()> count = {});
     void OfferBigPack();
     EnergyShopMgr& Shop() const;
     LandType land = LandType::None;

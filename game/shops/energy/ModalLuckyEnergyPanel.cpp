@@ -2,10 +2,10 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/host/Random.h"
+#include "game/assets/AudioManager.h"
 #include "game/core/Game.h"
-#include "game/progression/Deeds.h"
 #include "game/save/storage/TvSaveLoad.h"
-#include "game/ui/flights/Gain.h"
+#include "game/shops/Sale.h"
 
 DESCRIBE(LuckyBtnItem, btn, spriteAnimation, resultObj, enerygLabel)
 DESCRIBE(ModalLuckyEnergyPanel, btnGrid, prompt)
@@ -62,14 +62,16 @@ void ModalLuckyEnergyPanel::OnClickLuckyBtn(LuckyBtnItem& card) {
     const bool isFirst = !std::exchange(EnergyShopMgr::state.EnergyStep_2, true);
     if (isFirst) card.result = firstEnergy;
     card.Turn();
+    AudioManager::Instance()->PlayByClipName("SFX_CardTurned");
     prompt->SetTerm("EnergyShop/Chosen");
 
-    // Past midnight other cards lie there, and the day's gifts are new.
-    if (Shop().GetLuckyRandomResult() == results) {
+    Sale won{{CurrencyID::Energy, 0}, {CurrencyID::Energy, card.result}, DeedID::DrawLuckyEnergy};
+    won.count = [&] {
+        // Past midnight other cards lie there, and the day's gifts are new.
+        if (Shop().GetLuckyRandomResult() != results) return;
         if (!isFirst) Shop().SetLuckyPosSelecte(card.curIndex);
         if (auto slot = Told<LuckyEnergyDefinition>().slot) Shop().OnReceive(*slot);
-    }
-    Gain({CurrencyID::Energy, card.result}, card.Object());
-    Deeds::Tell({.id = DeedID::DrawLuckyEnergy});
+    };
+    won.Make(card.Object());
     TvSaveLoad::AutoSaveLevel();  // the energy together with what it was taken for
 }

@@ -1,5 +1,6 @@
 #include "game/ui/hud/InLevel_UIEventHandler.h"
 
+#include "engine/resources/Templates.h"
 #include "game/assets/AudioManager.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
@@ -8,7 +9,9 @@
 #include "game/progression/guides/GuideManager.h"
 #include "game/ui/hud/Hud.h"
 #include "game/ui/hud/HudButton.h"
+#include "game/ui/panels/SlidingPanel.h"
 #include "game/ui/widgets/GuiManager.h"
+#include "game/ui/widgets/PriceTag.h"
 
 DESCRIBE(InLevel_UIEventHandler, shopPanel_1, shopPanel_2, LoadTransitionScreen, LoadTransitionLabel,
          LoadTransitionProgressLabel, LoadTransitionProgressBar, HeadlineGeneric_Label, HeadlineGeneric_Transitioner,
@@ -39,6 +42,12 @@ void InLevel_UIEventHandler::OnShowNormalShopPanel(bool isAddCache) {
 void InLevel_UIEventHandler::OnHideNormalShopPanel(bool isOpenCachePanel) {
     if (UIUtil::IsOnShow(ConstUtils::NormalShopPanel)) normalShopPanel()->OnHide(isOpenCachePanel);
 }
+void InLevel_UIEventHandler::ShowShopCoinTabPanel(bool isAddCache) {
+    auto* shop = dynamic_cast<SlidingPanel*>(IsOceanLand() ? normalShopPanel_Ocean() : normalShopPanel());
+    if (!shop) return;
+    shop->currentTabIndex = 0;
+    OnShowNormalShopPanel(isAddCache);
+}
 bool InLevel_UIEventHandler::IsNormalShopPanelShow() const {
     return UIUtil::IsOnShow(ConstUtils::NormalShopPanel) || UIUtil::IsOnShow(ConstUtils::NormalShopPanel_Ocean);
 }
@@ -48,7 +57,16 @@ static bool IsOpen(int guide) {
     const Hud& hud = *Hud::Instance();
     return !hud.IsHaskLand() && (!hud.IsOceanLand() || GuideManager::IsAlreadyGuide(guide));
 }
+static bool HasCoinPacks() { return Templates::Has(std::string("NormalUI/") + ConstUtils::NormalShopPanel); }
 static const bool joined[]{
+    HudButton::Shows("coinPacksObj", HasCoinPacks),
+    HudButton::Taps("coinPacksObj", [] { InLevel_UIEventHandler::Instance()->ShowShopCoinTabPanel(true); }),
+    PriceTag::Missing.Join("coin packs",
+                           [](CurrencyID currency) {
+                               InLevel_UIEventHandler* screen = InLevel_UIEventHandler::Instance();
+                               if (currency == CurrencyID::Emblems && screen && HasCoinPacks())
+                                   screen->ShowShopCoinTabPanel(false);
+                           }),
     HudButton::Shows("atlasObj", [] { return IsOpen(639); }),
     HudButton::Shows("normalShopObj", [] { return IsOpen(643); }),
     HudButton::Taps("atlasObj", [] { InLevel_UIEventHandler::Instance()->OnShowAtlasUIPanel(); }),

@@ -39,6 +39,7 @@ public:
     void OnShowPurchaseShopPanel(bool isAddCache);
     void OnShowNormalShopPanel(bool isAddCache);
     void OnHideNormalShopPanel(bool isOpenCachePanel);
+    void ShowShopCoinTabPanel(bool isAddCache);  // its packs of coins
     bool IsPurchaseShopPanelShow() const { return UIUtil::IsOnShow(ConstUtils::PurchaseShopPanel); }
     bool IsNormalShopPanelShow() const;
     bool IsAnyShopShowing() const { return false; }
