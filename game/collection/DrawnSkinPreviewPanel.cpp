@@ -30,9 +30,7 @@ static const bool opens = TapPopups::Join(
         return object.HasCategory(CategoryID::RoleEnd) && !GuideManager::TakesClick() &&
                SkinManager::Instance()->GetCurDrwanSkinID(object.Definition->PrefabName) != 0;
     },
-    [](DrawnObject& object) {
-        DrawnSkinPreviewPanel::Open(object.Definition->PrefabName);
-    });
+    [](DrawnObject& object) { DrawnSkinPreviewPanel::Open(object.Definition->PrefabName); });
 
 // On the look that is worn, or the first: one from a group that isn't loaded can't be shown.
 void DrawnSkinPreviewPanel::Open(const std::string& owner) {
@@ -169,8 +167,7 @@ void DrawnSkinPreviewPanel::ClickUnlock() {
     const std::string activity = Middle().ActivityLevelName;
     if (!SkinActivity::IsOn(activity)) return TipsManager::ShowTipKey("Tips/huodong");
     if (activity.empty()) return;
-    OnHide(false);
-    SkinActivity::Enter(activity);
+    SkinActivity::Enter(activity, {this, [this] { OnHide(false); }});
 }
 
 // ---- the page of the food panel ----

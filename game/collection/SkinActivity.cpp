@@ -1,12 +1,10 @@
 #include "game/collection/SkinActivity.h"
 
 #include "game/activities/MainlandActivityManager.h"
-#include "game/assets/ABGameManager.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
-#include "game/save/records/LevelRecords.h"
-#include "game/save/storage/TvSaveLoad.h"
 #include "game/travel/TravelManager.h"
+#include "game/travel/TravelUtils.h"
 #include "game/ui/panels/UIUtil.h"
 
 // Islands whose last period may still be open.
@@ -40,25 +38,13 @@ bool SkinActivity::IsOn(const std::string& name) {
     return false;
 }
 
-// Two activities may have used the same place in the save.
-static void ClearOtherLevel(const std::string& name) {
-    std::shared_ptr<SaveData_Level> saved = Level::LoadSaveFileWithID(name);
-    if (!saved || !saved->m_boardData || saved->m_LevelName == name) return;
-    DebugTool::LogError("不同活动关卡使用了同一个存档键值进行存档清除逻辑 {} | {}", saved->m_LevelName, name);
-    TvSaveLoad::ClearLevelData(name);
-}
-
-void SkinActivity::Enter(const std::string& name) {
+void SkinActivity::Enter(const std::string& name, const Callback<>& leaving) {
     if (name.find("MainActivity") != name.npos) {
+        leaving();
         if (NormalUIPanel* panel = UIUtil::GetNormalUIPanel("LimitedBuildPanel")) UIUtil::OpenView(panel);
         return;
     }
-    if (IABGroup* group = ABGameManager::GetGroupByGameLevelName(name)) {
-        for (const auto& [now, last] : successors)
-            if (now == LandType::ActivityLand_Chain || (!IslandOn(last).empty() && IsLastOver(last)))
-                ClearOtherLevel(name);
-        UNBUILT("the dialog that downloads a group");
-        group->Enter();
-    }
-    Game::Instance()->LoadLevel(name);
+    if (!TravelUtils::IsReady(name, [=] { Enter(name, leaving); })) return;
+    leaving();
+    TravelUtils::Travel(name);
 }

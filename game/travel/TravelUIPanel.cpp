@@ -1,13 +1,16 @@
 // The map from which the player sails to the islands that are open now.
-#include "engine/io/Preferences.h"
-#include "game/assets/ABGameManager.h"
+#include "engine/ui/Sprite.h"
+#include "game/behaviours/loot/LootOrbManager.h"
 #include "game/board/Level.h"
 #include "game/board/LevelData.h"
 #include "game/core/Game.h"
+#include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/progression/guides/BouncingArrow.h"
 #include "game/text/ScriptLocalization.h"
-#include "game/travel/ABLoadPop.h"
 #include "game/travel/TravelManager.h"
+#include "game/travel/TravelUtils.h"
 #include "game/ui/panels/SlidingPanel.h"
+#include "game/ui/widgets/UiAtlasUtils.h"
 
 class TravelUIPanel : public SlidingPanel {
     DESCRIBED(TravelUIPanel, SlidingPanel)
@@ -18,31 +21,41 @@ class TravelUIPanel : public SlidingPanel {
         std::vector<const LevelData*> islands;
         for (LandType land : {LandType::MainLand, LandType::ActivityLand_Server})
             if (const LevelData* level = LevelDataManager::LevelData[travel.On(land).level]) islands.push_back(level);
-        rows->Show(islands, [this](Parts row, const LevelData* level) {
-            bool isHere = Game::CurrentLevel() && Game::CurrentLevel()->ID == level->LevelID;
-            std::string name = level->LevelBanner();
-            row.Text("Name", name.empty() ? ScriptLocalization::Get("WorldMap/Home") : name);
-            if (!level->travelBgPath.empty()) row.Picture("Picture", level->travelBgPath);
-            row.Shown("Here", isHere);
-            row.Shown("Go", !isHere);
-            row.OnClick("Go", [this, id = level->LevelID] { OnClickJump(id); });
+        rows->Show(islands, [this](Parts row, const LevelData* level) { ShowIsland(row, *level); });
+        bool isNew = !TravelUtils::HaveEntered(travel.On(LandType::ActivityLand_Server).level);
+        if (isNew)
+            BouncingArrow::Enable(HelpArrowTypeID::TravelItem_Server_Arrow);
+        else
+            BouncingArrow::Disable(HelpArrowTypeID::TravelItem_Server_Arrow);
+    }
+
+    void ShowIsland(Parts row, const LevelData& level) {
+        const std::string& id = level.LevelID;
+        bool isHere = Game::CurrentLevel() && Game::CurrentLevel()->ID == id;
+        std::string name = level.LevelBanner();
+        row.Text("Name", name.empty() ? ScriptLocalization::Get("WorldMap/Home") : name);
+        if (!level.travelBgPath.empty()) row.Picture("Picture", level.travelBgPath);
+        row.Shown("Here", isHere);
+        row.Shown("Go", !isHere);
+        row.OnClick("Go", [this, id] { OnClickJump(id); });
+
+        LandType land = Game::Instance()->TravelManager->LandOf(id);
+        row.Shown("RedMark", !isHere && TravelUtils::HaveRed(land));
+        row.Shown("HelpArrow", land == LandType::ActivityLand_Server);
+        // What is owed to the island; the first things say enough.
+        const SaveData_BringHome* owed = isHere ? nullptr : LootOrbManager::GetLootorb(id);
+        std::vector<std::string> things = owed ? owed->m_DrawnObjectName : std::vector<std::string>();
+        constexpr size_t shown = 4;
+        things.resize(std::min(things.size(), shown));
+        row.Get<Rows>("Waiting").Show(things, [](Parts thing, const std::string& kind) {
+            UiAtlasUtils::SetCreateItemSprite(thing.Get<Sprite>(""), MatchObjectDefinition::Find(kind));
         });
     }
 
     void OnClickJump(const std::string& id) {
-        if (ABGameManager::IsABLevel(id)) {
-            IABGroup* group = ABGameManager::GetGroupByGameLevelName(id);
-            if (group) group->Enter();
-            if (!group || group->State != ABLoadingState::COMPLETE) {
-                auto download = std::make_shared<ABLoadDefinition>(false, ABLoadType::ServerActivity);
-                download->ConfirmCallback = {this, [this, id] { OnClickJump(id); }};
-                download->SetShowOrder(false);
-                return PopupManager::Show(download, PopupAdditionMode::STACK);
-            }
-        }
-        Preferences::SetInt("HaveEnterLevel_" + id, 1);
+        if (!TravelUtils::IsReady(id, {this, [this, id] { OnClickJump(id); }})) return;
         OnClickClose();
-        Game::Instance()->LoadLevel(id);
+        TravelUtils::Travel(id);
     }
 };
 DESCRIBE(TravelUIPanel)

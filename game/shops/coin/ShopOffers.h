@@ -1,5 +1,5 @@
-// Which rows of its tables the coin shop offers now. Each fills its lists in ShopSaveManager::state, and brings them up to
-// date with the player's progress.
+// Which rows of its tables the coin shop offers now. Each fills its lists in ShopSaveManager::state, and brings them up
+// to date with the player's progress.
 #pragma once
 
 #include "engine/host/Log.h"
@@ -19,4 +19,5 @@ class ShopSpecialUtils {
 public:
     // Of all lands for None.
     static void CheckSpecialShopDatas(LandType land) { UNBUILT("the special goods of the coin shop"); }
+    static bool HaveMainLandRed() { return false; }  // a gift waits at home
 };

@@ -1,0 +1,23 @@
+// Sailing to another island: whether all it needs is here, and whether something there waits for the player.
+//
+//     if (TravelUtils::IsReady(level, [=] { TravelUtils::Travel(level); })) TravelUtils::Travel(level);
+#pragma once
+
+#include <string>
+
+#include "engine/scene/Event.h"
+#include "game/travel/schedule/LandType.h"
+
+namespace TravelUtils {
+
+// An island that comes by download is entered only with its whole group. While that isn't here the download is offered,
+// and `ready` called once it came.
+bool IsReady(const std::string& levelName, Callback<> ready);
+// What another island left in its place in the save goes first.
+void Travel(const std::string& levelName);
+
+bool HaveEntered(const std::string& levelName);  // ever, on this device
+bool HaveItemReward(const std::string& levelName);
+bool HaveRed(LandType land);
+
+}  // namespace TravelUtils

@@ -1,0 +1,39 @@
+// Sailing to an island that comes by download.
+#include "game/travel/TravelUtils.h"
+
+#include "game/save/records/LevelRecords.h"
+#include "game/travel/TravelManager.h"
+#include "game/ui/dialogs/PopupManager.h"
+#include "tests/game/core/GameTest.h"
+
+namespace {
+
+const std::string bay = "Level_Activity_101", earlier = "Level_Activity_100";
+
+TEST_F(GameTest, AnEarlierIslandsSaveGoesOnceItsStayHasEnded) {
+    ASSERT_TRUE(UntilInLevel());
+    const struct {
+        std::string saved;
+        bool isStaying, isKept;
+    } cases[]{{bay, false, true}, {earlier, true, true}, {earlier, false, false}};
+    for (const auto& [saved, isStaying, isKept] : cases) {
+        SaveData_Level record;
+        record.m_LevelName = saved;
+        TvSaveLoad::SaveLevelData(record, LevelDataManager::Item(bay)->SaveKey);
+        Game::Instance()->TravelManager->On(LandType::ActivityLand_Server_Last).level = isStaying ? earlier : "";
+        TravelUtils::Travel(bay);
+        EXPECT_EQ(Level::LoadSaveFileWithID(bay) != nullptr, isKept) << saved << isStaying;
+    }
+}
+
+TEST_F(GameTest, ANewIslandIsMarkedUntilThePlayerWasThere) {
+    ASSERT_TRUE(UntilInLevel());
+    EXPECT_TRUE(TravelUtils::HaveRed(LandType::ActivityLand_Server));
+    EXPECT_FALSE(TravelUtils::IsReady(bay, {})) << "it isn't downloaded yet";
+    EXPECT_TRUE(TravelUtils::IsReady("Level_Home", {}));
+    TravelUtils::Travel(bay);
+    EXPECT_TRUE(TravelUtils::HaveEntered(bay));
+    EXPECT_FALSE(TravelUtils::HaveRed(LandType::ActivityLand_Chain));
+}
+
+}  // namespace
