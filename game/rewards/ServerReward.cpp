@@ -12,6 +12,8 @@
 #include "game/core/tables/ExcelTextDatabase.h"
 #include "game/economy/Currencies.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/shops/purchases/PaidGoods.h"
+#include "game/shops/purchases/PurchaseShopData.h"
 #include "game/ui/flights/Gain.h"
 #include "game/ui/widgets/ItemCell.h"
 #include "game/ui/widgets/UiAtlasUtils.h"
@@ -103,33 +105,11 @@ const Kind* KindOf(const ExchangeCodeData* row) {
     return nullptr;
 }
 
-// ---- special gifts ----
+// ---- special gifts: packs that are sold otherwise ----
 
-struct Special {
-    int id;
-    const char* picture;
-    int charge;  // the purchase that it stands for
-    int energy;  // for the home island
-    std::vector<Reward> goods;
-};
-const std::vector<Special>& Specials() {
-    static const std::vector<Special> specials{
-        {301, "letters|Island", 1, 0, {}},
-        {302, "letters|Island", 2, 0, {}},
-        {303, "letters|Gift", 0, 100,
-         {{CurrencyID::Emblems, 600}, Reward("Roles_plinters_Gift", 1, ConstUtils::Level_Home)}},
-        {304, "letters|Coins", 0, 0,
-         {{CurrencyID::Premium, 300}, {CurrencyID::Emblems, 1000}, Reward("SuperWorker_5", 1, ConstUtils::Level_Home)}},
-        {305, "letters|Worker", 0, 0, {{CurrencyID::VipWorker, 1}}},
-        {306, "letters|Pass", 0, 0, {}},
-    };
-    return specials;
-}
-const Special* SpecialOf(int id) {
-    for (const Special& each : Specials())
-        if (each.id == id) return &each;
-    return nullptr;
-}
+constexpr int firstPack = 301;
+constexpr const char* picturesOfPacks[]{"letters|Island", "letters|Island", "letters|Gift",
+                                        "letters|Coins",  "letters|Worker", "letters|Pass"};
 
 }  // namespace
 
@@ -144,21 +124,15 @@ bool ServerReward::CanGive() const {
         const Kind* kind = KindOf(row);
         return kind && kind->isThere(*row);
     }
-    const Special* special = SpecialOf(id);
-    if (!special) return false;
-    if (id == 306) UNBUILT("TravelManager.mainLevelBattleManager: BattlePassManager.OnBuyBattlPass");
-    if (special->charge) UNBUILT("PaidGoods.CanGiveCharge, PaidGoods.Give");
-    return !special->goods.empty() && std::all_of(special->goods.begin(), special->goods.end(), [](const Reward& each) {
-        return each.object.empty() || MatchObjectDefinition::Find(each.object);
-    });
+    return PaidGoods::CanGiveNow(PaidGoods::PackOfItem(id));
 }
 
 void ServerReward::Show(ItemCell& cell) const {
     std::string picture;
     if (id < 200)
         cell.Show({CurrencyID(id), count});
-    else if (const Special* special = SpecialOf(id))
-        picture = special->picture;
+    else if (size_t(id - firstPack) < std::size(picturesOfPacks))
+        picture = picturesOfPacks[id - firstPack];
     else if (const ExchangeCodeData* row = ExchangeCodeData::GetDataById(id)) {
         const Kind* kind = KindOf(row);
         if (kind && kind->picture)
@@ -176,10 +150,9 @@ void ServerReward::Show(ItemCell& cell) const {
 void ServerReward::Give(SceneObject& from) const {
     if (id < 200) return Gain({CurrencyID(id), count}, from);
     if (const ExchangeCodeData* row = ExchangeCodeData::GetDataById(id)) return KindOf(row)->give(*row, count, from);
-    const Special& special = *SpecialOf(id);
-    if (special.energy) Currencies::CreditEnergy(ConstUtils::Level_Home, special.energy);
-    if (id == 305) Currencies::s_vipWorkerEffectTime.emplace(7 * 24 * 3600);
-    for (const Reward& each : special.goods) Gain(each, from);
+    std::string pack = PaidGoods::PackOfItem(id);
+    PaidGoods::GivePack(pack);
+    PurchaseShopData::GetDataByShopID(pack)->ShowGain(from);
 }
 
 bool ServerReward::Give(const std::vector<ServerReward>& rewards, SceneObject& from) {

@@ -5,12 +5,6 @@
 #include "game/economy/ItemData.h"
 #include "game/shops/purchases/PaidGoods.h"
 
-static constexpr struct {
-    int item;
-    const char* pack;
-} packs[]{{301, "Myst Island"}, {302, "Treasure Island"}, {303, "Welcome Gift"},
-          {304, "Builder Gift"}, {305, "VipWorker2"},      {306, "BattlePass"}};
-
 int UInnerDataManager::GetItemCount(int itemId) { return Currencies::CurrencyAmounts[CurrencyID(itemId)]; }
 
 bool UInnerDataManager::ChangeItemCount(int itemId, int change) {
@@ -22,8 +16,7 @@ bool UInnerDataManager::ChangeItemCount(int itemId, int change) {
         return true;
     }
     if (change < 0) return false;
-    for (const auto& each : packs)
-        if (each.item == itemId) PaidGoods::GivePack(each.pack);
+    if (std::string pack = PaidGoods::PackOfItem(itemId); !pack.empty()) PaidGoods::GivePack(pack);
     return true;
 }
 

@@ -6,6 +6,7 @@
 #include "game/core/Game.h"
 #include "game/core/VersionCtrl.h"
 #include "game/economy/Currencies.h"
+#include "game/shops/energy/EnergyShopMgr.h"
 #include "game/shops/purchases/PaidGoods.h"
 #include "game/shops/purchases/PurchaseShopData.h"
 #include "game/fog/Component_FogArea.h"
@@ -56,5 +57,12 @@ static const bool joined[]{
     SellsLand("Ocean Island", "Level_Townland", FogGroupID::F2),
     PaidGoods::Join("VipWorker", [](const Order&) { HireWorker("VipWorker2"); }),
     PaidGoods::Join("VipWorker2", [](const Order&) { HireWorker("VipWorker2"); }),
+    PaidGoods::Join("VIP exclusive permissions", [](const Order&) { MailUtils::VIP_Exclusive_Permissions(); }),
 };
-UNBUILT_NAMES("VIP_Exclusive_Permissions, once there are boosts");
+UNBUILT_NAMES("PaidGoods.Join of the passes, the puzzle, water drops, and the second rewards of islands for their missions");
+
+void MailUtils::VIP_Exclusive_Permissions() {
+    HireWorker("VIP exclusive permissions");
+    UNBUILT("BuffManager.AddBuff: AddMainMaxEnergyCount, ExtraEnergyFly");
+    EnergyShopMgr::state.isFreeVipWorkerExperienced = true;
+}

@@ -4,6 +4,7 @@
 
 #include "engine/text/Numbers.h"
 #include "game/behaviours/loot/LootOrbManager.h"
+#include "game/board/CameraManager.h"
 #include "game/board/Level.h"
 #include "game/core/ConstUtils.h"
 #include "game/core/Game.h"
@@ -11,12 +12,15 @@
 #include "game/shops/purchases/PayUtils.h"
 #include "game/shops/purchases/PremiumCurrencyPackDefinition.h"
 #include "game/shops/purchases/PurchaseShopData.h"
+#include "game/objects/core/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/save/records/LevelRecords.h"
 #include "game/save/storage/TvSaveLoad.h"
+#include "game/sdk/Track.h"
 #include "game/sdk/toolkit/UPay.h"
 #include "game/shops/state/ShopSaveManager.h"
 #include "game/travel/TravelManager.h"
+#include "game/ui/flights/FloatingText.h"
 
 // ---- effects ----
 
@@ -40,13 +44,17 @@ static constexpr const char* needEffects[]{"Treasure Island",
                                            "Magic completion Gift Pack",
                                            "VIP exclusive permissions"};
 
-using Effect = std::function<void(const Order&)>;
+struct Effect {
+    std::function<void(const Order&)> give;
+    std::function<bool(const std::string&)> canGive;
+};
 static std::map<std::string, Effect>& Effects() {
     static std::map<std::string, Effect> effects;
     return effects;
 }
-bool PaidGoods::Join(std::string pack, Effect effect) {
-    Effects()[std::move(pack)] = std::move(effect);
+bool PaidGoods::Join(std::string pack, std::function<void(const Order&)> effect,
+                     std::function<bool(const std::string&)> canGive) {
+    Effects()[std::move(pack)] = {std::move(effect), std::move(canGive)};
     return true;
 }
 static const Effect* EffectOf(const std::string& pack) {
@@ -122,7 +130,9 @@ std::string EnergyIsland(const Goods& goods, const std::string& boughtOn) {
 
 bool PaidGoods::CanGive(const std::string& pack) {
     Goods goods;
-    if (!Find(pack, goods) || (goods.needsEffect && !EffectOf(pack))) return false;
+    const Effect* effect = EffectOf(pack);
+    if (!Find(pack, goods) || (goods.needsEffect && !effect)) return false;
+    if (effect && effect->canGive && !effect->canGive(pack)) return false;
     if (goods.shop && goods.shop->rewardDataType_1 == RewardDataType::Object &&
         !MatchObjectDefinition::Find(goods.shop->rewardValue_1))
         return false;
@@ -147,6 +157,19 @@ static void GiveThings(const std::vector<ItemAmountPair>& things, const std::str
     if (const Level* here = Game::CurrentLevel(); here && here->ID == island) LootOrbManager::CreatFlyPanel(island, names);
 }
 
+// What comes with gems lies around the middle of the screen, each under its name.
+static void DropThings(const std::vector<ItemAmountPair>& things) {
+    DrawnObject* last = nullptr;
+    for (const ItemAmountPair& each : things)
+        for (int left = each.Count; left > 0; --left) {
+            last = DrawnObject::CreateInFreeCell(each.ItemID, {.shakeCamera = true, .swType = SwoopType::Output});
+            if (last)
+                FloatingText::CreateInfoText("+" + last->Definition->Name() + "!", InfoTextColorID::Green, *last, true,
+                                             {.location = TextAppearLocationID::Right});
+        }
+    if (last) CameraManager::Instance()->SetFollowTarget(last, true);
+}
+
 bool PaidGoods::Give(int chargeId, const std::string& boughtOn) {
     const UChargeItem* charge = USDKUtils::UPay::GetCharge(chargeId);
     if (charge && GivePack(charge->desc, boughtOn)) return true;
@@ -154,11 +177,33 @@ bool PaidGoods::Give(int chargeId, const std::string& boughtOn) {
     return false;
 }
 
+bool PaidGoods::CanGiveNow(const std::string& pack) {
+    Goods goods;
+    return IsTime() && CanGive(pack) && Find(pack, goods) && (goods.energy < 1 || !EnergyIsland(goods, "").empty());
+}
 bool PaidGoods::CanGiveCharge(int chargeId) {
     const UChargeItem* charge = USDKUtils::UPay::GetCharge(chargeId);
-    Goods goods;
-    return charge && IsTime() && CanGive(charge->desc) && Find(charge->desc, goods) &&
-           (goods.energy < 1 || !EnergyIsland(goods, "").empty());
+    return charge && CanGiveNow(charge->desc);
+}
+
+std::string PaidGoods::PackOfItem(int itemId) {
+    constexpr const char* packs[]{"Treasure Island", "Myst Island", "Welcome Gift", "Builder Gift", "VipWorker2", "BattlePass"};
+    size_t index = size_t(itemId) - 301;
+    return index < std::size(packs) ? packs[index] : "";
+}
+
+// What is remembered of a pack of the catalogue.
+static void Record(const std::string& id, int gems) {
+    const PremiumCurrencyPackDefinition& pack = *PremiumCurrencyPackDefinition::GetBundlePackDefinition(id);
+    if (pack.IsTimedBundle())
+        ShopSaveManager::PurchasedTimedBundleChest(pack.SaveID);
+    else if (!pack.IsPremiumLand() && !pack.IsPremiumLand2() && !pack.IsPremiumLand3() && !pack.IsStarterPack())
+        ShopSaveManager::HardCoinPurchaseMade(id);
+    SaveData_InnerMetrics& metrics = InnerMetrics::Record();
+    if (pack.IsPlain()) metrics.GemsPurchased += gems;
+    ++metrics.NumPurchasesMade;
+    metrics.MostRecentSpend = TimeStamp();
+    Track::Event("PurchaseGems", id, metrics.NumPurchasesMade, gems);
 }
 
 bool PaidGoods::GivePack(const std::string& pack, const std::string& boughtOn) {
@@ -173,12 +218,14 @@ bool PaidGoods::GivePack(const std::string& pack, const std::string& boughtOn) {
     if (goods.energy > 0) Currencies::CreditEnergy(energyIsland, goods.energy);
     // What fails in a neighbour keeps nothing else back.
     Guard("the things of a pack", [&] {
+        const Level* here = Game::CurrentLevel();
+        if (!goods.shop && here && here->IsHomeLevel()) return DropThings(goods.things);
         GiveThings(goods.things, goods.island.empty() ? std::string(ConstUtils::Level_Home) : goods.island);
     });
     if (goods.shop) Guard("a pack's extra reward", [&] { goods.shop->TryAddReawrdType_1(); });
-    if (const Effect* effect = EffectOf(pack)) Guard(pack, [&] { (*effect)({pack, boughtOn}); });
+    if (const Effect* effect = EffectOf(pack)) Guard(pack, [&] { effect->give({pack, boughtOn}); });
     if (goods.isSoldOnce) ShopSaveManager::PurchasedTimedBundleChest(pack);
-    if (!goods.shop && !goods.needsEffect) ShopSaveManager::HardCoinPurchaseMade(pack);
+    if (!goods.shop) Record(pack, goods.gems);
     PayUtils::AddTotalPayValue(float(goods.points));
     return true;
 }

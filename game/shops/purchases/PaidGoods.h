@@ -19,16 +19,20 @@ struct Order {
 
 class PaidGoods {
 public:
-    // An id that ends with "*" stands for all that begin so.
-    static bool Join(std::string pack, std::function<void(const Order&)> effect);
+    // An id that ends with "*" stands for all that begin so. Who gives things of his own tells whether they exist.
+    static bool Join(std::string pack, std::function<void(const Order&)> effect,
+                     std::function<bool(const std::string& pack)> canGive = {});
 
     // Its goods exist, and whoever it has an effect on is there.
     static bool CanGive(const std::string& pack);
-    // The same for what a charge pays, and that now is the time.
+    // The same, and that now is the time; also for what a charge pays.
+    static bool CanGiveNow(const std::string& pack);
     static bool CanGiveCharge(int chargeId);
     // False when nothing was given. Call it between two saves only: what it gives is saved together.
     static bool Give(int chargeId, const std::string& boughtOn = "");
     static bool GivePack(const std::string& pack, const std::string& boughtOn = "");
+    // By the numbers from 301 on with which the publisher gives some of them; empty for any other.
+    static std::string PackOfItem(int itemId);
 
     // Goods arrive once the player's game is read, and never between two scenes.
     static bool IsTime();

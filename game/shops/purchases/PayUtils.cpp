@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "engine/io/Preferences.h"
 #include "engine/resources/Templates.h"
 #include "engine/ui/UIRoot.h"
 #include "game/account/CloudAccount.h"
@@ -9,7 +10,6 @@
 #include "game/board/Level.h"
 #include "game/core/Game.h"
 #include "game/core/LoadSequence.h"
-#include "game/core/VersionCtrl.h"
 #include "game/core/tables/UDataManager.h"
 #include "game/economy/SubscribeUtil.h"
 #include "game/shops/purchases/BoughtGems.h"
@@ -100,9 +100,14 @@ void PayUtils::SendLogType(PayUIType screen, AuType origin) {
 }
 void PayUtils::SendLogType(LogPayResult result) {
     payResultID = result;
-    UNBUILT("LogUtils.SendPageLog");
+    LogUtils::Send("page", {{"id", int(uITypeID)}, {"au", int(auTypeID)}, {"result", int(result)}});
 }
 void PayUtils::AddTotalPayValue(float) { UNBUILT("ConsumeMgr.AddPayExp"); }
+
+void RestorePurchaseUtils::OnClickToRecovery() {
+    Log::Info("OnClickToRecovery");
+    if (IsIOS() && Preferences::GetInt("Restore_Transcation") == 1) TipsManager::ShowTipKey("Dialogs/Purchase_resumed");
+}
 
 // ---- packs of the gem catalogue ----
 

@@ -7,6 +7,8 @@
 #include <string>
 
 #include "game/account/CloudAccount.h"
+#include "game/core/VersionCtrl.h"
+#include "game/sdk/LogUtils.h"
 
 class PremiumCurrencyPackDefinition;
 class PurchaseShopData;
@@ -23,24 +25,16 @@ public:
     static std::string PayIdOf(int chargeId);
 };
 
-// From which screen a purchase came, for the publisher's statistics.
-enum class PayUIType {
-    PurchaseShop, MoreWorkers, Pass, DreamIsland, TreasureIsland, MysteryIsland, SuperPack1, SuperPack2, PlayFreely,
-    ActivityPack, Newcomer, Race, FastBuild, CoinSupply, BigEnergy, SmallEnergy, ActivityCompletion, RoleSupply,
-    TimedBuildingPass, ServerIslandEnergy, OfflineIslandEnergy, MagicIslandEnergy
-};
-enum class AuType { OpenedByPlayer, Offered };
-enum class LogPayResult { NotBought, Bought, Failed };
-
 class PayUtils {
 public:
     static void TryMakePurchase(const PurchaseShopData& pack, Callback<> success = {}, Callback<> failure = {});
+    // For the publisher's statistics: the screen from which the player buys, then how it ended.
     static void SendLogType(PayUIType screen, AuType origin);
     static void SendLogType(LogPayResult result);
     static void AddTotalPayValue(float score);
 
-    static inline PayUIType uITypeID = PayUIType::PurchaseShop;
-    static inline AuType auTypeID = AuType::OpenedByPlayer;
+    static inline PayUIType uITypeID = PayUIType::Shop;
+    static inline AuType auTypeID = AuType::ByPlayer;
     static inline LogPayResult payResultID = LogPayResult::NotBought;
 };
 
@@ -52,6 +46,13 @@ public:
     // Nothing is to be restored: what was paid for waits in a letter.
     static void RestorePurchases(const Callback<bool>& done) { done(true); }
     static inline Event<> OnReady;
+};
+
+// The button in shops and settings with which players of one platform ask for what they have paid.
+class RestorePurchaseUtils {
+public:
+    static bool IsIOS() { return VersionCtrl::isIOSPack; }
+    static void OnClickToRecovery();
 };
 
 // What covers the screen while the store works.

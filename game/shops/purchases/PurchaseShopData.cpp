@@ -16,6 +16,7 @@
 #include "game/sdk/pay/Payment.h"
 #include "game/sdk/toolkit/UPay.h"
 #include "game/text/LanguageManager.h"
+#include "game/ui/hud/Hud.h"
 #include "game/ui/widgets/UIShowItem.h"
 #include "game/ui/widgets/UiAtlasUtils.h"
 
@@ -151,6 +152,13 @@ void PurchaseShopData::TryAddReawrdType_1() const {
         default:
             break;
     }
+}
+
+void PurchaseShopData::ShowGain(SceneObject& from, Component_CurrencyBar* gems) const {
+    Hud* hud = Hud::Instance();
+    if (!hud) return;
+    if (premiumCount > 0) hud->PlayCurrecyUITween(CurrencyID::Premium, premiumCount, from, false, gems);
+    if (coinCount > 0) hud->PlayCurrecyUITween(CurrencyID::Emblems, coinCount, from, false);
 }
 
 void PurchaseShopData::ShowSpriteByType(RewardDataType type, const std::string& value, UIShowItem& item) {

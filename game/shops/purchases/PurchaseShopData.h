@@ -10,7 +10,9 @@
 #include "game/economy/ItemData.h"
 #include "game/rewards/RewardDataType.h"
 
+class Component_CurrencyBar;
 class ExcelRow;
+class SceneObject;
 class UIShowItem;
 
 // Prices as the tables have them; any other language shows the English one.
@@ -57,6 +59,8 @@ public:
     std::string Price() const;
     std::string LocalizedCost() const { return costDic.LocalizedCost(); }
     void TryAddReawrdType_1() const;
+    // The player's already: this only shows gems and coins on their way to their bars, or the gems to that one.
+    void ShowGain(SceneObject& from, Component_CurrencyBar* gems = nullptr) const;
     static void ShowSpriteByType(RewardDataType type, const std::string& value, UIShowItem& item);
 
     // ---- all of them ----

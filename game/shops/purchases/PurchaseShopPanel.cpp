@@ -4,8 +4,6 @@
 #include "game/economy/Component_CurrencyBar.h"
 #include "game/shops/purchases/PayUtils.h"
 #include "game/shops/purchases/PaidGoods.h"
-#include "game/ui/dialogs/TipsManager.h"
-#include "game/ui/hud/Hud.h"
 #include "game/ui/hud/InLevel_UIEventHandler.h"
 #include "game/ui/widgets/UiAtlasUtils.h"
 
@@ -14,14 +12,6 @@ DESCRIBE(PurchaseShopPop, rows)
 DESCRIBE(PurchaseShopButton, OnClick)
 
 // ---- a cell ----
-
-// The goods are given already; this only shows them.
-static void Fly(const PurchaseShopData& pack, SceneObject& from, Component_CurrencyBar* bar) {
-    Hud* hud = Hud::Instance();
-    if (!hud) return;
-    if (pack.premiumCount > 0) hud->PlayCurrecyUITween(CurrencyID::Premium, pack.premiumCount, from, false, bar);
-    if (pack.coinCount > 0) hud->PlayCurrecyUITween(CurrencyID::Emblems, pack.coinCount, from, false);
-}
 
 void NormalPurchaseItem::InitInfo(Parts cell, const PurchaseShopData& pack, Component_CurrencyBar* bar) {
     cell.Text("Amount", Globals::FormatWithCommas(pack.premiumCount));
@@ -34,7 +24,7 @@ void NormalPurchaseItem::InitInfo(Parts cell, const PurchaseShopData& pack, Comp
     cell.OnClick("Buy", [&pack, from = Ref<SceneObject>(cell["Buy"]), target = Ref<Component_CurrencyBar>(bar)] {
         PurchaseShopPanel::haveBuySth = true;
         PayUtils::TryMakePurchase(pack, [&pack, from, target] {
-            if (from) Fly(pack, *from, target.Get());
+            if (from) pack.ShowGain(*from, target.Get());
         });
     });
 }
@@ -58,8 +48,7 @@ void PurchaseShopPanel::Fill() {
 void PurchaseShopPanel::Closed() {
     if (!haveBuySth) PayUtils::SendLogType(LogPayResult::NotBought);
 }
-// What was paid for waits in letters on every platform.
-void PurchaseShopPanel::OnClickToRecovery() { TipsManager::ShowTipKey("Dialogs/Purchase_resumed"); }
+void PurchaseShopPanel::OnClickToRecovery() { RestorePurchaseUtils::OnClickToRecovery(); }
 
 void PurchaseShopPop::Fill() {
     Ref<Component_CurrencyBar> bar = Told<PremiumShopDefinition>().component;
@@ -67,6 +56,6 @@ void PurchaseShopPop::Fill() {
 }
 
 void PurchaseShopButton::OnClick() {
-    PayUtils::SendLogType(PayUIType::PurchaseShop, AuType::OpenedByPlayer);
+    PayUtils::SendLogType(PayUIType::Shop, AuType::ByPlayer);
     if (InLevel_UIEventHandler* screen = InLevel_UIEventHandler::Instance()) screen->OnShowPurchaseShopPanel(true);
 }
