@@ -235,7 +235,7 @@ static Routine ShowShipMaterial(std::string material) {
 }
 void Game::CheckMainActivityShipMaterialDrawn(std::string material) { Run(ShowShipMaterial(std::move(material))); }
 
-UNBUILT_NAMES("LoadFriendCamp", "TvAds.PrepareRewardedVideo on the world map");
+UNBUILT_NAMES("LoadFriendCamp");
 
 // ---- the end of a level ----
 

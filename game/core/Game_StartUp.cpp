@@ -18,8 +18,7 @@
 #include "game/text/ScriptLocalization.h"
 #include "game/travel/TravelManager.h"
 
-UNBUILT_NAMES("TvAds.Init, and the world map's buttons once a video is there",
-              "MainlandActivityManager.LoadPlayerData and CheckEnterMainActivityAB",
+UNBUILT_NAMES("MainlandActivityManager.LoadPlayerData and CheckEnterMainActivityAB",
               "UDataSupportImpl",
               "TvEventManager.LoadEvent again after an error");
 

@@ -300,7 +300,7 @@ void Component_MonsterHome::Event_VideoClicked() {
     auto watched = [this, dragon = Ref(best)](bool isWhole) {
         if (!isWhole || !dragon || dragon->HomeCurrentlyInside != this) return;
         ForceWakeUpDragon(*dragon);
-        ++Game::Instance()->player->rvDragonSleepWatchCount;
+        Game::Instance()->player->IncrementRvDragonSleepCount();
     };
     auto play = [this, watched] { VideoUtil::PlayVideo(VideoType::NORMAL_DRAGON_SLEEP, {this, watched}); };
     std::string body = ScriptLocalization::Format("Script/RV_Wake_GetDialog_Body_2", best->FirstName(),

@@ -1,7 +1,9 @@
-// Advertisements. Until they are built, none plays.
+// Whether an advertisement covers the game, which waits meanwhile.
 #pragma once
+
+#include "game/sdk/VideoUtil.h"
 
 class AdManager {
 public:
-    static bool AdIsPlaying() { return false; }
+    static bool AdIsPlaying() { return VideoUtil::IsPlaying(); }
 };

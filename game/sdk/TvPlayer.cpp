@@ -14,3 +14,15 @@ void TvPlayer::ResetRvChaliceCount() {
 void TvPlayer::ResetRvDragonSleepCount() {
     if (IsTimerExpired(rvDragonSleepWatchTime, KessaryAppConfig::RV_DRAGON_SLEEP_COOLDOWN)) rvDragonSleepWatchCount = 0;
 }
+
+static void CountFilm(int& count, int64_t& begun) {
+    if (count++ == 0) begun = SyncTime::UtcNow().ToFileTimeUtc();
+}
+void TvPlayer::IncrementRvChaliceCount() {
+    ResetRvChaliceCount();
+    CountFilm(rvChaliceWatchCount, rvChaliceWatchTime);
+}
+void TvPlayer::IncrementRvDragonSleepCount() {
+    ResetRvDragonSleepCount();
+    CountFilm(rvDragonSleepWatchCount, rvDragonSleepWatchTime);
+}

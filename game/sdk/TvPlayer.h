@@ -9,6 +9,9 @@ public:
     int64_t rvChaliceWatchTime = 0, rvDragonSleepWatchTime = 0;  // when the window began, as file time
     bool isTobbelEnabled = false;
 
+    // Another one was watched. The first one begins a window.
+    void IncrementRvChaliceCount();
+    void IncrementRvDragonSleepCount();
     // Back to 0 once the window is over.
     void ResetRvChaliceCount();
     void ResetRvDragonSleepCount();

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "game/core/Singletons.h"
+#include "game/ui/dialogs/ModalDialog.h"
 #include "game/worldmap/Component_Ui_LevelInfoPanel.h"
 
 class WorldMap_UIEventHandler : public Component, public USingletonMono<WorldMap_UIEventHandler> {
@@ -9,17 +10,32 @@ class WorldMap_UIEventHandler : public Component, public USingletonMono<WorldMap
 public:
     Ref<Component_Ui_LevelInfoPanel> LevelInfoPanelScript;
     Ref<Label> Label_StarCount;
-    Ref<SceneObject> CampUIButtonArrow;
+    Ref<SceneObject> CampUIButtonArrow, rewardedVideoButton;
 
     void UpdateUI();
+    void UpdateRewardedVideoButton();
     void ToggleCampLevelButtonArrow(bool on) { CampUIButtonArrow->SetActive(on); }
 
     void Event_StarCountPressed();
     void CampButtonClicked();
     void SettingsButtonClicked();
+    void WatchRewardedVideoButtonClicked();
 
 protected:
     void Started() override { UpdateUI(); }
+
+private:
+    void WatchRewardedVideoConfirmed();
+};
+
+// Offers energy for a film, and brings it.
+class Component_Ui_ModalEarnChalice : public ModalDialog {
+    DESCRIBED(Component_Ui_ModalEarnChalice, ModalDialog)
+public:
+    Ref<Label> amount;
+
+protected:
+    void Fill() override;
 };
 
 // What the last level gave, beside the way home; there as long as that is something.

@@ -20,6 +20,7 @@
 #include "game/shops/purchases/PayUtils.h"
 #include "game/shops/purchases/PremiumCurrencyPackDefinition.h"
 #include "game/ui/dialogs/PopupManager.h"
+#include "publisher/Films.h"
 #include "publisher/ResourceServer.h"
 #include "publisher/Store.h"
 #include "tests/drive/GreedyPlayer.h"
@@ -311,6 +312,12 @@ void SetStore(Words& words) {
     else
         throw std::runtime_error("a store fails, is silent, answers twice, late or well");
 }
+void SetFilm(Words& words) {
+    const std::map<std::string, Films::Behaviour> known{{"fails", {.fails = true}}, {"silent", {.isSilent = true}}, {"well", {}}};
+    auto how = known.find(words.Next("a behaviour"));
+    if (how == known.end()) throw std::runtime_error("a film fails, is silent, or plays well");
+    Films::behaviour = how->second;
+}
 void SetMail(Words& words) {
     if (!words.Take("late")) throw std::runtime_error("mail late SECONDS");
     Store::behaviour.mailAfter = int(words.Number("a number of seconds"));
@@ -415,6 +422,7 @@ const std::map<std::string, void (*)(Words&)> commands{
     {"copies", KeepCopies},
     {"letters", ClaimLetters},
     {"buy", BuyPack},
+    {"film", SetFilm},
     {"pause", [](Words&) { Frame::Pause(true); }},
     {"resume", [](Words&) { Frame::Pause(false); }},
     {"shot",
@@ -488,6 +496,7 @@ at X Y (pixels from the upper left). Names with spaces stand in quotes.
   follow COUNT SECONDS PAUSE        does so many missions in that time, with no longer pause between two
   meet GUIDE SECONDS       does missions until that guide shows something
   store HOW                fails, silent, twice, late SECONDS; well: as always
+  film HOW                 fails, silent; well: as always
   mail late SECONDS        what is bought from now on is confirmed that much later
   letters                  claims all that wait
   buy PACK                 asks for it at the store, wherever the game sells it

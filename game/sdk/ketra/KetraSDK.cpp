@@ -38,6 +38,7 @@ void KetraSDK::Init(std::unique_ptr<SDKCallback> callback) {
     receiver->callback = callback ? std::move(callback) : std::make_unique<SDKCallback>();
     KetraControl::getUserImpl().Send("initAPI", JavaValue(), Screen::Width() > Screen::Height(),
                                      std::make_shared<SDKGetterInf>(), receiver->Object().Name());
+    QAdsAPI::InitSDK();
 }
 
 bool KetraSDK::isFirstOpenDay() { return UPlayerUtils::GetString(firstDay) == Today(); }

@@ -3,13 +3,14 @@
 
 #include <map>
 
+#include "game/sdk/ads/Push.h"
 #include "game/sdk/ketra/GameShowData.h"
 #include "game/sdk/ketra/Logs.h"
 #include "game/sdk/ketra/Receivers.h"
 #include "game/sdk/ketra/User.h"
 #include "game/sdk/pay/Payment.h"
 
-class KetraSDK : public User, public Analystics, public LogSender, public Promotion, public Payment {
+class KetraSDK : public User, public Analystics, public LogSender, public Promotion, public Payment, public Push {
 public:
     // Starts the SDK, once; `callback` is how it reaches the game.
     static void Init(std::unique_ptr<SDKCallback> callback);

@@ -79,7 +79,7 @@ void Hud::Started() {
     if (InLevel_UIEventHandler* screen = InLevel_UIEventHandler::Instance()) screen->HideLoadTransition();
     if (CloudAccount* account = CloudAccount::Instance()) account->BindLoginDiff({this, [this] { ForceQuitTip(); }});
     UNBUILT(
-        "the spot that ads, discoveries and daily gems share; the sign of cloud saving; the live event's countdown");
+        "the spot that discoveries and daily gems share; the sign of cloud saving; the live event's countdown");
 }
 
 void Hud::EachFrame() {

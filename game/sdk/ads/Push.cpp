@@ -1,0 +1,18 @@
+#include "game/sdk/ads/Push.h"
+
+#include "game/sdk/ads/InternalHelper.h"
+
+Callback<bool> Push::Told(int position, Result result) {
+    return [position, result = std::move(result)](bool ok) {
+        result(ok, position < 0 ? PushType::Video : PushType::AD,
+               ok ? AdPlayResultCode::Success : AdPlayResultCode::Unknown, 0);
+    };
+}
+
+void Push::SetIsVIP(bool isVIP) { InternalHelper::SetVIP(isVIP); }
+
+std::vector<int> Push::getVideoDisplayPosInfo() {
+    std::vector<int> positions;
+    for (const Json& each : JsonHelper::Parse(QAdsAPI::getDisplayPosInfo(AdType::Video))) positions.push_back(each);
+    return positions;
+}
