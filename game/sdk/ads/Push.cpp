@@ -1,12 +1,19 @@
 #include "game/sdk/ads/Push.h"
 
 #include "game/sdk/ads/InternalHelper.h"
+#include "game/sdk/pay/Payment.h"
 
 Callback<bool> Push::Told(int position, Result result) {
     return [position, result = std::move(result)](bool ok) {
         result(ok, position < 0 ? PushType::Video : PushType::AD,
                ok ? AdPlayResultCode::Success : AdPlayResultCode::Unknown, 0);
     };
+}
+
+void Push::ShowAdAndVideo(int position, Result result) {
+    Callback<bool> told = Told(position, std::move(result));
+    if (Payment::test) return told(true);
+    QAdsAPI::ShowAd(position, std::move(told));
 }
 
 void Push::SetIsVIP(bool isVIP) { InternalHelper::SetVIP(isVIP); }

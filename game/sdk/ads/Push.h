@@ -8,9 +8,7 @@ public:
     // Whether it was played, what it was, how it ended, and a number that is always 0.
     using Result = Callback<bool, PushType, AdPlayResultCode, int>;
 
-    static void ShowAdAndVideo(int position, Result result) {
-        QAdsAPI::ShowAd(position, Told(position, std::move(result)));
-    }
+    static void ShowAdAndVideo(int position, Result result);
     static void ShowFloatIcon(int position, int offsetX, int offsetY, Result result) {
         QAdsAPI::ShowFloatIcon(position, std::to_string(offsetX), std::to_string(offsetY),
                                Told(position, std::move(result)));
