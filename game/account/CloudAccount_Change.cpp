@@ -1,6 +1,7 @@
 // The account changes: a guest's game goes to a platform account, somebody else plays, or the account is deleted.
 #include "engine/host/Clock.h"
 #include "engine/host/Frame.h"
+#include "engine/io/Files.h"
 #include "engine/io/Preferences.h"
 #include "game/account/CloudAccount.h"
 #include "game/account/settings/Setting.h"
@@ -62,6 +63,7 @@ void CloudAccount::ForgetAccount() {
     TvSyncManager::DestroyInstance();
     // Other players' games on this device stay.
     SqliteUtilities::DeleteDatabaseFile(TvSyncManagerSQLite::DB_NAME);
+    for (const char* downloads : {"Cache", "ServerImage"}) Files::DeleteFolder(Files::DataFolder() / downloads, true);
     TvServices::GetDB()->DeleteAll();
     Preferences::DeleteAll();
     DebugTool::Log("Commit Succes");

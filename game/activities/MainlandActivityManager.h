@@ -24,6 +24,10 @@ public:
 
     // The groups of activities that the player has been at; none for a new player.
     static inline std::optional<std::vector<std::string>> m_RecordActivityName;
+    static void AddActivityGroup(const std::string& group) {
+        auto& record = m_RecordActivityName ? *m_RecordActivityName : m_RecordActivityName.emplace();
+        if (std::find(record.begin(), record.end(), group) == record.end()) record.push_back(group);
+    }
 
     static inline MainlandSunManager SunMgr;
     static inline ShipActivityManager ShipMgr;

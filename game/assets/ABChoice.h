@@ -38,4 +38,6 @@ struct ABChoice {
     static ABChoice Of(const std::vector<QGameResItem>& list, const ABPlayer& player);
     // Whether the group is there for the whole game, not for an island: it is entered at the start.
     static bool IsStatic(const QGameResItem& item, const ABPlayer& player);
+    // Lets the features know what it means for them (game/travel/ABPlayer.cpp).
+    void Tell() const;
 };

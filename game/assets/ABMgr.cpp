@@ -75,6 +75,7 @@ float ABMgr::InitServerConfig(const ABPlayer& player) {
     for (const QGameResItem& item : m_AllResourcesList) Guard("older downloads", [&] { DeleteOlderFiles(item); });
     TakeFromBeside();
     choice = ABChoice::Of(m_AllResourcesList, player);
+    choice.Tell();
     m_NeedDownLoadResources.clear();
     float bytes = 0;
     for (const ABChoice::Group& group : choice.groups)

@@ -1,8 +1,9 @@
-// What the features know of the player that decides about downloads.
+// What the features know of the player that decides about downloads, and what follows from the choice for them.
 #include "game/activities/MainlandActivityManager.h"
 #include "game/assets/ABChoice.h"
 #include "game/collection/SkinManager.h"
 #include "game/core/time/SyncTime.h"
+#include "game/progression/guides/GuideManager.h"
 #include "game/save/records/PlayerRecord.h"
 #include "game/save/storage/TvSaveLoad.h"
 
@@ -18,4 +19,9 @@ ABPlayer ABPlayer::Present() {
         player.looks = SkinManager::Instance()->GroupsOfSavedSkins(*saved);
     }
     return player;
+}
+
+void ABChoice::Tell() const {
+    GuideManager::m_IsResetChainIslandData = resetsChainGuide;
+    for (const std::string& group : playedByLooks) MainlandActivityManager::AddActivityGroup(group);
 }
