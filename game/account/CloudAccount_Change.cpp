@@ -63,7 +63,9 @@ void CloudAccount::ForgetAccount() {
     TvSyncManager::DestroyInstance();
     // Other players' games on this device stay.
     SqliteUtilities::DeleteDatabaseFile(TvSyncManagerSQLite::DB_NAME);
-    for (const char* downloads : {"Cache", "ServerImage"}) Files::DeleteFolder(Files::DataFolder() / downloads, true);
+    for (const char* downloads : {"Cache", "ServerImage"})
+        if (Files::Path folder = Files::DataFolder() / downloads; Files::FolderExists(folder))
+            Files::DeleteFolder(folder, true);
     TvServices::GetDB()->DeleteAll();
     Preferences::DeleteAll();
     DebugTool::Log("Commit Succes");
