@@ -1,7 +1,10 @@
 #include "publisher/Store.h"
 
+#include <cmath>
+
 #include "engine/bridge/Java.h"
 #include "engine/io/MainThread.h"
+#include "engine/resources/Resources.h"
 #include "engine/resources/Templates.h"
 #include "engine/scene/Routine.h"
 #include "engine/text/Terms.h"
@@ -81,6 +84,30 @@ void Pay(const Wish& wish) {
 
 std::string PriceOf(const Json& item) { return "USD " + optString(item, "price"); }
 
+Json DetailsOf(const Json& item) {
+    return {{"cIndex", optString(item, "cId")},
+            {"productId", optString(item, "code")},
+            {"price", PriceOf(item)},
+            {"price_amount_micros", int64_t(std::round(optFloat(item, "price") * 100)) * 10'000},
+            {"price_currency_code", "USD"},
+            {"title", optString(item, "name")},
+            {"is_sub", optInt(item, "month")}};
+}
+
+// By the list of what it sells; empty for anything else.
+std::string DetailsOf(const std::string& product) {
+    static const Json points = JsonHelper::ParseToJson(Resources::Text("CFG/u3dpayconfig").value_or(""));
+    if (const Json* items = optArray(points, "items"))
+        for (const Json& each : *items)
+            if (optString(each, "gpName") == product)
+                return JsonHelper::ToText(DetailsOf({{"cId", optString(each, "chargeId")},
+                                                     {"code", product},
+                                                     {"price", fmt::format("{:.7g}", optFloat(each, "gpPrice"))},
+                                                     {"name", optString(each, "displayName")},
+                                                     {"month", optInt(each, "isMonthly")}}));
+    return "";
+}
+
 // Products that players hold for a month are valid that long.
 Json ValidMonths(Server::Request& request, const Json& items) {
     std::string valid;
@@ -147,19 +174,11 @@ static const JavaMethods methods(
         {"GetChargesDetail",
          [](std::string items, std::string receiver) {
              Json details = Json::object();
-             for (const Json& item : JsonHelper::Parse(items))
-                 details[optString(item, "code")] = {{"cIndex", optString(item, "cId")},
-                                                     {"productId", optString(item, "code")},
-                                                     {"price", PriceOf(item)},
-                                                     {"price_amount_micros", int64_t(optFloat(item, "price") * 1e6 + 0.5)},
-                                                     {"price_currency_code", "USD"},
-                                                     {"title", optString(item, "name")},
-                                                     {"is_sub", optInt(item, "month")}};
+             for (const Json& item : JsonHelper::Parse(items)) details[optString(item, "code")] = DetailsOf(item);
              Java::SendMessage(receiver, "OnSuccess", JsonHelper::ToText(details));
          }},
         // Another one takes its place from now on.
         {"upgradeMonthCharge",
          [](std::string, std::string item, std::string receiver) { Buy(std::move(item), true, std::move(receiver)); }},
-        // The table's prices hold in all languages.
-        {"getChargeDetailImmediate", [](std::string) { return std::string(); }},
+        {"getChargeDetailImmediate", [](std::string product) { return DetailsOf(product); }},
     });

@@ -4,6 +4,7 @@
 #include "game/account/settings/Setting.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
+#include "game/shops/purchases/BoughtGems.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/dialogs/GenericDialogs.h"
 
@@ -53,7 +54,7 @@ void Modal_NoPurchaseModeToggle::TryEnterValidCode() {
     }
     bool enables = Game::CanMakePurchase();
     Game::NoPurchaseModeOn = enables;
-    UNBUILT("Component_Ui_PremiumPurchaseButton.UpdateStatusForCurrentNoPurchaseMode");
+    Component_Ui_PremiumPurchaseButton::UpdateStatusForCurrentNoPurchaseMode();
     std::string term = enables ? "Script/Dialog_EnableNoPurchaseMode_" : "Script/Dialog_DisableNoPurchaseMode_";
     PopupManager::Show(ModalGeneric1ButtonDefinition::Simple1Button(ScriptLocalization::Get(term + "Title"),
                                                                     ScriptLocalization::Get(term + "Body")),

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/host/Log.h"
+#include "engine/host/System.h"
 #include "engine/resources/Resources.h"
 #include "engine/text/Text.h"
 
@@ -45,9 +46,9 @@ void U3DPayConfig::Read(const Json& config) {
 // A store without a list of its own has the common one.
 static const GPChargeConfigGroup* OwnList() {
     if (U3DPayConfig::mChargeType == EnumChargeType::OPPO) {
-        // The country isn't known to this build, so its last resort holds.
-        for (const GPChargeConfigGroup& each : U3DPayConfig::countries)
-            if (each.code == "TW") return &each;
+        for (const std::string& code : {System::CountryCode(), std::string("TW")})
+            for (const GPChargeConfigGroup& each : U3DPayConfig::countries)
+                if (each.code == code) return &each;
         return nullptr;
     }
     auto found = U3DPayConfig::stores.find(U3DPayConfig::mChargeType);

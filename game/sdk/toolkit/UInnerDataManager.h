@@ -11,5 +11,10 @@ public:
     // Below 0 takes it. That always counts as done, but for packs, which can't be taken back.
     static bool ChangeItemCount(int itemId, int change);
     static std::string GetItemName(int itemId);
+    // Levels and items that have some don't exist for the toolkit.
+    static constexpr int MaxLevel() { return 1; }
+    static constexpr int CurrentLevel() { return 1; }
+    static constexpr bool IsGaming() { return false; }
+    static constexpr int GetItemLevel(int /*itemId*/) { return 0; }
     static std::string PakcageData();  // all the player has: "2_10_0," for ten of item 2
 };

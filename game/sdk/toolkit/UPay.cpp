@@ -111,6 +111,24 @@ void UPayItem::GiveReward() const {
     }
 }
 
+std::string UPayItem::ToString() const {
+    constexpr const char *verbs[]{"升级", "购买", "一键满级"}, *units[]{"级", "个", ""};
+    std::string price;
+    auto add = [&](int amount, const char* currency) {
+        if (amount < 1) return;
+        price += std::to_string(amount) + currency;
+        if (priceInLess > 0) price += fmt::format("({})", priceInLess);
+        price += ";   ";
+    };
+    add(priceInCoin, "金币");
+    add(priceInDiamond, "钻石");
+    if (!priceInFragments.empty()) price += "材料：";
+    for (const UInternalItem& each : priceInFragments)
+        price += fmt::format("{} * {}；", UInnerDataManager::GetItemName(each.itemId), each.Count);
+    if (priceInRMB > 0) price += fmt::format("￥{:.7g}(计费点{})", priceInRMB, chargeId);
+    return fmt::format("{} {}{}需要{}", verbs[size_t(isBuy)], count, units[size_t(isBuy)], price.empty() ? "免费" : price);
+}
+
 // ---- how a request is paid ----
 
 namespace {
@@ -229,29 +247,33 @@ void UPay::Pay(int itemId, int count, UDealPayReason reason, UPayAnswer callback
 
 bool UPay::IsCanPay() { return Clock::GameTime() - lockedAt >= lockSeconds || Clock::GameTime() < lockedAt; }
 
-void UPay::StartBuyCharge(int chargeId, UPayAnswer callback, const ULogData& what) {
+void UPay::StartBuyCharge(int chargeId, UPayAnswer callback, const ULogData& what, const std::string& ext) {
     if (!IsCanPay()) return callback(Busy(), -1, -1);
     lockedAt = Clock::GameTime();
     lastCharge = chargeId;
-    OnPayTriggerEvent(true, chargeId);
-    KetraSDK::DoCharge(
-        chargeId,
-        [chargeId, callback = std::move(callback)](bool paid) {
-            if (lastCharge == chargeId) lockedAt = -lockSeconds;
-            OnPayTriggerEvent(false, chargeId);
-            const UChargeItem* charge = GetCharge(chargeId);
-            float money = charge ? charge->money : 0;
-            if (paid) {
-                AddPay(money);
-                Preferences::SetInt(TimesKey(chargeId), GetPaySuccessTimes(chargeId) + 1);
-            }
-            // The goods come by mail.
-            callback({paid ? Code::Paid : Code::Failed, fmt::format("计费点{}支付{}", chargeId, paid ? "成功" : "失败"),
-                      true},
-                     chargeId, int(UPayType::Charge));
-            OnPayEvent(paid, chargeId, money);
-        },
-        what);
+    auto end = [chargeId, callback = std::move(callback)](bool paid) {
+        if (lastCharge == chargeId) lockedAt = -lockSeconds;
+        OnPayTriggerEvent(false, chargeId);
+        const UChargeItem* charge = GetCharge(chargeId);
+        float money = charge ? charge->money : 0;
+        if (paid) {
+            AddPay(money);
+            Preferences::SetInt(TimesKey(chargeId), GetPaySuccessTimes(chargeId) + 1);
+        }
+        // The goods come by mail.
+        callback({paid ? Code::Paid : Code::Failed, fmt::format("计费点{}支付{}", chargeId, paid ? "成功" : "失败"), true},
+                 chargeId, int(UPayType::Charge));
+        OnPayEvent(paid, chargeId, money);
+    };
+    auto pay = [=] {
+        OnPayTriggerEvent(true, chargeId);
+        KetraSDK::DoCharge(chargeId, end, what, ext);
+    };
+    if (!BeforeStartCharge) return pay();
+    BeforeStartCharge(chargeId, [=](bool goOn, bool isGranted) {
+        if (goOn && !isGranted) return pay();
+        end(isGranted);
+    });
 }
 
 int UPay::GetPaySuccessTimes(int chargeId) { return Preferences::GetInt(TimesKey(chargeId)); }

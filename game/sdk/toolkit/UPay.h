@@ -49,6 +49,7 @@ struct UPayItem {
 
     explicit UPayItem(const std::string& row);
     void GiveReward() const;
+    std::string ToString() const;  // for the log
 };
 
 class UPaymentConfigManager {
@@ -77,8 +78,18 @@ struct UPay {
     static void QuickUpgrade(int itemId, int topLevel, UPayAnswer callback, bool chargeWhenShort = true) {
         Pay(itemId, topLevel, UDealPayReason::ToTopLevel, std::move(callback), chargeWhenShort);
     }
-    // At the store, whatever it is for.
-    static void StartBuyCharge(int chargeId, UPayAnswer callback, const ULogData& what = {});
+    // At the store, whatever it is for. `ext` goes along to the server.
+    static void StartBuyCharge(int chargeId, UPayAnswer callback, const ULogData& what = {}, const std::string& ext = "");
+    static void BuySubscribePayment(int chargeId, const std::string& ext, UPayAnswer callback) {
+        StartBuyCharge(chargeId, std::move(callback), {}, ext);
+    }
+    // Stores of this kind have neither large payments nor purchases to be restored.
+    static constexpr bool HasLargeCharge() { return false; }
+    static constexpr bool HasRestoreChargeFunc() { return false; }
+
+    // Whoever is set here is asked before the store opens, and goes on: to the store, or with what was given already.
+    using Next = std::function<void(bool goOn, bool isGranted)>;
+    static inline std::function<void(int chargeId, Next next)> BeforeStartCharge;
 
     // One charge has just begun: a second tap starts no other.
     static bool IsCanPay();

@@ -24,12 +24,20 @@ void Component_Ui_ModalConfirmStarterPackPurchase::Fill() {
 }
 
 void Component_Ui_PremiumPurchaseButton::Event_Tapped() {
-    if (Game::CanMakePurchase()) return Component_Ui_PremiumCurrencyMenu::TriggerMenu(false);
+    if (CheckAllowed()) Component_Ui_PremiumCurrencyMenu::TriggerMenu(false);
+}
+bool Component_Ui_PremiumPurchaseButton::CheckAllowed() {
+    if (Game::CanMakePurchase()) return true;
     PopupManager::Show(ModalGeneric1ButtonDefinition::Simple1Button(
                            ScriptLocalization::Get("Script/Dialog_PurchaseFail_NoPurchaseMode_Title"),
                            ScriptLocalization::Get("Script/Dialog_PurchaseFail_NoPurchaseMode_Body")),
                        PopupAdditionMode::STACK);
+    return false;
+}
+void Component_Ui_PremiumPurchaseButton::Enabled() {
+    shown = this;
+    UpdateStatusForCurrentNoPurchaseMode();
 }
 void Component_Ui_PremiumPurchaseButton::UpdateStatusForCurrentNoPurchaseMode() {
-    if (m_purchaseLockIcon) m_purchaseLockIcon->SetActive(!Game::CanMakePurchase());
+    if (shown && shown->m_purchaseLockIcon) shown->m_purchaseLockIcon->SetActive(!Game::CanMakePurchase());
 }

@@ -38,14 +38,19 @@ protected:
     void Fill() override;
 };
 
-// A lock lies on it while the player has forbidden purchases.
+// A lock lies on it while the player has forbidden purchases. There is one, beside the gems.
 class Component_Ui_PremiumPurchaseButton : public Component {
     DESCRIBED(Component_Ui_PremiumPurchaseButton, Component)
 public:
     Ref<SceneObject> m_purchaseLockIcon;
     void Event_Tapped();
-    void UpdateStatusForCurrentNoPurchaseMode();
+    // Otherwise the player is told why not.
+    static bool CheckAllowed();
+    static void UpdateStatusForCurrentNoPurchaseMode();
 
 protected:
-    void Enabled() override { UpdateStatusForCurrentNoPurchaseMode(); }
+    void Enabled() override;
+
+private:
+    static inline Ref<Component_Ui_PremiumPurchaseButton> shown;
 };

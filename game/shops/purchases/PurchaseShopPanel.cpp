@@ -2,6 +2,7 @@
 
 #include "game/core/Globals.h"
 #include "game/economy/Component_CurrencyBar.h"
+#include "game/shops/purchases/BoughtGems.h"
 #include "game/shops/purchases/PayUtils.h"
 #include "game/shops/purchases/PaidGoods.h"
 #include "game/ui/hud/InLevel_UIEventHandler.h"
@@ -56,6 +57,7 @@ void PurchaseShopPop::Fill() {
 }
 
 void PurchaseShopButton::OnClick() {
+    if (!Component_Ui_PremiumPurchaseButton::CheckAllowed()) return;
     PayUtils::SendLogType(PayUIType::Shop, AuType::ByPlayer);
     if (InLevel_UIEventHandler* screen = InLevel_UIEventHandler::Instance()) screen->OnShowPurchaseShopPanel(true);
 }

@@ -1,0 +1,72 @@
+// What packs give for money: all that their rows tell, whenever and wherever the player gets it.
+#include "game/shops/purchases/PaidGoods.h"
+
+#include "game/behaviours/loot/LootBundle.h"
+#include "game/behaviours/loot/LootOrb.h"
+#include "game/economy/Currencies.h"
+#include "game/save/records/ObjectRecord.h"
+#include "game/shops/purchases/MailUtils.h"
+#include "game/shops/purchases/PremiumCurrencyPackDefinition.h"
+#include "game/shops/purchases/PurchaseShopData.h"
+#include "tests/game/objects/IslandTest.h"
+
+namespace {
+
+class PaidGoodsTest : public IslandTest {
+protected:
+    using Wealth = std::map<std::string, int64_t>;
+    // Currencies, energy, and things in orbs.
+    static Wealth Owned() {
+        Wealth owned;
+        for (const auto& [currency, amount] : Currencies::CurrencyAmounts) owned[ToText(currency)] += amount;
+        owned["energy"] = Game::CurrentLevel()->m_CurLevelEnergy;
+        for (DrawnObject* each : DrawnObject::GetAllDrawnObjects())
+            if (each->Object().Get<LootOrb>()) {
+                for (const std::string& thing : each->CustomLootBundle().PrefabLoot) ++owned[thing];
+                for (const auto& thing : each->CustomLootBundle().InstanceLoot) ++owned[thing->m_prefabName];
+            }
+        return owned;
+    }
+    static Wealth Gain(const std::string& pack, const std::string& boughtOn) {
+        Wealth before = Owned(), gain;
+        EXPECT_TRUE(PaidGoods::GivePack(pack, boughtOn)) << pack;
+        Frames(2);
+        for (const auto& [name, amount] : Owned())
+            if (amount != before[name]) gain[name] = amount - before[name];
+        return gain;
+    }
+};
+
+TEST_F(PaidGoodsTest, EachPackGivesTheSameWheneverItIsConfirmed) {
+    int packs = 0;
+    for (const PurchaseShopData& pack : PurchaseShopData::purchaseShopDatas) {
+        if (!PaidGoods::CanGive(pack.shopId)) {
+            ADD_FAILURE() << pack.shopId << " can't be given";
+            continue;
+        }
+        Wealth wanted;
+        if (pack.premiumCount) wanted["Premium"] = pack.premiumCount;
+        if (pack.coinCount) wanted["Emblems"] = pack.coinCount;
+        if (pack.energyCount) wanted["energy"] = pack.energyCount;
+        for (const ItemAmountPair& each : pack.mapRewards) wanted[each.ItemID] = each.Count;
+        for (const char* boughtOn : {"Level_Home", "", "Level_Activity_101"}) {
+            // There is one such worker; who pays again keeps him longer.
+            bool hires = pack.shopId.starts_with("V") && Currencies::GetCurrencyAmount(CurrencyID::VipWorker) < 1;
+            hires ? void(wanted["VipWorker"] = 1) : void(wanted.erase("VipWorker"));
+            EXPECT_EQ(Gain(pack.shopId, boughtOn), wanted) << pack.shopId << " bought on " << boughtOn;
+        }
+        ++packs;
+    }
+    EXPECT_GT(packs, 20);
+}
+
+TEST_F(PaidGoodsTest, AMailIsGivenWholeOrStays) {
+    Wealth before = Owned();
+    EXPECT_FALSE(MailUtils::AddPayMailRewards({{.ProductId = "mi3"}, {.ProductId = "mi999"}}));
+    EXPECT_FALSE(MailUtils::AddPayMailRewards({}));
+    EXPECT_EQ(Owned(), before);
+    EXPECT_TRUE(MailUtils::AddPayMailRewards({{.ProductId = "mi3"}, {.ProductId = "mi4"}}));
+    EXPECT_EQ(Owned()["Premium"], before["Premium"] + 700);
+}
+
+}  // namespace
