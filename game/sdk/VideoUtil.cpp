@@ -18,9 +18,14 @@ void VideoUtil::CheckVideoReady() {
     KetraSDK::checkIsVideoReady([this](bool ready) { isReady = ready; });
 }
 
+static void TellFailure() { TipsManager::ShowTipKey("Dialogs/WatchVideoFailured"); }
+
 void VideoUtil::PlayVideo(VideoType type, Callback<bool> watched) {
     VideoUtil& films = *Instance();
-    if (!films.haveSuccessCallBack) return watched(false);
+    if (!films.haveSuccessCallBack) {
+        TellFailure();
+        return watched(false);
+    }
     films.haveSuccessCallBack = false;
     BackKey::Enter(films.Object());  // it is the film's now
     MusicManager::AudioPlayer().SetCurrentVolume(0, false);
@@ -35,5 +40,5 @@ void VideoUtil::End(VideoType type, AdPlayResultCode code) {
     haveSuccessCallBack = true;
     BackKey::Leave(Object());
     MusicManager::AudioPlayer().ResetVolume();
-    if (code != AdPlayResultCode::Success) TipsManager::ShowTipKey("Dialogs/WatchVideoFailured");
+    if (code != AdPlayResultCode::Success) TellFailure();
 }
