@@ -154,11 +154,11 @@ void PurchaseShopData::TryAddReawrdType_1() const {
     }
 }
 
-void PurchaseShopData::ShowGain(SceneObject& from, Component_CurrencyBar* gems) const {
+void PurchaseShopData::ShowGain(SceneObject& from, Component_CurrencyBar* toGems, Component_CurrencyBar* toCoins) const {
     Hud* hud = Hud::Instance();
     if (!hud) return;
-    if (premiumCount > 0) hud->PlayCurrecyUITween(CurrencyID::Premium, premiumCount, from, false, gems);
-    if (coinCount > 0) hud->PlayCurrecyUITween(CurrencyID::Emblems, coinCount, from, false);
+    if (premiumCount > 0) hud->PlayCurrecyUITween(CurrencyID::Premium, premiumCount, from, false, toGems);
+    if (coinCount > 0) hud->PlayCurrecyUITween(CurrencyID::Emblems, coinCount, from, false, toCoins);
 }
 
 void PurchaseShopData::ShowSpriteByType(RewardDataType type, const std::string& value, UIShowItem& item) {

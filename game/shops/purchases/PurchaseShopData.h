@@ -59,8 +59,8 @@ public:
     std::string Price() const;
     std::string LocalizedCost() const { return costDic.LocalizedCost(); }
     void TryAddReawrdType_1() const;
-    // The player's already: this only shows gems and coins on their way to their bars, or the gems to that one.
-    void ShowGain(SceneObject& from, Component_CurrencyBar* gems = nullptr) const;
+    // The player's already: this only shows gems and coins on their way to these bars, or else to the HUD's.
+    void ShowGain(SceneObject& from, Component_CurrencyBar* toGems = nullptr, Component_CurrencyBar* toCoins = nullptr) const;
     static void ShowSpriteByType(RewardDataType type, const std::string& value, UIShowItem& item);
 
     // ---- all of them ----

@@ -8,13 +8,14 @@
 #include "game/ui/hud/InLevel_UIEventHandler.h"
 #include "game/ui/widgets/UiAtlasUtils.h"
 
-DESCRIBE(PurchaseShopPanel, OnClickToRecovery)
+DESCRIBE(PurchaseShopPanel, gems, coins, OnClickToRecovery)
 DESCRIBE(PurchaseShopPop, rows)
 DESCRIBE(PurchaseShopButton, OnClick)
 
 // ---- a cell ----
 
-void NormalPurchaseItem::InitInfo(Parts cell, const PurchaseShopData& pack, Component_CurrencyBar* bar) {
+void NormalPurchaseItem::InitInfo(Parts cell, const PurchaseShopData& pack, Component_CurrencyBar* gems,
+                                  Component_CurrencyBar* coins) {
     cell.Text("Amount", Globals::FormatWithCommas(pack.premiumCount));
     UiAtlasUtils::SetCashShopSpirite(cell.Get<Sprite>("Icon"), pack.sort);
     cell.Shown("Coins", pack.coinCount > 0);
@@ -22,10 +23,11 @@ void NormalPurchaseItem::InitInfo(Parts cell, const PurchaseShopData& pack, Comp
     cell.Shown("Tag", !pack.key_Sizzle.empty());
     if (!pack.key_Sizzle.empty()) cell.Term("Tag", pack.key_Sizzle);
     cell.Text("Buy", pack.Price());
-    cell.OnClick("Buy", [&pack, from = Ref<SceneObject>(cell["Buy"]), target = Ref<Component_CurrencyBar>(bar)] {
+    cell.OnClick("Buy", [&pack, from = Ref<SceneObject>(cell["Buy"]), toGems = Ref<Component_CurrencyBar>(gems),
+                         toCoins = Ref<Component_CurrencyBar>(coins)] {
         PurchaseShopPanel::haveBuySth = true;
-        PayUtils::TryMakePurchase(pack, [&pack, from, target] {
-            if (from) pack.ShowGain(*from, target.Get());
+        PayUtils::TryMakePurchase(pack, [=, &pack] {
+            if (from) pack.ShowGain(*from, toGems.Get(), toCoins.Get());
         });
     });
 }
@@ -44,7 +46,7 @@ void PurchaseShopPanel::OnShow() {
 }
 void PurchaseShopPanel::Fill() {
     UNBUILT("PurchaseShopUtils.CheckRefresh, and its packs for some hours");
-    rows->Show(Sold(), [](Parts cell, const PurchaseShopData* pack) { NormalPurchaseItem::InitInfo(cell, *pack); });
+    rows->Show(Sold(), [&](Parts cell, const PurchaseShopData* pack) { NormalPurchaseItem::InitInfo(cell, *pack, gems.Get(), coins.Get()); });
 }
 void PurchaseShopPanel::Closed() {
     if (!haveBuySth) PayUtils::SendLogType(LogPayResult::NotBought);

@@ -10,14 +10,16 @@ class Component_CurrencyBar;
 // What sells a pack in a cell. Panel and dialog share it.
 class NormalPurchaseItem {
 public:
-    // Gems fly to that bar, or else to the HUD's.
-    static void InitInfo(Parts cell, const PurchaseShopData& pack, Component_CurrencyBar* bar = nullptr);
+    // Gems and coins fly to these bars, or else to the HUD's.
+    static void InitInfo(Parts cell, const PurchaseShopData& pack, Component_CurrencyBar* gems = nullptr,
+                         Component_CurrencyBar* coins = nullptr);
 };
 
 class PurchaseShopPanel : public SlidingPanel {
     DESCRIBED(PurchaseShopPanel, SlidingPanel)
 public:
     static inline bool haveBuySth = false;  // since it was opened
+    Ref<Component_CurrencyBar> gems, coins;  // the panel's own
     void OnShow() override;
     void OnClickToRecovery();
 
