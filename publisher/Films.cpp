@@ -68,7 +68,7 @@ static const JavaMethods methods(
     "com.vantic.sdks.AdAPIV2",
     {
         {"setEventObjName", [](std::string name) { receiver = name; }},
-        {"hasAdType", [](std::string network, int type) { return network == "house" && type == 1; }},
+        {"hasAdType", [](std::string, int type) { return type == 1; }},
         {"getAdConfig", [](std::string object, std::string method) {
              Java::SendMessage(object, method, JsonHelper::ToText(Service::Get("films")));
          }},

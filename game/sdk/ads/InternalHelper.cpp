@@ -80,13 +80,14 @@ void InternalHelper::OnClosed(const AdDetail& unit) {
 void InternalHelper::FailLater(const AdDetail& unit, double seconds, bool evenIfStarted) {
     auto show = callMap.find(KeyOf(unit));
     if (show == callMap.end()) return;
-    GHandler::WaitForMillSeconds(int64_t(seconds * 1000), [this, key = show->first, number = show->second.number,
-                                                           evenIfStarted] {
-        auto waiting = callMap.find(key);
-        if (waiting == callMap.end() || waiting->second.number != number) return;
+    auto giveUp = [key = show->first, number = show->second.number, evenIfStarted] {
+        auto& shows = Instance()->callMap;
+        auto waiting = shows.find(key);
+        if (waiting == shows.end() || waiting->second.number != number) return;
         if (waiting->second.hasStarted && !evenIfStarted) return;
-        callMap.extract(waiting).mapped().callback(false);
-    });
+        shows.extract(waiting).mapped().callback(false);
+    };
+    GHandler::WaitForMillSeconds(int64_t(seconds * 1000), giveUp);
 }
 
 // ---- the statistics ----

@@ -12,7 +12,7 @@ Callback<bool> Push::Told(int position, Result result) {
 
 void Push::ShowAdAndVideo(int position, Result result) {
     Callback<bool> told = Told(position, std::move(result));
-    if (Payment::test) return told(true);
+    if (Payment::test || QAdsAPI::closeAds) return told(Payment::test);
     QAdsAPI::ShowAd(position, std::move(told));
 }
 

@@ -61,7 +61,7 @@ protected:
                           {{"getAdConfig", [this](std::string object, std::string method) {
                                 Java::SendMessage(object, method, config);
                             }},
-                           {"hasAdType", [](std::string network, int) { return network != "strange"; }},
+                           {"hasAdType", [](std::string network, int) { return !network.starts_with("strange"); }},
                            {"LoadAd", [this](int, std::string list) {
                                 for (const Json& unit : Json::parse(list)) {
                                     asked += unit["unit"].get<std::string>() + " ";
