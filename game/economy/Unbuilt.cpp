@@ -2,6 +2,4 @@
 #include "game/core/LoadSequence.h"
 #include "game/core/Moments.h"
 
-UNBUILT_SHARE(LevelEntered, LevelTurn::DailyPacks, "the timed pack of the day");
 UNBUILT_SHARE(LevelEntered, LevelTurn::AlarmClocks, "TvAlarmClockManager.OnEnterHome");
-UNBUILT_SHARE(EachSecond, SecondTurn::TimedPacks, "PurchaseShopUtils.CheckRefresh");

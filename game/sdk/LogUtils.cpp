@@ -7,6 +7,7 @@
 #include "game/core/time/SyncTime.h"
 #include "game/progression/tasks/NewbieTaskManager.h"
 #include "game/sdk/results/BaseResult.h"
+#include "game/shops/packs/GiftPackUtil.h"
 #include "game/ui/hud/Hud.h"
 
 static int IslandLevel() { return Game::CurrentLevel() ? Game::CurrentLevel()->curLevel : 1; }
@@ -34,7 +35,7 @@ std::string LogUtils::CurrentIsland() { return Game::CurrentLevel() ? Game::Curr
 void LogUtils::SendRoleLog(int role) {
     std::string mark = fmt::format("HaveRecordRoleInfo_{}", role);
     if (UPlayerUtils::GetInt(mark) == 1) return;
-    if (role == 2) UNBUILT("the gift pack \"Novice gift bag2\" is offered");
+    if (role == 2) GiftPackUtil::Offer("Novice gift bag2");
     UPlayerUtils::Save(mark, 1);
     Send("role", {{"id", role}});
 }

@@ -15,6 +15,8 @@
 #include "game/objects/interaction/TapPopups.h"
 #include "game/objects/manager/DrawnObjectManager.h"
 #include "game/objects/merge/ObjectMerging.h"
+#include "game/shops/packs/GiftPackUtil.h"
+#include "game/shops/packs/ShopGiftCtrl.h"
 
 DESCRIBE(PushBall, m_PushDrawnRenderer, m_BallSpineAni)
 SAVE_FIELDS(PushBall, Key(44, &R::m_ballDrawnName), Key(45, &R::m_IsGiftPush))
@@ -86,5 +88,9 @@ static const bool joined[]{
                          }),
     TapPopups::Join(
         PopupTurn::PushBalls, [](DrawnObject& object) { return object.HasCategory(CategoryID::PushBall); },
-        [](DrawnObject&) { UNBUILT("DiscountItemDefinition; LimitActivityCtrls.OnShowGift for gifts"); }),
+        [](DrawnObject& ball) {
+            if (!ball.Get<PushBall>()->m_IsGiftPush) UNBUILT("DiscountItemDefinition");
+            else if (GiftPackUtil::Offer("Mini Quick Energy Pack")) ShopGiftCtrl::Instance()->target = ball;
+            else ball.DestroyDrawnObject();
+        }),
 };

@@ -14,6 +14,7 @@
 #include "game/save/records/LevelRecords.h"
 #include "game/save/records/PlayerRecord.h"
 #include "game/sdk/LogUtils.h"
+#include "game/shops/packs/GiftPackUtil.h"
 #include "game/ui/dialogs/TipsManager.h"
 #include "game/ui/hud/Hud.h"
 
@@ -106,7 +107,7 @@ void MissionManager::Removed(const ActiveMission& mission) {
     Deeds::Tell({DeedID::FinishMission});
     LogUtils::Send("task", {{"id", mission.missionId}});
     if (BringsSupplyGift(static_cast<const MissionData&>(*mission.missionData)))
-        UNBUILT("the gift pack \"Character Supply Gift Bag\" is offered");
+        GiftPackUtil::Offer("Character Supply Gift Bag");
 }
 
 static const bool kept = PlayerShares::Keep<SaveData_Mission>(

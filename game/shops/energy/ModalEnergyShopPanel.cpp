@@ -8,9 +8,8 @@
 #include "game/sdk/LogUtils.h"
 #include "game/sdk/VideoUtil.h"
 #include "game/shops/Sale.h"
-#include "game/shops/bundles/PurchaseShopUtils.h"
 #include "game/shops/energy/ModalLuckyEnergyPanel.h"
-#include "game/shops/packs/LimitActivityCtrls.h"
+#include "game/shops/packs/GiftPackUtil.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/dialogs/CommonPops.h"
 #include "game/ui/flights/Gain.h"
@@ -194,6 +193,5 @@ void ModalEnergyShopPanel::OfferBigPack() {
     if (TvDate::SecondsTo(lastVideoTime) > -24 * 3600) return;
     lastVideoTime = TvDate::Now().Midnight().ToFileTime();
     tweenInfo.SetQuickHide();  // the pack's page waits
-    PurchaseShopUtils::TryAddShopData("Big Energy Pack");
-    LimitActivityCtrls::OnShowGift("Big Energy Pack");
+    GiftPackUtil::Offer("Big Energy Pack");
 }

@@ -2,24 +2,20 @@
 #include "game/behaviours/components/PushBall.h"
 #include "game/core/time/SyncTime.h"
 #include "game/progression/guides/BouncingArrow.h"
-#include "game/shops/bundles/PurchaseShopUtils.h"
 #include "game/shops/energy/ModalEnergyShopPanel.h"
-#include "game/shops/packs/LimitActivityCtrls.h"
+#include "game/shops/packs/GiftPackUtil.h"
+#include "game/shops/purchases/PurchaseShopUtils.h"
+#include "game/travel/schedule/Lands.h"
 #include "game/ui/hud/Hud.h"
 #include "game/ui/hud/InLevel_UIEventHandler.h"
 #include "game/ui/widgets/PriceTag.h"
-
-static void Offer(const char* pack, LandType land) {
-    PurchaseShopUtils::TryAddShopData(pack, land);
-    LimitActivityCtrls::OnShowGift(pack);
-}
 
 // The big pack, unless he has declined it today.
 static bool OfferAtHome() {
     SaveData_Tutorial& state = EnergyShopMgr::state;
     if (!std::exchange(state.EnergyStep_3, true)) {
         constexpr const char* pack = "Mini Quick Energy Pack";
-        Offer(pack, LandType::MainLand);
+        GiftPackUtil::Offer(pack);
         GameDrawnPushManager::PushGiftBallon(pack, {});
         return false;  // the shop comes when its page has closed
     }
@@ -29,22 +25,14 @@ static bool OfferAtHome() {
         state.energyShowMark = 1 - state.energyShowMark;
     }
     if (state.energyShopBuyResult == 1) return false;
-    Offer("Big Energy Pack", LandType::MainLand);
+    GiftPackUtil::Offer("Big Energy Pack");
     return true;
 }
 
 static bool OfferAway(LandType land) {
-    const char* pack = nullptr;
-    switch (land) {
-        case LandType::ActivityLand_Server: pack = "ActivityBigEnergy"; break;
-        case LandType::ActivityLand_Magic: pack = "Magic Big Energy Pack"; break;
-        case LandType::SpecialActvityLand:
-        case LandType::ActivityLand_GP:
-        case LandType::ActivityLand_Chain: pack = "FixedBigEnergy"; break;
-        default: return false;
-    }
-    if (PurchaseShopUtils::HaveCurShopItem(pack, land)) return false;
-    Offer(pack, land);
+    const char* pack = Land::Of(land).energyPack;
+    if (!*pack || PurchaseShopUtils::HaveCurShopItem(pack, land)) return false;
+    GiftPackUtil::Offer(pack, land);
     return true;
 }
 

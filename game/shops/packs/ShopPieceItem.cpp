@@ -18,9 +18,9 @@ DESCRIBE(ShopPieceItem, itemIcon, infoIcon, itemName, itemCount, infoCount, head
 static constexpr struct {
     const char *object, *picture;
 } icons[]{
-    {"Post_1", nullptr},           {"Magic_Coin_2_Root", nullptr}, {nullptr, "ui|Person"},
-    {"Ingredient_Milk", nullptr},  {"Factory_Grape_1", nullptr},   {"Post_Gift_1", nullptr},
-    {"Sunflower_Gift_1", nullptr}, {nullptr, "fish|fish_normal"},  {nullptr, "fish|fish_rare"},
+    {"Post_1", nullptr},           {"Magic_Coin_2_Root", nullptr},    {nullptr, "ui|Person"},
+    {"Ingredient_Milk", nullptr},  {"Factory_Grape_1", nullptr},      {"Post_Gift_1", nullptr},
+    {"Sunflower_Gift_1", nullptr}, {nullptr, "fish|fish_normal"},     {nullptr, "fish|fish_rare"},
     {nullptr, "fish|fish_epic"},   {nullptr, "fish|Ingredient_Kelp"},
 };
 
@@ -50,7 +50,8 @@ void ShopPieceItem::InitInfo(const std::string& box, int count, const RangeI& ra
     }
     SetItemIconByType(type);
     itemName->SetTerm(fmt::format("Dialogs/ShopPieceType_{}", int(type)));
-    itemCount->SetText(range.Min == range.Max ? std::to_string(range.Min) : fmt::format("{}-{} ", range.Min, range.Max));
+    itemCount->SetText(range.Min == range.Max ? std::to_string(range.Min)
+                                              : fmt::format("{}-{} ", range.Min, range.Max));
 
     showItems->Show(chances, [this](Parts cell, const GiftData::Candidate& each) {
         if (const MatchObjectDefinition* kind = MatchObjectDefinition::Find(each.name)) {

@@ -1,5 +1,5 @@
-// A line of what a gift box may hold: things of one kind, how many of them come, and the chance of each. It is as high as
-// it needs to be. The first line of a box among several shows the box, too. See the template "ShopPieceItem".
+// A line of what a gift box may hold: things of one kind, how many of them come, and the chance of each. It is as high
+// as it needs to be. The first line of a box among several shows the box, too. See the template "ShopPieceItem".
 #pragma once
 
 #include <string>

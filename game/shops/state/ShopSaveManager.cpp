@@ -20,7 +20,6 @@ static void Restore(const SaveData_Shop& saved) {
     state.DidPurchasePremiumLand |= lands[0];
     state.DidPurchasePremiumLand2 |= lands[1];
     state.DidPurchasePremiumLand3 |= lands[2];
-    UNBUILT("PurchaseShopUtils.CheckRefresh, ResidentShopUtils.CheckRefresh, PurchaseShopUtils_AC.CheckRefresh");
 }
 
 static const bool joined[]{

@@ -14,30 +14,52 @@ struct Land {
     bool racesByDeeds = false;             // merging, building and digging score in its race
     bool renewsEnergy = false;             // its energy shop begins the new day while the player is there
     LandType energyShop = LandType::None;  // whose it shares
+    LandType timedPacks = LandType::None;  // whose packs for some hours it offers
+    const char* energyPack = "";           // is offered when energy runs short
 
     static const Land& Of(LandType type);
 };
 
 inline constexpr Land Lands[]{
     {.type = LandType::None},
-    {.type = LandType::MainLand, .racesByDeeds = true, .renewsEnergy = true},
+    {.type = LandType::MainLand, .racesByDeeds = true, .renewsEnergy = true, .timedPacks = LandType::MainLand},
     {.type = LandType::CurrentActivityLand, .renewsEnergy = true},
     {.type = LandType::LastActivityLand, .isPast = true, .renewsEnergy = true},
-    {.type = LandType::SpecialActvityLand, .isActivity = true, .renewsEnergy = true},
+    {.type = LandType::SpecialActvityLand,
+     .isActivity = true,
+     .renewsEnergy = true,
+     .timedPacks = LandType::SpecialActvityLand,
+     .energyPack = "FixedBigEnergy"},
     {.type = LandType::SpecialActvityLand_Last, .isPast = true, .isActivity = true},
-    {.type = LandType::ActivityLand_Server, .isActivity = true, .racesByDeeds = true, .renewsEnergy = true},
+    {.type = LandType::ActivityLand_Server,
+     .isActivity = true,
+     .racesByDeeds = true,
+     .renewsEnergy = true,
+     .timedPacks = LandType::ActivityLand_Server,
+     .energyPack = "ActivityBigEnergy"},
     {.type = LandType::ActivityLand_Server_Last,
      .isPast = true,
      .staysOpen = true,
      .isActivity = true,
      .renewsEnergy = true},
-    {.type = LandType::ActivityLand_GP, .energyShop = LandType::ActivityLand_Chain},
+    {.type = LandType::ActivityLand_GP,
+     .energyShop = LandType::ActivityLand_Chain,
+     .timedPacks = LandType::SpecialActvityLand,
+     .energyPack = "FixedBigEnergy"},
     {.type = LandType::ActivityLand_GP_Last, .isPast = true, .energyShop = LandType::ActivityLand_Chain_last},
-    {.type = LandType::OceanLand},
-    {.type = LandType::ActivityLand_Chain, .isActivity = true, .racesByDeeds = true},
+    {.type = LandType::OceanLand, .timedPacks = LandType::OceanLand},
+    {.type = LandType::ActivityLand_Chain,
+     .isActivity = true,
+     .racesByDeeds = true,
+     .timedPacks = LandType::SpecialActvityLand,
+     .energyPack = "FixedBigEnergy"},
     {.type = LandType::ActivityLand_Chain_last, .isPast = true, .isActivity = true},
     {.type = LandType::HaskLand},
-    {.type = LandType::ActivityLand_Magic, .isActivity = true, .racesByDeeds = true},
+    {.type = LandType::ActivityLand_Magic,
+     .isActivity = true,
+     .racesByDeeds = true,
+     .timedPacks = LandType::ActivityLand_Magic,
+     .energyPack = "Magic Big Energy Pack"},
     {.type = LandType::ActivityLand_Magic_last, .isPast = true, .isActivity = true},
 };
 inline const Land& Land::Of(LandType type) { return Lands[size_t(type)]; }

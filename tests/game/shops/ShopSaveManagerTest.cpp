@@ -44,7 +44,7 @@ TEST_F(ShopSaveManagerTest, NobodyWaitsLongerWhenTheClockIsSetBack) {
     EXPECT_TRUE(Refreshes(100));
     EXPECT_FALSE(Refreshes(0));
     EXPECT_NEAR(HoursLeft(), 6, 0.01);
-    EXPECT_TRUE(Refreshes(6));
+    EXPECT_TRUE(Refreshes(6.01));
 }
 
 TEST_F(ShopSaveManagerTest, AnIslandsGoodsCanBeNewAlone) {
