@@ -63,7 +63,7 @@ public:
 
     static constexpr Setting<bool> ALARM_BONUSES_ENABLED{"abonus_enabled", false};
     static constexpr Setting<bool> TIMED_BUNDLE_CHESTS_ENABLED{"timed_bundle_chests_enabled", false};
-    static constexpr Setting<int> PREMIUM_TIMED_BUNDLE_CHESTS_STATE{"premium_timed_bundle_chests_state", 0};
+    static constexpr Setting<int> PREMIUM_TIMED_BUNDLE_CHESTS_STATE{"premium_timed_bundle_chests_state", 1};
     static constexpr Setting<bool> CHALLENGE_LEVELS_OPTIONAL{"challenge_levels_optional", false};
     static constexpr Setting<int> PURPLE_STARS_AB_TEST{"purple_star_drop_rate", 0};
     static constexpr Setting<bool> IN_TOBBEL_TEST{"tobbel_enabled", false};

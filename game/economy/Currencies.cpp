@@ -8,7 +8,6 @@
 #include "game/core/LoadSequence.h"
 #include "game/core/framework/Context.h"
 #include "game/economy/EnergyManager.h"
-#include "game/economy/SubscribeUtil.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/progression/Deeds.h"
 #include "game/save/records/PlayerRecord.h"
@@ -232,10 +231,7 @@ int Currencies::VipWorker() { return IsVipWorkerEffective() ? GetCurrencyAmount(
 bool Currencies::IsVipWorkerEffective() {
     if (!s_vipWorkerEffectTime) return false;
     if (s_vipWorkerEffectTime->Going()) return true;
-    if (SubscribeUtil::IsSubscribeEffective()) {
-        SubscribeUtil::CheckSubscribeState();
-        return SubscribeUtil::IsSubscribeEffective();
-    }
+    if (keepsWorker && keepsWorker()) return true;
     s_vipWorkerEffectTime.reset();
     return false;
 }

@@ -99,6 +99,7 @@ public:
     static inline std::optional<TimeStamp> s_nextEnergyTime, s_nextEnergyTime_Activity, s_nextEnergyTime_LastActivity;
     static inline std::optional<TimeStamp> s_nextLifeTime;
     static inline std::optional<TimeStamp> s_vipWorkerEffectTime;  // until then the hired worker works
+    static inline bool (*keepsWorker)() = nullptr;                 // and longer, while a subscription says so
 
     // ---- from the global variables ----
 

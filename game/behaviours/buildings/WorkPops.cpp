@@ -108,11 +108,8 @@ void Ui_Componet_BuildInfo::Fill() {
     if (!isHome && row) nodes.Get<PriceTag>("Energy").Show({CurrencyID::Energy, row->GetCurrentCost()});
 }
 
-// The offer of one more worker joins here.
-static void SayNoWorker() {
-    TipsManager::ShowTipKey("Dialogs/NoWorker");
-    PriceTag::Missing(CurrencyID::Worker);
-}
+// The shop offers one more, or says that all are busy.
+static void SayNoWorker() { PriceTag::Missing(CurrencyID::Worker); }
 
 void Ui_Componet_BuildInfo::ClickStart() {
     Component_FixBuild& repair = Repair();

@@ -9,9 +9,9 @@
 #include "game/core/tables/ExcelTextDatabase.h"
 #include "game/creatures/Monster.h"
 #include "game/economy/EnergyManager.h"
-#include "game/economy/SubscribeUtil.h"
 #include "game/hometown/BuffManager.h"
 #include "game/progression/guides/GuideManager.h"
+#include "game/shops/workers/SubscribeUtil.h"
 #include "game/ui/widgets/GuiManager.h"
 
 DESCRIBE(Component_WindCarried, m_speed, killWhenThisFarPastBoardRatio)
@@ -76,7 +76,7 @@ void WindLoot::SpawnAWindLootItem() {
 void WindLoot::SpawnGuests() {
     if (Globals::RandomFloat() <= 0.5f && GuideManager::IsCanShowFreeKelp()) Release(m_loot.Get()->Drop_Fish());
     if (FloatingSeedManager::CheckFloatingAD()) Release(m_loot.Get()->Drop_AD());
-    if (SubscribeUtil::IsSubscribeEffective() && EnergyManager::Instance()->IsCanAddMainRewardEnergy())
+    if (SubscribeUtil::IsSubscribeEffective && EnergyManager::Instance()->IsCanAddMainRewardEnergy())
         Release(m_loot.Get()->Drop_Energy());
 }
 

@@ -9,15 +9,14 @@
     static constexpr std::string_view unbuiltCalls[] { __VA_ARGS__ }
 UNBUILT_CALLS("CustomCall_CollectFishKelp", "CustomCall_CollectObj", "CustomCall_EventCurrencyTapped",
               "CustomCall_FishRole", "CustomCall_FloatingSeedDropLogic_Energy", "CustomCall_FloatingSeedDropLogic_Fish",
-              "CustomCall_JeweledEggTapped", "CustomCall_OnDailyChestPlinthTapped", "CustomCall_StarterPackDialogOpen",
-              "CustomCall_StarterPackGoldChestOpen", "CustomCall_TapActivity", "CustomCall_TapExcacateGuideSeaFood",
+              "CustomCall_JeweledEggTapped", "CustomCall_OnDailyChestPlinthTapped",
+              "CustomCall_TapActivity", "CustomCall_TapExcacateGuideSeaFood",
               "CustomCall_TapExchangeFishGiftAll", "CustomCall_TapFish", "CustomCall_TapHaskObject",
               "CustomCall_TapHomeBalloonFactory", "CustomCall_TapHomeCoinTree", "CustomCall_TapHomeDiamodTree",
               "CustomCall_TapHomeEnergyPool", "CustomCall_TapHomeEnergyTree", "CustomCall_TapMainACShip",
               "CustomCall_TapMainActivityJigsawMainDrawn", "CustomCall_TapMainActivityJigsawMatrial",
               "CustomCall_TapMainActivityRole", "CustomCall_TapMainActivitySun",
-              "CustomCall_TapSouvenir", "CustomCall_TapSouvenirGift",
-              "CustomCall_TimedBundleDialogOpen");
+              "CustomCall_TapSouvenir", "CustomCall_TapSouvenirGift");
 
 // Handlers are added while the program starts, in no particular order.
 template <class Handler>

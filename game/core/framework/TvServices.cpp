@@ -8,10 +8,19 @@
 #include "game/core/framework/TvABTestUtils.h"
 #include "game/core/framework/TvUtils.h"
 #include "game/core/time/TimerService.h"
-#include "game/economy/BundleService.h"
 #include "game/save/storage/PersistencyService.h"
 
 static bool ready = false;
+
+using Make = ServiceEntry (*)();
+static std::vector<Make>& Joined() {
+    static std::vector<Make> all;
+    return all;
+}
+bool TvServices::Join(Make make) {
+    Joined().push_back(make);
+    return true;
+}
 
 static void FillContext() {
     Context& context = *Context::GetInstance();
@@ -32,10 +41,9 @@ void TvServices::Init(std::function<void()> callback) {
         // There is nothing that the player must read first.
         EventDispatcher::DispatchEvent("gdpr-boot-complete");
         EventDispatcher::DispatchEvent("tvapp-init-complete");
-        locator.LoadServices({ServiceEntry::Of<IBundleService>(std::make_shared<BundleService>()),
-                              ServiceEntry::Of<ITimerService>(std::make_shared<TimerService>())});
+        locator.LoadServices({ServiceEntry::Of<ITimerService>(std::make_shared<TimerService>())});
+        for (Make make : Joined()) locator.LoadServices({make()});
         TvABTestUtils::ReadPersistedABTestConfigToContext();
-        GetBundleService()->RefreshBundleData();
         TvUtils::CreateFPSCounter();
         ready = true;
     }
@@ -45,7 +53,6 @@ void TvServices::Init(std::function<void()> callback) {
 bool TvServices::isReady() { return ready; }
 IPersistencyService* TvServices::GetDB() { return ServiceLocator::Instance()->GetService<IPersistencyService>(); }
 ITimerService* TvServices::GetTimerService() { return ServiceLocator::Instance()->GetService<ITimerService>(); }
-IBundleService* TvServices::GetBundleService() { return ServiceLocator::Instance()->GetService<IBundleService>(); }
 
 void TvServices::Reset() {
     ServiceLocator::Instance()->Clear();

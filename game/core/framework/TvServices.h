@@ -5,6 +5,7 @@
 #include <string>
 
 class IBundleService;
+struct ServiceEntry;
 class IPersistencyService;
 class ITimerService;
 
@@ -18,6 +19,9 @@ public:
     static IPersistencyService* GetDB();
     static ITimerService* GetTimerService();
     static IBundleService* GetBundleService();
+
+    // A feature's own service; it is made and started with the others.
+    static bool Join(ServiceEntry (*make)());
     // For tests: as before the start.
     static void Reset();
 };

@@ -15,7 +15,6 @@
 #include "game/progression/GameActionHandler.h"
 #include "game/progression/GoalManager.h"
 #include "game/progression/guides/TomeTip.h"
-#include "game/shops/BundleStore.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/dialogs/GenericDialogs.h"
 #include "game/ui/dialogs/PopupManager.h"
@@ -70,8 +69,7 @@ void ObjectMarks::ScaleMarkWhileCarried(SceneObject& mark) {
 }
 
 bool ObjectMarks::IsLockedTimedBundleChest() const {
-    const std::string& name = Drawn().Definition->PrefabName;
-    return name.starts_with("TimedBundleChest_") && !BundleStore::IsBought(name);
+    return isUnpaid && Drawn().Definition->PrefabName.starts_with("TimedBundleChest_") && isUnpaid(Drawn());
 }
 
 void ObjectMarks::TryAddLock() {

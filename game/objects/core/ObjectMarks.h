@@ -18,6 +18,8 @@ public:
     void TryAddLock();
     void TryRemoveLock();
     bool IsLockedTimedBundleChest() const;
+    // Shops tell which chests wait to be bought.
+    static inline bool (*isUnpaid)(const DrawnObject& chest) = nullptr;
     void TryAddTapArrow(bool showEvenIfItemTypeHadArrowBefore, bool isAutoDestory);
     void ForceAddTapArrow(bool isAutoDestory) { TryAddTapArrow(true, isAutoDestory); }
     void TryRemoveTapArrow();

@@ -5,10 +5,7 @@
 #include "game/core/ConstUtils.h"
 #include "game/core/Game.h"
 #include "game/core/VersionCtrl.h"
-#include "game/economy/Currencies.h"
-#include "game/shops/energy/EnergyShopMgr.h"
 #include "game/shops/purchases/PaidGoods.h"
-#include "game/shops/purchases/PurchaseShopData.h"
 #include "game/fog/Component_FogArea.h"
 #include "game/sdk/pay/U3DPayConfig.h"
 
@@ -41,28 +38,11 @@ static bool SellsLand(const char* pack, const char* level, FogGroupID fog) {
     });
 }
 
-// A second worker for a time. Who pays again begins that time anew.
-static void HireWorker(const char* durationOf) {
-    const PurchaseShopData* row = PurchaseShopData::GetDataByShopID(durationOf);
-    constexpr int week = 604800;
-    Currencies::s_vipWorkerEffectTime = TimeStamp(row && row->duration > 0 ? row->duration : week);
-    if (Currencies::GetCurrencyAmount(CurrencyID::VipWorker) < 1) Currencies::Credit(CurrencyID::VipWorker, 1);
-}
-
 static const bool joined[]{
     SellsLand("Treasure Island", ConstUtils::Level_Home, FogGroupID::B),
     SellsLand("Myst Island", ConstUtils::Level_Home, FogGroupID::A),
     SellsLand("Coral Island", "Level_Townland", FogGroupID::A3),
     SellsLand("Shell Island", "Level_Townland", FogGroupID::G2),
     SellsLand("Ocean Island", "Level_Townland", FogGroupID::F2),
-    PaidGoods::Join("VipWorker", [](const Order&) { HireWorker("VipWorker2"); }),
-    PaidGoods::Join("VipWorker2", [](const Order&) { HireWorker("VipWorker2"); }),
-    PaidGoods::Join("VIP exclusive permissions", [](const Order&) { MailUtils::VIP_Exclusive_Permissions(); }),
 };
 UNBUILT_NAMES("PaidGoods.Join of the passes, the puzzle, water drops, and the second rewards of islands for their missions");
-
-void MailUtils::VIP_Exclusive_Permissions() {
-    HireWorker("VIP exclusive permissions");
-    UNBUILT("BuffManager.AddBuff: AddMainMaxEnergyCount, ExtraEnergyFly");
-    EnergyShopMgr::state.isFreeVipWorkerExperienced = true;
-}

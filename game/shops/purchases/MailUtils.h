@@ -11,8 +11,6 @@ public:
     static bool AddPayMailRewards(const std::vector<RewardItem>& rewards, const std::string& boughtOn = "");
     // By the store's own name of the product.
     static bool AddPayMailRewardByChargeStr(const std::string& productId);
-    // The workers' subscription has been paid for another month.
-    static void VIP_Exclusive_Permissions();
     // Of the text "mi5", which mails have, or of "5". 0 for anything else.
     static int ChargeOf(const std::string& payId);
 };

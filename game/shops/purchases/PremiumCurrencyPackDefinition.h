@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "game/core/tables/UberDictionary.h"
-#include "game/economy/BundleService.h"
+#include "game/shops/bundles/BundleService.h"
 #include "game/shops/purchases/PurchaseShopData.h"
 
 class PremiumCurrencyPackDefinition {

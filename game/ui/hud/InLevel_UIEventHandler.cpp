@@ -74,7 +74,7 @@ static const bool joined[]{
 };
 
 // Each comes with the feature whose dialog it opens.
-UNBUILT_NAMES("OpenGacha", "ShowTimedBonusObjectOffer", "ShowDailyPassConfirmation", "ShowTimedBundle",
+UNBUILT_NAMES("OpenGacha", "ShowTimedBonusObjectOffer", "ShowDailyPassConfirmation",
               "ShowProgressionDupeOffer", "ShowEggBank", "HideEggBank", "ShowDecisionEggSelection",
               "HideDecisionEggSelection", "ShowVictoryAnimation", "ObjectInfoActionButtonClicked",
               "DevConsoleButtonClicked", "CheckToShowLegendaryShowcase", "RefreshUberShop",

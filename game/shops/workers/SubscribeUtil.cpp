@@ -1,0 +1,79 @@
+#include "game/shops/workers/SubscribeUtil.h"
+
+#include "game/core/VersionCtrl.h"
+#include "game/economy/Currencies.h"
+#include "game/hometown/BuffManager.h"
+#include "game/sdk/pay/Payment.h"
+#include "game/sdk/pay/QPayAPI.h"
+#include "game/sdk/toolkit/UPay.h"
+#include "game/shops/energy/EnergyShopMgr.h"
+#include "game/shops/purchases/PaidGoods.h"
+#include "game/shops/purchases/PurchaseShopData.h"
+
+static constexpr int day = 24 * 3600;
+
+static int DurationOf(const char* pack) {
+    const PurchaseShopData* row = PurchaseShopData::GetDataByShopID(pack);
+    return row && row->duration > 0 ? row->duration : 7 * day;
+}
+
+// ---- the worker ----
+
+void SubscribeUtil::HireWorker(int seconds) {
+    auto& until = Currencies::s_vipWorkerEffectTime;
+    bool isHere = Currencies::IsVipWorkerEffective();
+    until.emplace(seconds + (until && isHere ? std::max(until->SecondsLeft(), 0) : 0));
+    if (!isHere) Currencies::SetCurrencyAmount(CurrencyID::VipWorker, 1, false);
+}
+
+void SubscribeUtil::TryFree() {
+    EnergyShopMgr::state.isFreeVipWorkerExperienced = true;
+    EnergyShopMgr::SaveTutorial();
+    isTriggerFreeVipWorker = false;
+    HireWorker(day);
+}
+
+// ---- the subscription ----
+
+void SubscribeUtil::CheckSubscribeState() {
+    const PurchaseShopData* pack = PurchaseShopData::GetDataByShopID(shopId);
+    if (isAsking || !pack || !PaidGoods::CanGive(shopId)) return;
+    const UPayItem* item = USDKUtils::UPay::GetPayConfigItem(pack->U3DID, 1, UDealPayReason::Buy);
+    if (!item) return Log::Error("获取VIP专属权限计费点失败");
+
+    isAsking = true;
+    m_haveSubscribe = VersionCtrl::isIOSPack || VersionCtrl::isGPPack || QPayAPI::HasSubscribe();
+    if (VersionCtrl::isIOSPack || VersionCtrl::isGPPack) return Payment::CheckMonthValidate(item->chargeId, TakeAnswer);
+    QPayAPI::CheckSubscribeStatus(std::to_string(item->chargeId),
+                                  [](const QSubscribeStatus& status) { TakeAnswer(status.IsValid); });
+}
+
+// The store doesn't tell until when it is valid, so it is asked again each day.
+void SubscribeUtil::TakeAnswer(bool isValid) {
+    isAsking = false;
+    IsSubscribeEffective = isValid;
+    if (isValid && !(Currencies::s_vipWorkerEffectTime && Currencies::s_vipWorkerEffectTime->Going())) HireWorker(day);
+}
+
+// ---- what is paid for ----
+
+static bool Hires(const char* pack) {
+    return PaidGoods::Join(pack, [](const Order&) { SubscribeUtil::HireWorker(DurationOf("VipWorker2")); });
+}
+static void Subscribe(const Order& order) {
+    SubscribeUtil::IsSubscribeEffective = true;
+    SubscribeUtil::HireWorker(DurationOf(SubscribeUtil::shopId));
+    UNBUILT("BuffManager.AddBuff of AddMainMaxEnergyCount and ExtraEnergyFly");
+    EnergyShopMgr::state.isFreeVipWorkerExperienced = true;
+}
+static const bool joined[]{
+    Hires("VipWorker"),
+    Hires("VipWorker2"),
+    PaidGoods::Join(SubscribeUtil::shopId, Subscribe),
+    // His time is over: whoever has subscribed keeps him while the store is asked.
+    (Currencies::keepsWorker =
+         [] {
+             if (SubscribeUtil::IsSubscribeEffective) SubscribeUtil::CheckSubscribeState();
+             return SubscribeUtil::IsSubscribeEffective;
+         }) != nullptr,
+};
