@@ -78,7 +78,6 @@ void Game::Request_LoadHome(bool fallBackToWorldMap) {
 }
 
 void Game::ReloadFromSave() {
-    UNBUILT("Component_Ui_TimedShopMenu.smartTimedShopIds");
     Currencies::Init();  // a new game adds to what is there
     LoadSequence::ReadSavesAgain();
     LevelDataManager::ReloadFromSave();

@@ -11,7 +11,7 @@
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/progression/Deeds.h"
 #include "game/save/records/PlayerRecord.h"
-#include "game/shops/ShopMenus.h"
+#include "game/shops/menu/Component_Ui_PremiumCurrencyMenu.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/dialogs/GenericDialogs.h"
 
@@ -249,16 +249,7 @@ void Currencies::ShowNotEnoughPremiumCurrency(bool openUberShopAfterComplete) {
         return message(Dialog_CannotSpendGemsChild_Title, Dialog_CannotSpendGemsChild_Body, "", {});
     message(Dialog_NotEnoughGems_Title, Dialog_NotEnoughGems_Body, Button_Hail(), [openUberShopAfterComplete] {
         Component_Ui_PremiumCurrencyMenu::TriggerMenu(openUberShopAfterComplete);
-        if (openUberShopAfterComplete) Component_Ui_UberShop::CloseShopClicked();
     });
-}
-
-void Currencies::UpdateShopPips() {
-    if (!Game::InLevelOrHome()) return;
-    if (Game::CurrentLevel()->m_state == Enums::LevelStateID::Complete) return;
-    Component_Ui_ShopMenu::RefreshShopCountButtonAndPips();
-    Component_Ui_BuildMenu::RefreshBuildCountButtonAndPips();
-    Component_Ui_TimedShopMenu::RefreshCountButtonAndPips();
 }
 
 const MatchObjectDefinition* Currencies::GetCurrencyObjectEqualToOrLessThan(

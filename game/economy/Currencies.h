@@ -78,7 +78,9 @@ public:
 
     // Tells the player, then leads to the shop for gems.
     static void ShowNotEnoughPremiumCurrency(bool openUberShopAfterComplete);
-    static void UpdateShopPips();  // what the shops mark as affordable
+    // What shops mark as affordable is counted anew before it is next seen.
+    static void UpdateShopPips() { areShopPipsOld = true; }
+    static inline bool areShopPipsOld = false;
     // The strongest that is worth no more than the amount; the first of equals, or none.
     static const MatchObjectDefinition* GetCurrencyObjectEqualToOrLessThan(
         const std::vector<const MatchObjectDefinition*>& defs, int amount);

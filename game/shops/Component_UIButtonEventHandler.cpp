@@ -1,6 +1,8 @@
 #include "game/shops/Component_UIButtonEventHandler.h"
 
 #include "game/collection/DragonBookView.h"
+#include "game/shops/menu/Component_Ui_PremiumLand.h"
+#include "game/shops/menu/Component_Ui_UberShop.h"
 #include "game/ui/dialogs/PopupManager.h"
 
 DESCRIBE(Component_UIButtonEventHandler, BuildButton_Pressed, ShopButton_Pressed, EggShopButton_Pressed,
@@ -8,6 +10,19 @@ DESCRIBE(Component_UIButtonEventHandler, BuildButton_Pressed, ShopButton_Pressed
          Land2TimedOffer_Pressed, UberShop_Buton_Pressed, BoosterShovel_Pressed, BoosterBomb_Pressed,
          BoosterSwapper_Pressed, OpenFoodBook, OpenTestMenu)
 
+void Component_UIButtonEventHandler::BuildButton_Pressed() {
+    Component_Ui_UberShop::Show(Component_Ui_UberShop::Build);
+}
+void Component_UIButtonEventHandler::ShopButton_Pressed() {
+    Component_Ui_UberShop::Show(Component_Ui_UberShop::ChestShop);
+}
+void Component_UIButtonEventHandler::EggShopButton_Pressed() {
+    Component_Ui_UberShop::Show(Component_Ui_UberShop::EggShop);
+}
+void Component_UIButtonEventHandler::UberShop_Buton_Pressed() { Component_Ui_UberShop::Show(); }
+void Component_UIButtonEventHandler::Land2TimedOffer_Pressed() {
+    Component_Ui_PremiumLand::ShowForPremiumLandId("premium_land_2", true);
+}
 void Component_UIButtonEventHandler::DragonBookButton_Pressed() { DragonBookView::ShowDragonBook(); }
 void Component_UIButtonEventHandler::OpenFoodBook() { PopupManager::Show("FoodBookPanel", PopupAdditionMode::STACK); }
 void Component_UIButtonEventHandler::OpenTestMenu() {

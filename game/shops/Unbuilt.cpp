@@ -4,7 +4,4 @@
 
 UNBUILT_LOADER(
     "shops",
-    "ShopMenu_ItemDefinition, ShopCoinData, ShopIngredientData, ShopHouseData, ShopSpecialData, MergeItemPriceData");
-UNBUILT_LOADER("timed shop", "TimedShopMenu_ItemDefinition.Init_LoadDefinitions");
-
-UNBUILT_SHARE(SceneLeft, AnyTurn, "SceneChangeCleanup of the shops' menus");
+    "ShopCoinData, ShopIngredientData, ShopHouseData, ShopSpecialData, MergeItemPriceData");

@@ -10,6 +10,7 @@
 #include "engine/host/Screen.h"
 #include "engine/io/Files.h"
 #include "engine/io/Json.h"
+#include "engine/resources/Templates.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Date.h"
 #include "engine/text/Numbers.h"
@@ -20,6 +21,7 @@
 #include "game/shops/purchases/PayUtils.h"
 #include "game/shops/purchases/PremiumCurrencyPackDefinition.h"
 #include "game/ui/dialogs/PopupManager.h"
+#include "game/ui/panels/UIUtil.h"
 #include "publisher/Films.h"
 #include "publisher/ResourceServer.h"
 #include "publisher/Store.h"
@@ -410,7 +412,14 @@ const std::map<std::string, void (*)(Words&)> commands{
      }},
     {"back", [](Words&) { Player::Press("Escape"); }},
     {"type", [](Words& words) { Player::Type(words.Rest()); }},
-    {"open", [](Words& words) { PopupManager::Show(words.Next("a dialog"), PopupAdditionMode::STACK); }},
+    {"open",
+     [](Words& words) {
+         std::string name = words.Next("a dialog or panel");
+         if (Templates::Has("NormalUI/" + name))
+             UIUtil::OpenView(UIUtil::GetNormalUIPanel(name));
+         else
+             PopupManager::Show(name, PopupAdditionMode::STACK);
+     }},
     {"level", LoadLevel},
     {"win", Win},
     {"follow", FollowMissions},
@@ -490,7 +499,7 @@ at X Y (pixels from the upper left). Names with spaces stand in quotes.
   obey                     does what a guide shows
   back                     the phone's back key
   type TEXT
-  open DIALOG              by its template, where no button leads to it yet
+  open DIALOG              or a panel, by its template, where no button leads to it yet
   level NAME               loads it and waits until it is played
   win SECONDS [stars]      plays the level until it is won, and tells how; for stars it wins last
   follow COUNT SECONDS PAUSE        does so many missions in that time, with no longer pause between two

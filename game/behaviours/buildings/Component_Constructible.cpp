@@ -7,7 +7,7 @@
 #include "game/economy/Currencies.h"
 #include "game/objects/core/ObjectParts.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
-#include "game/shops/Component_Ui_BuildMenu.h"
+#include "game/shops/menu/Component_Ui_BuildMenu.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/dialogs/PopupManager.h"
 #include "game/ui/motion/Tween.h"

@@ -16,7 +16,7 @@
 #include "game/progression/LevelExpManager.h"
 #include "game/progression/guides/GuideManager.h"
 #include "game/progression/guides/GuideSoftManager.h"
-#include "game/shops/Component_Ui_BuildMenu.h"
+#include "game/shops/menu/Component_Ui_BuildMenu.h"
 #include "game/ui/dialogs/CommonPops.h"
 #include "game/ui/dialogs/PopupManager.h"
 

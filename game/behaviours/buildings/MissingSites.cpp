@@ -10,7 +10,7 @@
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/save/records/LevelRecords.h"
 #include "game/save/records/ObjectRecord.h"
-#include "game/shops/Component_Ui_BuildMenu.h"
+#include "game/shops/menu/Component_Ui_BuildMenu.h"
 
 using Records = std::vector<std::shared_ptr<SaveData_DrawnObject>>;
 

@@ -18,7 +18,7 @@
 #include "game/progression/Deeds.h"
 #include "game/progression/guides/GuideManager.h"
 #include "game/progression/LevelExpManager.h"
-#include "game/shops/Component_Ui_BuildMenu.h"
+#include "game/shops/menu/Component_Ui_BuildMenu.h"
 #include "game/ui/dialogs/TipsManager.h"
 #include "game/ui/widgets/PriceTag.h"
 

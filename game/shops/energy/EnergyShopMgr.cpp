@@ -114,8 +114,13 @@ void EnergyShopMgr::CheckRefreshFirstBigEnergyBuyTime() {
 
 // ---- films ----
 
+static constexpr int freeVideoDuration = 6;
+
+double EnergyShopMgr::GetNextVideoDuration() {
+    return TvDate::SecondsTo(Kept().lastFreeVideoTime + freeVideoDuration * TimeSpan::hour);
+}
+
 bool EnergyShopMgr::HaveVideoReward() {
-    constexpr int freeVideoDuration = 6;
     if (land != LandType::MainLand && !VideoUtil::isVideoReady()) return false;
     return HasPassed(Kept().lastFreeVideoTime, freeVideoDuration);
 }

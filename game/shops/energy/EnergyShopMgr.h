@@ -47,6 +47,7 @@ public:
     // ---- energy for films: one every six hours, or at fixed hours ----
 
     bool HaveVideoReward();
+    double GetNextVideoDuration();  // seconds
     void OnVideoReceive();
     std::optional<Slot> HaveVideoReward(int index) { return At(films, index); }
     void OnVideoReceive(int index) { Mark(films, index); }

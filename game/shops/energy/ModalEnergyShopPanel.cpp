@@ -173,7 +173,11 @@ void ModalEnergyShopPanel::RefreshVideoEnergy(Parts cell) {
     constexpr int energy = 30;
     Begin(cell, "Dialogs/Video_Package", "EnergyCan");
     ShowEnergy(cell, energy);
-    if (!Shop().IsOpen() || !Shop().HaveVideoReward()) return Wait(cell, "Dialogs/Refreshing");
+    if (!Shop().IsOpen() || !Shop().HaveVideoReward()) {
+        if (Shop().GetNextVideoDuration() > 0)
+            CountDown(cell, "EnergyShop/Opens", [this] { return Shop().GetNextVideoDuration(); });
+        return Wait(cell, "Dialogs/Refreshing");
+    }
     cell.Shown("Watch", true);
     cell.OnClick("Watch", [this, cell] {
         VideoUtil::PlayVideo(VideoType::NORMAL_ENERGY, {this, [this, cell](bool watched) {

@@ -4,7 +4,7 @@
 #include "engine/ui/Sprite.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
-#include "game/shops/ShopMenus.h"
+#include "game/shops/menu/Component_Ui_PremiumCurrencyMenu.h"
 #include "game/text/ScriptLocalization.h"
 
 DESCRIBE(Component_Ui_ModalBoughtGems, BodyText, Icon)

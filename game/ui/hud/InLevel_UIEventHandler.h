@@ -42,7 +42,7 @@ public:
     void ShowShopCoinTabPanel(bool isAddCache);  // its packs of coins
     bool IsPurchaseShopPanelShow() const { return UIUtil::IsOnShow(ConstUtils::PurchaseShopPanel); }
     bool IsNormalShopPanelShow() const;
-    bool IsAnyShopShowing() const { return false; }
+    bool IsAnyShopShowing() const { return UIUtil::IsOnShow("PremiumCurrencyMenu"); }
     Ref<SceneObject> shopPanel_1, shopPanel_2;  // what they hang below, back and front
 
     // ---- a level begins and ends ----

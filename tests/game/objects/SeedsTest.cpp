@@ -19,7 +19,7 @@
 #include "game/core/time/TimerService.h"
 #include "game/economy/Currencies.h"
 #include "game/objects/core/ObjectSaving.h"
-#include "game/shops/Component_Ui_BuildMenu.h"
+#include "game/shops/menu/Component_Ui_BuildMenu.h"
 #include "tests/game/objects/IslandTest.h"
 
 class SeedsTest : public IslandTest {

@@ -1,8 +1,9 @@
-#include "game/shops/Component_Ui_BuildMenu.h"
+#include "game/shops/menu/Component_Ui_BuildMenu.h"
 
 #include <set>
 
 #include "game/assets/ABGameManager.h"
+#include "game/behaviours/buildings/Component_Constructible.h"
 #include "game/board/LevelData.h"
 #include "game/core/DebugTool.h"
 #include "game/core/LoadSequence.h"
@@ -27,23 +28,23 @@ static BuildMenu_ItemDefinition::Length ReadLength(const ExcelRow& row, const ch
 }
 
 BuildMenu_ItemDefinition::BuildMenu_ItemDefinition(const ExcelRow& row)
-    : SaveID(row["Save ID"]),
-      Prefab(row["Prefab"]),
+    : Prefab(row["Prefab"]),
       BuildSitePrefabName(row["Build Site Prefab"]),
-      ObjectDef(MatchObjectDefinition::Find(Prefab)),
       BuildTime(ReadLength(row, "BuildTime")),
       AddOneTime(ReadLength(row, "AddTimeOne")),
       BuildTimeTwo(ReadLength(row, "BuildTimeTwo")),
       AddTimeTwo(ReadLength(row, "AddTimeTwo")),
       BuildTimeThree(ReadLength(row, "BuildTimeThree")),
       SpeedUpCost(row["Speed Up Cost"]),
-      CurrencyType(row["Currency"].Enum<CurrencyID>("BuildMenu")),
-      BaseCost(row["Cost"]),
       CostIncrement(row["Cost Increment"]),
-      StarsToUnlock(row["Stars to Unlock"]),
       ShowInHomeMenu(row["Show in Home Menu"]),
-      ShowInLevelMenu(row["Show in Level Menu"]),
-      order(row["Order"]) {
+      ShowInLevelMenu(row["Show in Level Menu"]) {
+    SaveID = row["Save ID"].String();
+    ObjectDef = MatchObjectDefinition::Find(Prefab);
+    CurrencyType = row["Currency"].Enum<CurrencyID>("BuildMenu");
+    BaseCost = row["Cost"];
+    StarsToUnlock = row["Stars to Unlock"];
+    order = row["Order"];
     if (row.HasColumn("Tag")) Tags = row["Tag"];
     if (CostIncrement <= 0) return;
     if (row["Cost Increment Category"].HasValue())
@@ -66,11 +67,18 @@ int BuildMenu_ItemDefinition::UnlockIn() const {
 }
 
 int BuildMenu_ItemDefinition::GetCurrentCost() const {
-    int cost = BaseCost;
-    if (HasCostIncrement())
-        for (const DrawnObject* each : DrawnObject::ObjectsOf(CostIncrementCategory))
-            cost += CostIncrement * int(std::pow(3, std::max(each->Definition->ItemLevel - 1, 0)));
-    return cost;
+    return BaseCost + (HasCostIncrement() ? ForEachOf(CostIncrementCategory, CostIncrement) : 0);
+}
+
+DrawnObject* BuildMenu_ItemDefinition::Make(const FreeCellOptions& place) const {
+    FreeCellOptions onBoard = place;
+    onBoard.allowLootOrb = false;
+    DrawnObject* site = DrawnObject::CreateInFreeCell(BuildSitePrefabName, onBoard);
+    if (!site) return nullptr;
+    if (auto* work = site->Get<Component_Constructible>()) return work->Init(*this), site;
+    DebugTool::LogError("Constructible component was NULL on purchased object: {}", BuildSitePrefabName);
+    site->DestroyDrawnObject(DeathReasonID::PurposeFulfilled);
+    return nullptr;
 }
 
 // ---- the catalogue ----

@@ -1,0 +1,127 @@
+// The shop with tabs: prices that rise, what is locked, the camp's four offers, and a building that needs room.
+#include "game/board/LevelData.h"
+#include "game/core/tables/ExcelTextDatabase.h"
+#include "game/economy/Currencies.h"
+#include "game/economy/PurchaseHistory.h"
+#include "game/progression/quest/DailyQuestManager.h"
+#include "game/shops/menu/Component_Ui_BuildMenu.h"
+#include "game/shops/menu/Component_Ui_ShopMenu.h"
+#include "game/shops/menu/Component_Ui_TimedShopMenu.h"
+#include "game/shops/menu/Component_Ui_UberShop.h"
+#include "game/shops/state/ShopSaveManager.h"
+#include "game/ui/panels/UIUtil.h"
+#include "game/ui/widgets/Rows.h"
+#include "tests/game/objects/IslandTest.h"
+
+class ShopMenuTest : public IslandTest {
+protected:
+    ShopMenuTest() { ShopSaveManager::state = {}; }
+    ~ShopMenuTest() override {
+        ShopSaveManager::state = {};
+        DailyQuestManager::quest.isEnabled = false;
+        Component_Ui_BuildMenu::MenuItemDefinitions.clear();
+        PermaCostIncManager::PermaIncrements.Clear();
+    }
+    static void Coins(int count) { Currencies::SetCurrencyAmount(CurrencyID::Emblems, count, true); }
+    static int Coins() { return Currencies::GetCurrencyAmount(CurrencyID::Emblems); }
+    // Of the shop, which shows that tab now.
+    SceneObject& Cell(Component_Ui_UberShop::ShopTab tab, int number) {
+        if (!Component_Ui_UberShop::IsShown()) Component_Ui_UberShop::Show(tab);
+        Frames(30);
+        return *Ref((*UIUtil::GetNormalUIPanel("UberShop")->Object().GetInChildren<class Rows>())[number - 1]);
+    }
+    static void Press(SceneObject& cell, const char* button) { cell.Find(button)->Get<Button>()->Click(); }
+};
+
+TEST_F(ShopMenuTest, PricesRiseUpToTheirCap) {
+    Kind("Low", {{"iLvl", "1"}, {"Categories", "Crops"}});
+    Kind("High", {{"iLvl", "3"}, {"Categories", "Crops"}});
+    Put("Low", 0, 0);
+    Put("High", 1, 0);
+    struct Case {
+        const char *increment, *perma, *cap;
+        int cost;
+    };
+    for (const Case& each : {Case{"", "", "", 100}, Case{"10", "", "", 200}, Case{"10", "", "150", 150},
+                             Case{"10", "", "50", 200}, Case{"", "7", "", 107}}) {
+        PermaCostIncManager::PermaIncrements.Clear();
+        AddTable("_Data_Test", {{{"Save ID", "x"}, {"Prefab", "Low"}, {"Currency", "Emblems"}, {"Cost", "100"},
+                                 {"Cost Increment", each.increment}, {"Cost Increment Category", "Crops"},
+                                 {"Perma-Increment", each.perma}, {"Perma-Increment Tag", "t"}, {"Cost Cap", each.cap},
+                                 {"Stars to Unlock", ""}, {"Show in: Egg Button", ""}, {"Show in: Chest Button", "x"},
+                                 {"Required Discovery", ""}, {"Purchase Limit", "2"}, {"Order", ""}}});
+        ShopMenu_ItemDefinition row(ExcelTextDatabase({"_Data_Test"}).Rows.at(0));
+        if (*each.perma) row.Bought();
+        EXPECT_EQ(row.GetCurrentCost(), each.cost) << &each;
+    }
+}
+
+// Unlocked by a first tap, bought by the next.
+TEST_F(ShopMenuTest, ABuildingWithoutRoomCostsNothing) {
+    Kind("Test_Site", {}, {}, "<Component_Constructible/>");
+    Kind("Test_House");
+    AddTable("_Data_Test", {{{"Save ID", "Test"}, {"Prefab", "Test_House"}, {"Build Site Prefab", "Test_Site"},
+                             {"Currency", "Emblems"}, {"BuildTime", "0,1,0"}, {"Speed Up Cost", "7"}, {"Cost", "50"},
+                             {"Cost Increment", ""}, {"Stars to Unlock", "1"}, {"Show in Home Menu", "x"},
+                             {"Show in Level Menu", ""}, {"Order", "1"}}});
+    Component_Ui_BuildMenu::MenuItemDefinitions.clear();
+    Component_Ui_BuildMenu::LoadBuildData("_Data_Test");
+    const ShopMenuRow& row = *Component_Ui_BuildMenu::MenuItemDefinitions.at(0);
+    Coins(200);
+    EXPECT_TRUE(row.Locked());
+    LevelDataManager::TotalHomeStarsEarned = 1;
+    EXPECT_TRUE(row.ReadyToUnlock());
+
+    SceneObject& cell = Cell(Component_Ui_UberShop::Build, 1);
+    EXPECT_FALSE(cell.Find("Buy")->IsActive());
+    Press(cell, "Open");
+    EXPECT_TRUE(row.Unlocked());
+    FillBoard(0);
+    Press(cell, "Buy");
+    EXPECT_EQ(Coins(), 200);
+    First("Test_Wall").DestroyDrawnObject();
+    Frames(2);
+    Press(cell, "Buy");
+    Frames(2);
+    EXPECT_EQ(Count("Test_Site"), 1);
+    EXPECT_EQ(Coins(), 150);
+    LevelDataManager::TotalHomeStarsEarned = 0;
+}
+
+TEST_F(ShopMenuTest, TheCampSellsItsFourthOfferOnceTheOthersAreGone) {
+    Kind("Thing");
+    Kind("Wonder");
+    auto row = [](const char* id, const char* thing, const char* tier, const char* limit) {
+        return std::vector<std::pair<std::string, std::string>>{
+            {"Timed Shop ID", id}, {"Loot or Prefab ID", thing}, {"Price Tier", tier}, {"Weight", "1"},
+            {"Sale Limit Range", limit}, {"Currency", "Emblems"}, {"Base Cost", "20"}, {"Cost Increment", "5"},
+            {"Required Discovery", ""}};
+    };
+    AddTable("_Data_TimedShop", {row("a", "Thing", "1", "2"), row("b", "Wonder", "Mystery", "1")});
+    Component_Ui_TimedShopMenu::Init_LoadDefinitions();
+    DailyQuestManager::quest.isEnabled = true;
+    Coins(100);
+    SceneObject& thing = Cell(Component_Ui_UberShop::TimedShop, 1);
+    EXPECT_EQ(ShopSaveManager::state.SmartTimedShopEntries.size(), 4u);
+    EXPECT_FALSE(Component_Ui_TimedShopMenu::IsMysteryItemUnlocked());
+    Press(thing, "Buy");
+    Press(thing, "Buy");
+    EXPECT_EQ(Coins(), 55) << "20 and 25";
+    EXPECT_FALSE(thing.Find("Buy")->IsActive()) << "sold out";
+    EXPECT_TRUE(Component_Ui_TimedShopMenu::IsMysteryItemUnlocked()) << "the slots without a row are sold out, too";
+
+    Component_Ui_TimedShopMenu::Forget();  // as after a restart
+    SceneObject& wonder = Cell(Component_Ui_UberShop::TimedShop, 2);
+    Press(wonder, "Open");
+    Press(wonder, "Buy");
+    Frames(2);
+    EXPECT_EQ(Count("Wonder"), 1);
+    EXPECT_EQ(Coins(), 35);
+}
+
+TEST_F(ShopMenuTest, WithNothingToSellItStaysEmpty) {
+    Component_Ui_UberShop::Show();
+    Frames(30);
+    EXPECT_TRUE(Component_Ui_UberShop::IsShown());
+    EXPECT_TRUE(UIUtil::GetNormalUIPanel("UberShop")->Object().Find("Dialog/Empty")->IsActive());
+}
