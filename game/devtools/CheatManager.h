@@ -17,6 +17,8 @@ public:
     bool isUncheckStandingTimeout = false;  // a long stay in the background is forgiven
     bool isSaveData = true;                 // the saves are copied to the cloud
     static inline bool JumpGuide = false;   // no guide starts, and all count as done
+    // For whoever reviews the game for a store: the shop has all packs that ever come, and no time runs.
+    static inline bool isAuditPack = false;
 
     SystemLanguage m_LanguageCode = SystemLanguage::Unknown;  // taken for the device's language
 

@@ -5,6 +5,7 @@
 #include "engine/ui/Grid.h"
 #include "engine/ui/Sprite.h"
 #include "game/core/Moments.h"
+#include "game/devtools/CheatManager.h"
 #include "game/progression/guides/GuideManager.h"
 #include "game/shops/packs/ShopGiftCtrl.h"
 #include "game/shops/purchases/PurchaseShopData.h"
@@ -24,7 +25,7 @@ void LimitActivityItem::OnClickBtn() {
 
 std::vector<PurchaseShopUtils::Offer> LimitActivityCtrls::Shown() {
     LandType land = Hud::Instance()->curLandType;
-    if (land == LandType::MainLand && !GuideManager::IsOpen(31)) return {};
+    if (land == LandType::MainLand && (!GuideManager::IsOpen(31) || CheatManager::isAuditPack)) return {};
     return PurchaseShopUtils::Offers(land);
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/resources/Templates.h"
 #include "engine/ui/Label.h"
+#include "game/devtools/CheatManager.h"
 #include "game/shops/packs/PackContents.h"
 #include "game/shops/purchases/PayUtils.h"
 #include "game/shops/state/ShopSaveManager.h"
@@ -35,6 +36,7 @@ void ShopGiftPanelBase::InitShowBase(const PurchaseShopData& pack) {
 }
 
 void ShopGiftPanelBase::ShowTime(std::function<double()> secondsLeft) {
+    if (CheatManager::isAuditPack) return;
     timeParentObj->SetActive(true);
     timeLeftText->Count(std::move(secondsLeft));
 }

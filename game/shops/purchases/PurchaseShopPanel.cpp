@@ -1,10 +1,15 @@
 #include "game/shops/purchases/PurchaseShopPanel.h"
 
 #include "game/core/Globals.h"
+#include "game/devtools/CheatManager.h"
 #include "game/economy/Component_CurrencyBar.h"
+#include "game/progression/guides/GuideManager.h"
+#include "game/shops/packs/LimitPurchaseItem.h"
 #include "game/shops/purchases/BoughtGems.h"
 #include "game/shops/purchases/PayUtils.h"
 #include "game/shops/purchases/PaidGoods.h"
+#include "game/shops/purchases/PurchaseShopUtils.h"
+#include "game/ui/hud/Hud.h"
 #include "game/ui/hud/InLevel_UIEventHandler.h"
 #include "game/ui/widgets/UiAtlasUtils.h"
 
@@ -40,13 +45,34 @@ static PurchaseShopData::List Sold() {
 
 // ---- the panel ----
 
+// Those of the home island, which stand first.
+static std::vector<PurchaseShopUtils::Offer> TimedPacks() {
+    if (!Hud::Instance() || !Hud::Instance()->isMainLand()) return {};
+    PurchaseShopUtils::CheckRefresh();
+    if (!CheatManager::isAuditPack)
+        return GuideManager::IsOpen(21) ? PurchaseShopUtils::Offers() : std::vector<PurchaseShopUtils::Offer>{};
+    std::vector<PurchaseShopUtils::Offer> all;
+    for (const PurchaseShopData* pack : PurchaseShopData::GetRightAllData())
+        if (PaidGoods::CanGive(pack->shopId)) all.push_back({pack, 0});
+    return all;
+}
+
 void PurchaseShopPanel::OnShow() {
     haveBuySth = false;
     SlidingPanel::OnShow();
 }
 void PurchaseShopPanel::Fill() {
-    UNBUILT("PurchaseShopUtils.CheckRefresh, and its packs for some hours");
-    rows->Show(Sold(), [&](Parts cell, const PurchaseShopData* pack) { NormalPurchaseItem::InitInfo(cell, *pack, gems.Get(), coins.Get()); });
+    std::vector<PurchaseShopUtils::Offer> cells = TimedPacks();
+    for (const PurchaseShopData* pack : Sold()) cells.push_back({pack, 0});
+    rows->Show(cells, [&](Parts cell, const PurchaseShopUtils::Offer& offer) {
+        const bool isTimed = !offer.pack->normalGift;
+        cell.Shown("Timed", isTimed);
+        cell.Shown("Gems", !isTimed);
+        if (isTimed)
+            LimitPurchaseItem::InitInfo(cell["Timed"], offer, {this, [this] { Refresh(); }});
+        else
+            NormalPurchaseItem::InitInfo(cell["Gems"], *offer.pack, gems.Get(), coins.Get());
+    });
 }
 void PurchaseShopPanel::Closed() {
     if (!haveBuySth) PayUtils::SendLogType(LogPayResult::NotBought);

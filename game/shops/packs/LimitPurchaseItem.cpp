@@ -1,0 +1,26 @@
+#include "game/shops/packs/LimitPurchaseItem.h"
+
+#include "game/devtools/CheatManager.h"
+#include "game/economy/Component_CurrencyBar.h"
+#include "game/shops/packs/PackContents.h"
+#include "game/shops/purchases/PayUtils.h"
+#include "game/shops/purchases/PurchaseShopPanel.h"
+#include "game/ui/widgets/CountdownLabel.h"
+
+void LimitPurchaseItem::InitInfo(Parts cell, const PurchaseShopUtils::Offer& offer, Callback<> changed) {
+    const PurchaseShopData& pack = *offer.pack;
+    if (!pack.itemNameKey.empty()) cell.Term("Name", pack.itemNameKey);
+    Rows& things = cell.Get<Rows>("Things");
+    PackContents::Show(things, pack, 3);
+    cell.Shown("Time", !CheatManager::isAuditPack);
+    if (!CheatManager::isAuditPack)
+        cell.Get<CountdownLabel>("Time/Text").Count([offer] { return offer.SecondsLeft(); }, changed);
+    cell.Text("Buy", pack.Price());
+    cell.OnClick("Buy", [&pack, things = Ref<Rows>(things), changed] {
+        PurchaseShopPanel::haveBuySth = true;
+        PayUtils::TryMakePurchase(pack, [&pack, things, changed] {
+            if (things) PackContents::Fly(*things, pack);
+            changed();
+        });
+    });
+}

@@ -1,0 +1,11 @@
+// A pack for some hours in a cell of the purchase shop. See the template of that name.
+#pragma once
+
+#include "game/shops/purchases/PurchaseShopUtils.h"
+#include "game/ui/widgets/Rows.h"
+
+class LimitPurchaseItem {
+public:
+    // `changed`: it was bought, or its time is over.
+    static void InitInfo(Parts cell, const PurchaseShopUtils::Offer& offer, Callback<> changed);
+};
