@@ -7,8 +7,6 @@ UNBUILT_LOADER(
     "lotteries",
     "LotterySuiteItemGuideData, LotteryPointsItemData, LotterySuitItemData, LotterySuitData, LotteryInfoData");
 UNBUILT_LOADER("daily chests", "DailyChestDefinition.LoadDailyChestDefinitions");
-UNBUILT_LOADER("egg bank drops", "TvEggBankItemDropManager.Init");
-UNBUILT_LOADER("egg bank", "TvSaveLoad.LoadEggBank");
 
 static const bool tells = Moments::AmountChanged.Join("lottery tickets", [](CurrencyID currency) {
     if (currency >= CurrencyID::LotteryTick_Premium) UNBUILT("LotteryUtil.CanShowLotteryUseTip");

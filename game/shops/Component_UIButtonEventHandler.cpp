@@ -3,6 +3,7 @@
 #include "game/collection/DragonBookView.h"
 #include "game/shops/menu/Component_Ui_PremiumLand.h"
 #include "game/shops/menu/Component_Ui_UberShop.h"
+#include "game/shops/menu/Modal_EggBank.h"
 #include "game/ui/dialogs/PopupManager.h"
 
 DESCRIBE(Component_UIButtonEventHandler, BuildButton_Pressed, ShopButton_Pressed, EggShopButton_Pressed,
@@ -19,6 +20,7 @@ void Component_UIButtonEventHandler::ShopButton_Pressed() {
 void Component_UIButtonEventHandler::EggShopButton_Pressed() {
     Component_Ui_UberShop::Show(Component_Ui_UberShop::EggShop);
 }
+void Component_UIButtonEventHandler::EggBankButton_Pressed() { Modal_EggBank::ShowEggBank(); }
 void Component_UIButtonEventHandler::UberShop_Buton_Pressed() { Component_Ui_UberShop::Show(); }
 void Component_UIButtonEventHandler::Land2TimedOffer_Pressed() {
     Component_Ui_PremiumLand::ShowForPremiumLandId("premium_land_2", true);

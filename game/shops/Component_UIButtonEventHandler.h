@@ -10,7 +10,7 @@ public:
     void BuildButton_Pressed();
     void ShopButton_Pressed();
     void EggShopButton_Pressed();
-    void EggBankButton_Pressed() { UNBUILT("InLevel_UIEventHandler.ShowEggBank"); }
+    void EggBankButton_Pressed();
     void DragonBookButton_Pressed();
     void GachaButton_Pressed() { UNBUILT("InLevel_UIEventHandler.OpenGacha"); }
     void Event_TimedOffer_Pressed() { UNBUILT("InLevel_UIEventHandler.OpenEventTimedOffer"); }

@@ -17,6 +17,7 @@
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/progression/quest/Component_DailyQuest_Ship.h"
 #include "game/progression/quest/Modal_DailyQuest.h"
+#include "game/rewards/TvEggBankManager.h"
 #include "game/save/records/ObjectRecord.h"
 #include "game/save/records/PlayerRecord.h"
 #include "game/save/records/TvBinaryStreams.h"
@@ -230,7 +231,9 @@ void DailyQuestManager::CompleteQuest() {
     LeaveRucksack("QuestGiver_Rucksack", quest.rewardedItemId, quest.rewardItemCount);
     if (quest.bonusChance > float(Globals::RandomInt(0, 99)))
         LeaveRucksack("QuestGiver_Rucksack_Bonus", quest.bonusItemId, quest.bonusItemCount);
-    UNBUILT("the jewelled eggs of the egg bank");
+    if (TvEggBankManager::IsFeatureActive())
+        for (const std::string& egg : TvEggBankItemDropManager::TrySpawnEggBankItems(TvEggBankItemDropEvent::Miren))
+            DrawnObject::CreateAtPointAndSwoopToFreeCell(egg, GetShip()->DrawnObjectPosition2D());
     ++quest.numOfQuestsCompleted;
     quest.previousQuestId = quest.questId;
     quest.hasActiveQuest = false;

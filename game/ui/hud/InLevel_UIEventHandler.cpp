@@ -75,7 +75,7 @@ static const bool joined[]{
 
 // Each comes with the feature whose dialog it opens.
 UNBUILT_NAMES("OpenGacha", "ShowTimedBonusObjectOffer", "ShowDailyPassConfirmation",
-              "ShowProgressionDupeOffer", "ShowEggBank", "HideEggBank", "ShowDecisionEggSelection",
+              "ShowProgressionDupeOffer", "ShowDecisionEggSelection",
               "HideDecisionEggSelection", "ShowVictoryAnimation", "ObjectInfoActionButtonClicked",
               "DevConsoleButtonClicked", "CheckToShowLegendaryShowcase", "RefreshUberShop",
               "IsFriendModeRequirementMet", "SetUpBringHomeMenuState", "OnTomeTipFinish");

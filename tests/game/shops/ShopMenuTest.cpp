@@ -1,14 +1,19 @@
 // The shop with tabs: prices that rise, what is locked, the camp's four offers, and a building that needs room.
 #include "game/board/LevelData.h"
 #include "game/core/tables/ExcelTextDatabase.h"
+#include "game/behaviours/loot/LootBundle.h"
+#include "game/core/framework/KsConsts.h"
 #include "game/economy/Currencies.h"
 #include "game/economy/PurchaseHistory.h"
 #include "game/progression/quest/DailyQuestManager.h"
+#include "game/rewards/TvEggBankManager.h"
 #include "game/shops/menu/Component_Ui_BuildMenu.h"
 #include "game/shops/menu/Component_Ui_ShopMenu.h"
 #include "game/shops/menu/Component_Ui_TimedShopMenu.h"
 #include "game/shops/menu/Component_Ui_UberShop.h"
+#include "game/shops/menu/Modal_EggBank.h"
 #include "game/shops/state/ShopSaveManager.h"
+#include "game/ui/dialogs/PlainDialogs.h"
 #include "game/ui/panels/UIUtil.h"
 #include "game/ui/widgets/Rows.h"
 #include "tests/game/objects/IslandTest.h"
@@ -124,4 +129,31 @@ TEST_F(ShopMenuTest, WithNothingToSellItStaysEmpty) {
     Frames(30);
     EXPECT_TRUE(Component_Ui_UberShop::IsShown());
     EXPECT_TRUE(UIUtil::GetNormalUIPanel("UberShop")->Object().Find("Dialog/Empty")->IsActive());
+}
+
+TEST_F(ShopMenuTest, TheEggBankIsPaidForOnceAndGivesAll) {
+    for (const char* kind : {"EggBank", "EggBankMystery", "JeweledEggNormal", "Thing"}) Kind(kind);
+    AddTable("_Data_EggBankEggContent", {{{"Slot", "Unopened"}, {"Type", "Thing"}, {"Misc", ""}, {"Chance", "1"}}});
+    AddTable("_Data_EggBankMysteryItems",
+             {{{"Prefab ID", "Thing"}, {"Weight", "1"}, {"Min Drops", "2"}, {"Max Drops", "2"}}});
+    TvEggBankItemDropManager::Init();
+    TvABTestUtils::SetData(KsConsts::AB_TEST_KEY__EGG_BANK, TvEggBankVariant{true, {false, 5}});
+    Currencies::SetCurrencyAmount(CurrencyID::Premium, 70, true);
+    for (int i = 0; i < 6; ++i) EXPECT_TRUE(TvEggBankManager::AddEgg(true));
+    EXPECT_FALSE(TvEggBankManager::AddEgg(true));
+
+    Modal_EggBank::ShowEggBank();
+    Frames(10);
+    SceneObject& bank = Ref(Scene::FindFirst<Modal_EggBank>())->Object();
+    EXPECT_FALSE(bank.Find("Open")->Get<Button>()->IsEnabled());
+    for (int i = 0; i < 6; ++i) (*bank.Find("Eggs")->Get<class Rows>())[i]->Get<Button>()->Click();
+    Press(bank, "Open");
+    Frames(10);
+    auto& question = *Ref(Scene::FindFirst<Component_Ui_ModalConfirmPurchase>());
+    Press(question.Object(), "Buttons/Price");
+    Frames(30);
+    EXPECT_EQ(Currencies::GetCurrencyAmount(CurrencyID::Premium), 40);
+    EXPECT_EQ(First("EggBank").CustomLootBundle().Count(), 7) << "with a mystery egg";
+    EXPECT_EQ(TvEggBankManager::GetCollectedEggsCount(), 0);
+    TvABTestUtils::DeleteData(KsConsts::AB_TEST_KEY__EGG_BANK);
 }
