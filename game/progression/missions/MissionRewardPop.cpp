@@ -4,6 +4,8 @@
 
 #include "game/assets/ABGameManager.h"
 #include "game/core/tables/ExcelTextDatabase.h"
+#include "game/shops/purchases/PayUtils.h"
+#include "game/shops/purchases/PurchaseShopData.h"
 #include "game/ui/hud/Hud.h"
 #include "game/ui/widgets/ItemCell.h"
 #include "game/ui/widgets/Rows.h"
@@ -62,16 +64,26 @@ static const char* PackOf(LandType land) {
     }
 }
 
+static const PurchaseShopData* Pack() { return PurchaseShopData::GetDataByShopID(PackOf(Hud::Instance()->curLandType)); }
+
 void MissionRewardPop::Fill() {
     Parts(Object()).Get<Rows>("Rewards").Show(
         Told<MissionRewardDefinition>().missionReward_ActivityLevel.charge,
         [](Parts cell, const Reward& reward) { cell.whole.Get<ItemCell>()->Show(reward); });
-    UNBUILT("what gift packs cost");
+    if (const PurchaseShopData* pack = Pack()) Parts(Object()).Text("Buttons/Buy", pack->Price());
 }
 
-// Answers only when the pack was paid.
+// Answers only when the pack was paid. What it brings joins PaidGoods with the missions of activity islands.
 void MissionRewardPop::OnClickSure() {
-    DebugTool::Log("gift pack {}", PackOf(Hud::Instance()->curLandType));
-    UNBUILT("gift packs are bought, ActivityMissionMgr.OnBuyExtraReward");
-    OnClickClose();
+    PayUtils::SendLogType(PayUIType::ActivityEndGift, AuType::ByPlayer);
+    if (const PurchaseShopData* pack = Pack())
+        PayUtils::TryMakePurchase(*pack, {this, [this] { ModalDialog::OnClickSure(); }}, {this, [this] { ModalDialog::OnClickClose(); }});
+    else
+        OnClickClose();
+}
+
+void MissionRewardPop::OnClickClose() {
+    PayUtils::SendLogType(PayUIType::ActivityEndGift, AuType::ByPlayer);
+    PayUtils::SendLogType(LogPayResult::NotBought);
+    ModalDialog::OnClickClose();
 }

@@ -31,6 +31,7 @@ class MissionRewardPop : public ModalDialog {
     DESCRIBED(MissionRewardPop, ModalDialog)
 public:
     void OnClickSure() override;
+    void OnClickClose() override;
 
 protected:
     void Fill() override;

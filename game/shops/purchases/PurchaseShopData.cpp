@@ -97,6 +97,7 @@ PurchaseShopData::PurchaseShopData(const ExcelRow& row) : costDic(row) {
 }
 
 void PurchaseShopData::LoadDefinitions() {
+    purchaseShopDatas.clear();
     ReadTables({"_Data_PurchaseShop"}, "ShopID", [](const ExcelRow& row) { purchaseShopDatas.emplace_back(row); });
 }
 
