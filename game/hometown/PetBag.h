@@ -1,7 +1,10 @@
 // The bag of the ocean island: its button on the HUD, its panel, and how much the fish box takes.
 #pragma once
 
+#include <vector>
+
 #include "engine/host/Log.h"
+#include "game/objects/manager/Rarity.h"
 
 class DrawnObject;
 class MatchObjectDefinition;
@@ -28,4 +31,10 @@ public:
 class PetBagUtil {
 public:
     static bool IsSeaBoxFull() { return true; }
+
+    // The same fish at another step, or none.
+    static const MatchObjectDefinition* GetSpecificLevelFishDef(const MatchObjectDefinition& fish, int level);
+    static const MatchObjectDefinition* GetMaxFishDef(const MatchObjectDefinition& fish);
+    // The last step of each fish.
+    static std::vector<const MatchObjectDefinition*> GetMaxLevelFishs(RarityID rarity);
 };

@@ -8,7 +8,7 @@ bool Sale::Make(SceneObject& from) const {
     if (isLeft && !isLeft()) return false;
     if (!PriceTag::Pay(price)) return false;
     if (count) count();
-    Gain(goods, from);
+    Gain(goods, from, bar.Get());
     if (deed) Deeds::Tell({*deed});
     return true;
 }

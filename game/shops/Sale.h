@@ -10,6 +10,7 @@
 #include <functional>
 #include <optional>
 
+#include "game/economy/Component_CurrencyBar.h"
 #include "game/economy/Reward.h"
 #include "game/progression/Deeds.h"
 
@@ -22,6 +23,7 @@ struct Sale {
     std::optional<DeedID> deed = {};
     std::function<bool()> isLeft = {};
     std::function<void()> count = {};
+    Ref<Component_CurrencyBar> bar = {};  // where a currency flies; without it to the HUD's
 
     // What is gained flies from there. False when there is none left, or not enough to pay: the player was told.
     bool Make(SceneObject& from) const;

@@ -2,6 +2,4 @@
 #include "game/core/LoadSequence.h"
 #include "game/core/Moments.h"
 
-UNBUILT_LOADER(
-    "shops",
-    "ShopCoinData, ShopIngredientData, ShopHouseData, ShopSpecialData, MergeItemPriceData");
+UNBUILT_LOADER("shops", "ShopMenu_ItemDefinition");

@@ -1,23 +1,38 @@
 // Which rows of its tables the coin shop offers now. Each fills its lists in ShopSaveManager::state, and brings them up
-// to date with the player's progress.
+// to date with the player's progress: the refresh calls them every six hours, the shop whenever it shows a list.
 #pragma once
 
-#include "engine/host/Log.h"
+#include <vector>
+
+#include "game/shops/coin/ShopGoods.h"
 #include "game/travel/schedule/LandType.h"
 
+// What the player's food orders need.
 class ShopIngreditentsUtils {
 public:
-    static void CheckIngreditentShopDatas() { UNBUILT("ingredients in the coin shop"); }
+    static void CheckIngreditentShopDatas();
 };
 
+// Gift boxes for houses, and materials for those being built and for the last that was finished.
 class ShopHouseUtils {
 public:
-    static void CheckHouseShopDatas() { UNBUILT("goods for buildings in the coin shop"); }
+    static constexpr int totalGiftCount = 14;  // of a new stock
+    static void CheckHouseShopDatas();
+    // Up to three, drawn from the first so many houses.
+    static std::vector<const ShopGoods*> RandomGiftBoxData(int buildIndex);
 };
 
+// Each island has special goods of its own: at home pieces of the next character and what is always of use, on the
+// ocean island fish that the player doesn't have.
 class ShopSpecialUtils {
 public:
-    // Of all lands for None.
-    static void CheckSpecialShopDatas(LandType land) { UNBUILT("the special goods of the coin shop"); }
-    static bool HaveMainLandRed() { return false; }  // a gift waits at home
+    static void CheckSpecialShopDatas(LandType land);  // of all for None
+    // While the water drops run their goods lie among those at home.
+    static void CheckWaterDropData();
+    static void RemoveWaterDropData();
+
+    // A gift waits: here, or on that island.
+    static bool HaveFreeGift();
+    static bool HaveMainLandRed();
+    static bool HaveOceanLandRed();
 };

@@ -13,9 +13,10 @@ struct Land {
     bool isActivity = false;               // the HUD shows packs, missions and roles of its own
     bool racesByDeeds = false;             // merging, building and digging score in its race
     bool renewsEnergy = false;             // its energy shop begins the new day while the player is there
-    LandType energyShop = LandType::None;  // whose it shares
+    LandType energyShop = LandType::None;  // whose it shares, and whose special goods
     LandType timedPacks = LandType::None;  // whose packs for some hours it offers
     const char* energyPack = "";           // is offered when energy runs short
+    const char* shopTag = nullptr;         // by which its special goods are known among those of its list
 
     static const Land& Of(LandType type);
 };
@@ -29,19 +30,22 @@ inline constexpr Land Lands[]{
      .isActivity = true,
      .renewsEnergy = true,
      .timedPacks = LandType::SpecialActvityLand,
-     .energyPack = "FixedBigEnergy"},
+     .energyPack = "FixedBigEnergy",
+     .shopTag = "3"},
     {.type = LandType::SpecialActvityLand_Last, .isPast = true, .isActivity = true},
     {.type = LandType::ActivityLand_Server,
      .isActivity = true,
      .racesByDeeds = true,
      .renewsEnergy = true,
      .timedPacks = LandType::ActivityLand_Server,
-     .energyPack = "ActivityBigEnergy"},
+     .energyPack = "ActivityBigEnergy",
+     .shopTag = "4"},
     {.type = LandType::ActivityLand_Server_Last,
      .isPast = true,
      .staysOpen = true,
      .isActivity = true,
-     .renewsEnergy = true},
+     .renewsEnergy = true,
+     .shopTag = "5"},
     {.type = LandType::ActivityLand_GP,
      .energyShop = LandType::ActivityLand_Chain,
      .timedPacks = LandType::SpecialActvityLand,
@@ -52,15 +56,17 @@ inline constexpr Land Lands[]{
      .isActivity = true,
      .racesByDeeds = true,
      .timedPacks = LandType::SpecialActvityLand,
-     .energyPack = "FixedBigEnergy"},
-    {.type = LandType::ActivityLand_Chain_last, .isPast = true, .isActivity = true},
+     .energyPack = "FixedBigEnergy",
+     .shopTag = "6"},
+    {.type = LandType::ActivityLand_Chain_last, .isPast = true, .isActivity = true, .shopTag = "7"},
     {.type = LandType::HaskLand},
     {.type = LandType::ActivityLand_Magic,
      .isActivity = true,
      .racesByDeeds = true,
      .timedPacks = LandType::ActivityLand_Magic,
-     .energyPack = "Magic Big Energy Pack"},
-    {.type = LandType::ActivityLand_Magic_last, .isPast = true, .isActivity = true},
+     .energyPack = "Magic Big Energy Pack",
+     .shopTag = "8"},
+    {.type = LandType::ActivityLand_Magic_last, .isPast = true, .isActivity = true, .shopTag = "9"},
 };
 inline const Land& Land::Of(LandType type) { return Lands[size_t(type)]; }
 static_assert([] {

@@ -19,10 +19,13 @@ static void GainObjects(const Reward& reward, SceneObject& from) {
     if (here && here->ID == island) LootOrbManager::CreatFlyPanel(island, objects);
 }
 
-void Gain(const Reward& reward, SceneObject& from) {
+void Gain(const Reward& reward, SceneObject& from, Component_CurrencyBar* bar) {
     if (reward.count < 1) return;
     if (!reward.object.empty()) return GainObjects(reward, from);
-    if (Hud* hud = Hud::Instance())
+    Hud* hud = Hud::Instance();
+    if (hud && bar)
+        hud->PlayCurrecyUITween(reward.currency, reward.count, from, true, bar);
+    else if (hud)
         hud->PlayCurrencyTween(reward.currency, reward.count, from, false);
     else
         ItemData::AddItem({reward.currency, reward.count});
