@@ -62,7 +62,8 @@ std::vector<CoinTabItem> NormalShopPanel::OffersOf(NormalShopTab tab) const {
     } else {
         ShopSpecialUtils::CheckSpecialShopDatas(LandHere());
         offers = state.SpecialItemsOf(LandHere());
-        shopTag = Land::Of(LandHere()).shopTag;
+        const Land& here = Land::Of(LandHere());
+        shopTag = here.energyShop == LandType::None ? here.shopTag : Land::Of(here.energyShop).shopTag;
     }
 
     std::vector<CoinTabItem> items;
