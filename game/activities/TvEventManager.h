@@ -10,6 +10,7 @@ ENUMERATION(EventState, Countdown, Live, Finished)
 struct TvEventDefinition {
     std::string EventName;
     EventState state = EventState::Countdown;
+    int64_t eventEnd = 0;  // a file time
     bool hasTimedOffer = false;
     int ShopUnlockThreshold = 0, OfferNotificationThreshold = 0;  // cells that are healed
 };

@@ -7,7 +7,11 @@
 
 struct TvAlarmClock {
     std::string id;
-    int timeout = 0;  // seconds
+    std::string iapId;       // its pack in the store's catalogue
+    std::string prefabName;  // what stands for it on the board
+    int sleepReduction = 0;  // percent
+    int timeout = 0;         // seconds
+    int discount = 0;        // percent
     std::string attachedDrawnObjectGuid;
 };
 

@@ -4,6 +4,7 @@
 #include "game/shops/menu/Component_Ui_PremiumLand.h"
 #include "game/shops/menu/Component_Ui_UberShop.h"
 #include "game/shops/menu/Modal_EggBank.h"
+#include "game/shops/packs/TimedOffers.h"
 #include "game/ui/dialogs/PopupManager.h"
 
 DESCRIBE(Component_UIButtonEventHandler, BuildButton_Pressed, ShopButton_Pressed, EggShopButton_Pressed,
@@ -26,6 +27,7 @@ void Component_UIButtonEventHandler::Land2TimedOffer_Pressed() {
     Component_Ui_PremiumLand::ShowForPremiumLandId("premium_land_2", true);
 }
 void Component_UIButtonEventHandler::DragonBookButton_Pressed() { DragonBookView::ShowDragonBook(); }
+void Component_UIButtonEventHandler::Event_TimedOffer_Pressed() { Component_Ui_ModalEventTimedOffer::Open(); }
 void Component_UIButtonEventHandler::OpenFoodBook() { PopupManager::Show("FoodBookPanel", PopupAdditionMode::STACK); }
 void Component_UIButtonEventHandler::OpenTestMenu() {
     PopupManager::Show(ModalDialogDefinition::Create("TestPanel")->SetExternalTapClose(false),

@@ -13,7 +13,7 @@ public:
     void EggBankButton_Pressed();
     void DragonBookButton_Pressed();
     void GachaButton_Pressed() { UNBUILT("InLevel_UIEventHandler.OpenGacha"); }
-    void Event_TimedOffer_Pressed() { UNBUILT("InLevel_UIEventHandler.OpenEventTimedOffer"); }
+    void Event_TimedOffer_Pressed();
     void Land2TimedOffer_Pressed();
     void UberShop_Buton_Pressed();
     void BoosterShovel_Pressed() { Log::Error("Competition events are deprecated!"); }

@@ -8,6 +8,7 @@
 #include "game/economy/TvAlarmClockManager.h"
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/core/ObjectParts.h"
+#include "game/shops/packs/TimedOffers.h"
 
 DESCRIBE(Component_AlarmBonus)
 DESCRIBE(Component_AlarmBonus_Merged)
@@ -64,5 +65,6 @@ void Component_AlarmBonus::EachFrame() {
 void Component_AlarmBonus_Merged::Created() { TvAlarmClockManager::OnAlarmsMerge(); }
 
 static const bool tapped = CustomCalls::AddTap("CustomCall_OnTapAlarmBonus", [](Component_OnTapBehavior& tap) {
-    if (tap.Get<Component_AlarmBonus>()) UNBUILT("InLevel_UIEventHandler.ShowTimedBonusObjectOffer");
+    if (const auto* bonus = tap.Get<Component_AlarmBonus>(); bonus && bonus->AlarmClock())
+        Modal_TimedBonus::Show(*bonus->AlarmClock(), bonus->GetTimeRemaining());
 });

@@ -74,8 +74,7 @@ static const bool joined[]{
 };
 
 // Each comes with the feature whose dialog it opens.
-UNBUILT_NAMES("OpenGacha", "ShowTimedBonusObjectOffer", "ShowDailyPassConfirmation",
-              "ShowProgressionDupeOffer", "ShowDecisionEggSelection",
+UNBUILT_NAMES("OpenGacha", "ShowDailyPassConfirmation", "ShowProgressionDupeOffer", "ShowDecisionEggSelection",
               "HideDecisionEggSelection", "ShowVictoryAnimation", "ObjectInfoActionButtonClicked",
               "DevConsoleButtonClicked", "CheckToShowLegendaryShowcase", "RefreshUberShop",
               "IsFriendModeRequirementMet", "SetUpBringHomeMenuState", "OnTomeTipFinish");

@@ -1,12 +1,17 @@
 // Packs for money: what is on offer when and where, and their pages.
 #include <set>
 
-#include "game/core/framework/UPlayerUtils.h"
+#include "game/core/framework/TvServices.h"
 #include "game/core/tables/ExcelTextDatabase.h"
+#include "game/core/time/TimerService.h"
+#include "game/economy/TvAlarmClockManager.h"
+#include "game/save/storage/IPersistencyService.h"
+#include "game/shops/bundles/BundleService.h"
 #include "game/shops/packs/LimitActivityCtrls.h"
 #include "game/shops/packs/ResidentShopUtils.h"
 #include "game/shops/packs/ShopGiftCtrl.h"
 #include "game/shops/packs/ShopPieceItem.h"
+#include "game/shops/packs/TimedOffers.h"
 #include "game/shops/purchases/PaidGoods.h"
 #include "game/shops/state/ShopSaveManager.h"
 #include "game/travel/schedule/Lands.h"
@@ -33,7 +38,11 @@ protected:
     ~GiftPacksTest() override { ShopSaveManager::state = {}; }
 
     static void Pack(const std::string& name, Cells row) {
-        row.insert(row.end(), {{"ShopID", name}, {"Premium Amount", "5"}, {"Duration", "36000"}, {"UIPrefabName", "Picnic"}, {"U3D ID", "1003"}});
+        row.insert(row.end(), {{"ShopID", name},
+                               {"Premium Amount", "5"},
+                               {"Duration", "36000"},
+                               {"UIPrefabName", "Picnic"},
+                               {"U3D ID", "1003"}});
         AddTable("_Data_Test", {row});
         for (const ExcelRow& each : ExcelTextDatabase({"_Data_Test"}).Rows)
             PurchaseShopData::purchaseShopDatas.emplace_back(each);
@@ -164,4 +173,54 @@ TEST_F(GiftPacksTest, PagesAreLeafedThrough) {
     Frames(60);
     EXPECT_EQ(carousel.Current(), 0);
     UIUtil::CloseCurrentView();
+}
+
+// What the island offers for a time, though nothing does yet.
+TEST_F(GiftPacksTest, AnAlarmClockTellsItsPartAndLeavesInTime) {
+    struct {
+        int discount, reduction, before;
+        std::string badge, told;
+    } cases[]{{0, 15, 0, "", "15%"}, {25, 15, 15, "-25%", "30%"}};
+    LanguageManager::Initialize();
+    TvAlarmClock clock{.id = "a", .prefabName = "Flower_1"};
+    for (const auto& each : cases) {
+        clock.discount = each.discount;
+        clock.sleepReduction = each.reduction;
+        TvAlarmClockManager::totalSleepReduction = each.before;
+        auto offer = Modal_TimedBonus::Describe(clock, 60);
+        EXPECT_EQ(offer->discount, each.badge);
+        EXPECT_NE(offer->body.find(each.told), std::string::npos) << offer->body;
+    }
+    TvAlarmClockManager::totalSleepReduction = 0;
+    Modal_TimedBonus::Show(clock, 60);
+    Frames(30);
+    EXPECT_EQ(PopupManager::ShownName(), "TimedOfferPop");
+    At(1);
+    Frames(60);
+    EXPECT_EQ(PopupManager::ShownName(), "");
+}
+
+TEST_F(GiftPacksTest, BabyDragonsComeOnceTheyWereShownAndForStrongIslands) {
+    struct {
+        bool shown, bought;
+        int power;
+        BundleStatus status;
+        bool hasTimer, isOffered;
+    } cases[]{
+        {true, false, 13, BundleStatus::ACTIVE, true, true},   {false, false, 13, BundleStatus::ACTIVE, true, false},
+        {true, true, 13, BundleStatus::ACTIVE, true, false},   {true, false, 12, BundleStatus::ACTIVE, true, false},
+        {true, false, 13, BundleStatus::EXPIRED, true, false}, {true, false, 13, BundleStatus::ACTIVE, false, false}};
+    const std::string id = Component_Ui_ManualTimedOffer::bundle;
+    for (const auto& each : cases) {
+        ShopSaveManager::state = {};
+        if (each.bought) ShopSaveManager::PurchasedTimedBundleChest(id);
+        DrawnObject::TotalDragonPower = each.power;
+        TvServices::GetDB()->SetBool("did_present_baby_dragon_bundle_2", each.shown, false);
+        TvServices::GetTimerService()->StopTimer(id);
+        if (each.hasTimer) TvServices::GetBundleService()->StartBundleTimer(id, false);
+        TvServices::GetDB()->SetInt(id, int(each.status), false);
+        EXPECT_EQ(Component_Ui_ManualTimedOffer::CheckForActiveBundles(), each.isOffered) << &each - cases;
+    }
+    TvServices::GetTimerService()->StopTimer(id);
+    DrawnObject::TotalDragonPower = 0;
 }
