@@ -49,6 +49,7 @@ void ShopPieceItem::InitInfo(const std::string& box, int count, const RangeI& ra
         infoCount->SetText(fmt::format("x{}", count));
     }
     SetItemIconByType(type);
+    ExtensionUtils::SetSpriteByType(*itemIcon, iconSize, SpriteSizeType::WidthAndHeight);
     itemName->SetTerm(fmt::format("Dialogs/ShopPieceType_{}", int(type)));
     itemCount->SetText(range.Min == range.Max ? std::to_string(range.Min)
                                               : fmt::format("{}-{} ", range.Min, range.Max));
