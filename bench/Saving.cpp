@@ -2,6 +2,8 @@
 // thread of their own; what they take from a frame is measured in Objects.cpp.
 #include <benchmark/benchmark.h>
 
+#include <thread>
+
 #include "engine/io/Files.h"
 #include "engine/io/Gzip.h"
 #include "engine/io/MainThread.h"
@@ -11,12 +13,13 @@
 #include "game/save/records/LevelRecords.h"
 #include "game/save/storage/TvSaveLoad.h"
 #include "game/save/storage/TvSyncManagerSQLite.h"
+#include "game/sdk/results/UserAPI.h"
 
 namespace {
 
-SaveData_Level FullLevel() {
+SaveData_Level FullLevel(int things = 1500) {
     SaveData_Level level;
-    for (int i = 0; i < 1500; ++i) {
+    for (int i = 0; i < things; ++i) {
         SaveData_DrawnObject& thing = *level.m_drawnObjectsData.emplace_back(std::make_shared<SaveData_DrawnObject>());
         thing.m_guid = 100 + i;
         thing.m_prefabName = fmt::format("Flower_{}_Root", i % 60);
@@ -114,5 +117,33 @@ void LoadALevel(benchmark::State& state) {
     }
 }
 BENCHMARK(LoadALevel)->Unit(benchmark::kMillisecond);
+
+// The longest frame while 3,000 things are copied to the cloud, once they are saved.
+void UploadALevel(benchmark::State& state) {
+    state.counters["limit"] = 2;
+    Game game;
+    CloudAccount& account = *CloudAccount::Instance();
+    UserAPI::DoLogin(true, [&](const LoginResult& result) { account.user = result.User; });
+    int changes = 0;
+    for (auto _ : state) {
+        SaveData_Level level = FullLevel(3000);
+        level.m_drawnObjectsData[0]->m_AllTapNum = ++changes;
+        game.BeginToSave(level);
+        TvSyncManager::Instance()->Flush(nullptr);
+        bool isUnderWay = true;
+        auto end = [&] { isUnderWay = false; };
+        account.SetCloudStorage(true, end, [&] { state.SkipWithError("the upload has failed"), end(); });
+        std::chrono::duration<double> longest{};
+        while (isUnderWay) {
+            auto start = std::chrono::steady_clock::now();
+            MainThread::Deliver();
+            Routines::Step(1.0 / 60);
+            longest = std::max<std::chrono::duration<double>>(longest, std::chrono::steady_clock::now() - start);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        state.SetIterationTime(longest.count());
+    }
+}
+BENCHMARK(UploadALevel)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(20);
 
 }  // namespace

@@ -119,6 +119,7 @@ void CloudAccount::BindLoginDiff(Callback<> callback) { onLoginDiff.push_back(st
 
 void CloudAccount::StopAll() {
     Routines::StopAllOf(Object());
+    for (Upload& upload : std::exchange(uploads, {})) uploadsUnderWay.push_back(std::move(upload));
     EndUploads(false);
     payCallback.clear();
     cloudStorageDatas.reset();

@@ -5,6 +5,15 @@
 #include "game/objects/definitions/ChainNameManager.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/objects/merge/ObjectMerging.h"
+#include "game/save/records/PlayerRecord.h"
+
+// The start has read it before, to know what must be downloaded, and may have added some.
+static const bool kept = PlayerShares::Keep<std::vector<std::string>>(
+    94, "groups of activities",
+    [] { return MainlandActivityManager::m_RecordActivityName.value_or(std::vector<std::string>()); },
+    [](const std::vector<std::string>& saved) {
+        for (const std::string& group : saved) MainlandActivityManager::AddActivityGroup(group);
+    });
 
 // Materials of the ship come along with what belongs to them.
 static const bool createsShipMaterials =

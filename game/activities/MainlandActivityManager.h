@@ -22,7 +22,8 @@ public:
     // By the level that stands for it.
     static bool IsActivityInTime(const std::string& activityLevel) { return false; }
 
-    // The groups of activities that the player has been at; none for a new player.
+    // The groups of activities that the player has been at, and of looks that he was given; none for a new player. Each
+    // start loads them, though their time is over.
     static inline std::optional<std::vector<std::string>> m_RecordActivityName;
     static void AddActivityGroup(const std::string& group) {
         auto& record = m_RecordActivityName ? *m_RecordActivityName : m_RecordActivityName.emplace();

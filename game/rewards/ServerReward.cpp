@@ -3,6 +3,7 @@
 #include "engine/text/Numbers.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "game/activities/MainlandActivityManager.h"
 #include "game/assets/ABGameManager.h"
 #include "game/collection/HeadUtils.h"
 #include "game/collection/SkinManager.h"
@@ -52,7 +53,9 @@ void GiveSkin(int id) {
     SkinManager& skins = *SkinManager::Instance();
     skins.AddDrawnSkin(id, 0);
     const SkinDefinitionData* skin = skins.GetSkinDefinition(id);
-    if (!skin || skins.HasDrawnSkin(id)) return;
+    if (!skin) return;
+    if (std::string group = skin->Group(); !group.empty()) MainlandActivityManager::AddActivityGroup(group);
+    if (skins.HasDrawnSkin(id)) return;
     skins.UnlockDrawnSkin(id);
     DebugTool::Log("add SkinID success {0}", id);
     if (skin->IsDecorate) return;

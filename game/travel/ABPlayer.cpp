@@ -7,15 +7,16 @@
 #include "game/save/records/PlayerRecord.h"
 #include "game/save/storage/TvSaveLoad.h"
 
-UNBUILT_NAMES("which chain islands the player has been on, and which groups of past activities: ABPlayer.chain, played",
-              "CheatManager.m_FirstChainIndex");
+UNBUILT_NAMES("which chain islands the player has been on: ABPlayer.chain", "CheatManager.m_FirstChainIndex");
 
 ABPlayer ABPlayer::Present() {
     ABPlayer player;
     player.now = TvDate::Now();
-    player.played = MainlandActivityManager::m_RecordActivityName;
     if (auto saved = TvSaveLoad::LoadPlayerData()) {
-        if (!player.played) player.played.emplace();
+        std::vector<std::string> played;
+        if (SaveForm::Has(saved->others, 94)) SaveForm::Take(saved->others, 94, played);
+        for (const std::string& group : played) MainlandActivityManager::AddActivityGroup(group);
+        player.played = MainlandActivityManager::m_RecordActivityName.value_or(played);
         player.looks = SkinManager::Instance()->GroupsOfSavedSkins(*saved);
     }
     return player;

@@ -1,9 +1,11 @@
 // What mails and exchange codes give by a number.
 #include "game/account/settings/CDKeyPanel.h"
+#include "game/activities/MainlandActivityManager.h"
 #include "game/collection/HeadUtils.h"
 #include "game/collection/SkinManager.h"
 #include "game/economy/Currencies.h"
 #include "game/rewards/ServerReward.h"
+#include "game/save/records/PlayerRecord.h"
 #include "game/ui/panels/UIUtil.h"
 #include "tests/game/objects/IslandTest.h"
 
@@ -39,6 +41,18 @@ TEST_F(ServerRewardTest, GivesAllOrNothing) {
     EXPECT_EQ(Currencies::Premium(), gems + 250);
     EXPECT_EQ(HeadUtils::frames.red, std::vector{3});
     EXPECT_TRUE(SkinManager::Instance()->HasDrawnSkin(12));
+}
+
+// Else it would have no drawings once the group's time is over.
+TEST_F(ServerRewardTest, TheGroupOfALookIsRemembered) {
+    int& group = SkinManager::Instance()->GetSkinDefinition(12)->ResourcesFileID;
+    group = 19;
+    EXPECT_TRUE(Give({{20004, 1}}));
+    group = 0;
+    std::vector<std::string> saved;
+    SaveForm::Take(SaveData_PlayerData::GetSaveDataObject()->others, 94, saved);
+    EXPECT_EQ(saved, std::vector<std::string>{"B019"});
+    MainlandActivityManager::m_RecordActivityName.reset();
 }
 
 TEST_F(ServerRewardTest, CodesGiveWhatTheyCan) {

@@ -20,26 +20,12 @@ protected:
     ~CloudCopyTest() override { Server::Reset(); }
 
     static CloudAccount& Account() { return *CloudAccount::Instance(); }
-    static void Wait() {
-        for (int i = 0; i < 20; ++i) {
-            Worker::EndAll();
-            Frames(0.1);
-        }
-    }
     // As on a device that starts: the time of the copy is asked for, then one of both is loaded.
     bool StartAgain() {
         Account().StopAll();
         Account().cloudServerTime = 0;
         if (std::string time = Cloud()["Time"]; !time.empty()) Account().cloudServerTime = std::stoll(time);
-        TvSyncManager::DestroyInstance();
-        TvSyncManager::CreateInstance(std::make_unique<TvSyncManagerSQLite>(), SceneObject::Create("Game"));
-        return Load();
-    }
-    static bool Load() {
-        std::optional<bool> loaded;
-        Manager().LoadGameState([&](bool well) { loaded = well; });
-        Wait();
-        return loaded.value_or(false);
+        return Start();
     }
     std::string Upload() {
         std::string told = "nothing";
@@ -123,6 +109,15 @@ TEST_F(CloudCopyTest, AnUploadWhoseAnswerIsLostIsStillOurOwn) {
     EXPECT_EQ(PlayerHere(), 3);
 }
 
+// Whoever waits for his upload, as the settings do, hears that there is none any more.
+TEST_F(CloudCopyTest, UploadsThatWaitFailWhenTheSessionEnds) {
+    ASSERT_TRUE(StartAgain());
+    int failed = 0;
+    for (int i = 0; i < 3; ++i) Account().SetCloudStorage(true, {}, [&] { ++failed; });
+    Account().StopAll();
+    EXPECT_EQ(failed, 3);
+}
+
 TEST_F(CloudCopyTest, ACopyThatIsOfNoUseNeverLocksAPlayerOut) {
     ASSERT_TRUE(StartAgain());
     SaveAll({{"_playerData", Dictionary(1)}});
@@ -140,9 +135,7 @@ TEST_F(CloudCopyTest, ACopyThatIsOfNoUseNeverLocksAPlayerOut) {
     Account().StopAll();
     Account().cloudServerTime = -1;
     UserAPI::logout();
-    TvSyncManager::DestroyInstance();
-    TvSyncManager::CreateInstance(std::make_unique<TvSyncManagerSQLite>(), SceneObject::Create("Game"));
-    ASSERT_TRUE(Load());
+    ASSERT_TRUE(Start());
     EXPECT_EQ(PlayerHere(), 1);
     UserAPI::DoLogin(true, {});
     Wait();
@@ -154,9 +147,7 @@ TEST_F(CloudCopyTest, ACopyThatIsOfNoUseNeverLocksAPlayerOut) {
     // Without saves here it is asked for again, and no new game replaces it.
     Change("DELETE FROM storage");
     UserAPI::logout();
-    TvSyncManager::DestroyInstance();
-    TvSyncManager::CreateInstance(std::make_unique<TvSyncManagerSQLite>(), SceneObject::Create("Game"));
-    EXPECT_FALSE(Load());
+    EXPECT_FALSE(Start());
     EXPECT_EQ(Manager().ErrorCode(), "CLOUD_READ_FAILED");
 }
 

@@ -44,13 +44,19 @@ protected:
     static bool Load() {
         std::optional<bool> loaded;
         Manager().LoadGameState([&](bool well) { loaded = well; });
-        Worker::EndAll();
-        MainThread::Deliver();
+        Wait();
         EXPECT_TRUE(loaded.has_value());
         return loaded.value_or(false);
     }
     static TvSyncManager& Manager() { return *TvSyncManager::Instance(); }
 
+    // Until what is asked of others is answered.
+    static void Wait() {
+        for (int i = 0; i < 20; ++i) {
+            Worker::EndAll();
+            Frames(0.1);
+        }
+    }
     static void Frames(double seconds) {
         for (; seconds > 0; seconds -= 0.1) {
             Clock::Advance(0.1f);
