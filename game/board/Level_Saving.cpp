@@ -1,5 +1,6 @@
 // A level's save: its record, and what others ask of saved levels.
 #include "engine/host/Log.h"
+#include "engine/scene/Scene.h"
 #include "game/board/Board.h"
 #include "game/board/CameraManager.h"
 #include "game/board/Level.h"
@@ -14,6 +15,7 @@ static constexpr const char* decorationIsland = ConstUtils::Level_Hask;
 
 std::shared_ptr<SaveData_Level> Level::GetSaveDataObject() const {
     if (!data->Saves) Log::Error("Requesting Save Data Object for level that does not save: {}", ID);
+    Scene::RunStarted();  // what this frame has made is on the board, too
     auto record = std::make_shared<SaveData_Level>();
     record->m_LevelName = ID;
     record->m_mapVersion = data->MapVersion;
