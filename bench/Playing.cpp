@@ -15,6 +15,9 @@
 #include "engine/io/Files.h"
 #include "engine/io/MainThread.h"
 #include "engine/render/Renderer.h"
+#include "engine/resources/Resources.h"
+#include "engine/text/Text.h"
+#include "game/assets/ABMgr.h"
 #include "game/board/Board.h"
 #include "game/board/CameraManager.h"
 #include "game/core/LoadSequence.h"
@@ -39,6 +42,9 @@ struct Start {
 };
 struct Frames {
     Times resting, dragging, merging, saving;
+};
+struct Groups {
+    double island = 0, entering = 0;
 };
 struct Flying {
     Times wandering, working;
@@ -80,6 +86,35 @@ void WriteIsland(const fs::path& folder) {
     }
 }
 
+// Islands for download, each with a map, a chain of twelve things, levels and texts.
+void WriteGroups(const fs::path& folder, int count) {
+    for (int number = 201; number < 201 + count; ++number) {
+        fs::path group = folder / fmt::format("groups/A{}", number);
+        auto write = [&](const std::string& file, const std::string& text) {
+            fs::create_directories((group / file).parent_path());
+            std::ofstream(group / file) << text;
+        };
+        std::string level = fmt::format("Level_Activity_{}", number), kinds, merges, levels, texts;
+        for (int i = 1; i <= 12; ++i) {
+            std::string kind = fmt::format("Pearl{}_{}", number, i);
+            kinds += fmt::format("{0}\tObj/Name/{0}\tObj/Chain/Pearl{1}\t{2}\t{2}\tCommon\tResourcesObject\t{3}\n",
+                                 kind, number, i, level);
+            if (i < 12) merges += fmt::format("{}\tPearl{}_{}\n", kind, number, i + 1);
+            levels += fmt::format("{}\t{}\t{}\t1,4\t20,5\n", level, i, 10 * i);
+            texts += fmt::format("Obj/Name/{}\tPearl {}\t珍珠{}\n", kind, i, i);
+        }
+        write("group.txt", "# For measuring.\n");
+        write("tables/_Data_Object Definitions.tsv",
+              "Prefab\tKey - Name\tKey - Chain\tChain Order\tiLvl\tRarity\tCategories\tLevelName\n" + kinds);
+        write("tables/_Data_Combos.tsv", "Match Input Item\tDefault Output\n" + merges);
+        write("tables/_Data_LevelExp.tsv", "LevelName\tLevel\tNextNeedExp\tRewardIDList\tRewardCountList\n" + levels);
+        write("tables/_Data_Levels.tsv",
+              "Level ID\tVer\tSaveKey\tIsActivitiLevel\n" + fmt::format("{0}\t1\t{0}\tx\n", level));
+        write("texts/Pearls.tsv", texts);
+        write("levels/" + level + ".txt", "g ground Cell_Grass/Cell_Meadow\nmap\ngggg\ngggg\ngggg\ngggg\n");
+    }
+}
+
 // ---- playing ----
 
 // One frame: what it costs but for the graphics card's part.
@@ -102,14 +137,19 @@ Times Measure(double seconds, Each&& each) {
     return {frames[frames.size() / 2], frames.back()};
 }
 
-void BeginToPlay(const GameStart& start, Start& times) {
+void BeginToPlay(
+    const GameStart& start, Start& times, const std::function<void()>& onceBaked = [] {}) {
     double begin = Now(CLOCK_MONOTONIC);
     StartGame(start);
+    onceBaked();
     while (!Player::Find("Guest")) Frame();
     times.firstScreen = Now(CLOCK_MONOTONIC) - begin;
     for (const char* each : {"Box", "Guest"}) Player::Tap(*Player::PlaceOf(*Player::Find(each)));
     begin = Now(CLOCK_MONOTONIC);
-    while (Spectator::Level().empty()) times.longestFrame = std::max(times.longestFrame, Frame());
+    while (Spectator::Level().empty()) {
+        if (Now(CLOCK_MONOTONIC) - begin > 60e3) throw std::runtime_error("the island never comes");
+        times.longestFrame = std::max(times.longestFrame, Frame());
+    }
     times.island = Now(CLOCK_MONOTONIC) - begin;
 }
 
@@ -188,6 +228,29 @@ void PlayDragons(Flying& result, const fs::path& folder) {
     if (Monster::CountNumInState(Enums::MonsterStateID::Harvest) < 10) throw std::runtime_error("no dragon works");
 }
 
+// How much longer the start takes with fifty islands on offer, and what it takes to open one.
+void PlayGroups(Groups& result, const fs::path& folder) {
+    WriteGroups(folder / "islands", 50);
+    Start start;
+    // Their tables were downloaded before.
+    BeginToPlay({{folder / "islands"}}, start, [] {
+        for (const auto& each : fs::recursive_directory_iterator(Resources::Folders().back() / "groups"))
+            if (each.path().extension() == ".ab") {
+                fs::path group = QGameResItem::Folder() / Text::ToUpper(each.path().parent_path().filename().string());
+                fs::create_directories(group);
+                fs::copy_file(each.path(), group / each.path().stem());
+            }
+    });
+    result.island = start.island;
+    IABGroup* bay = ABMgr::Inst()->GetABGroup("A101");
+    bay->Download();
+    while (bay->State == ABLoadingState::LOADING) Frame();
+    double begin = Now(CLOCK_MONOTONIC);
+    bay->Enter();
+    result.entering = Now(CLOCK_MONOTONIC) - begin;
+    if (ABMgr::Inst()->GetABGroup("A250") == nullptr) throw std::runtime_error("the islands aren't on offer");
+}
+
 // Each is played by this program started anew, which leaves its result in a file.
 template <class Result>
 const Result& Played(const char* what) {
@@ -206,6 +269,8 @@ const Start& Started() { return Played<Start>("start"); }
 const Frames& PlayedFullBoard() { return Played<Frames>("board"); }
 const Flying& PlayedDragons() { return Played<Flying>("dragons"); }
 
+const Groups& PlayedGroups() { return Played<Groups>("groups"); }
+
 void Report(benchmark::State& state, Times times, double limit) {
     if (times.median <= 0) state.SkipWithError("the game broke off");
     for (auto _ : state) state.SetIterationTime(times.median / 1e3);
@@ -219,6 +284,11 @@ void StartToIsland(benchmark::State& state) {
     state.SetLabel(fmt::format("{}; {:.0f} MB", Started().steps, Started().megabytes));
     if (Started().megabytes > 300) state.SkipWithError("the game needs more than 300 MB");
 }
+void StartWith50Groups(benchmark::State& state) {
+    double more = PlayedGroups().island - Started().island;
+    Report(state, {PlayedGroups().island > 0 ? std::max(more, 0.001) : 0}, 100);
+}
+void EnterAGroup(benchmark::State& state) { Report(state, {PlayedGroups().entering}, 16); }
 void FrameAtRest(benchmark::State& state) { Report(state, PlayedFullBoard().resting, 16); }
 void FrameWhileDragging(benchmark::State& state) { Report(state, PlayedFullBoard().dragging, 16); }
 void FrameWhileMerging20(benchmark::State& state) { Report(state, PlayedFullBoard().merging, 16); }
@@ -227,6 +297,8 @@ void FrameWith300Dragons(benchmark::State& state) { Report(state, PlayedDragons(
 void FrameWith300DragonsAtWork(benchmark::State& state) { Report(state, PlayedDragons().working, 8); }
 BENCHMARK(StartToFirstScreen)->Iterations(1)->UseManualTime();
 BENCHMARK(StartToIsland)->Iterations(1)->UseManualTime();
+BENCHMARK(StartWith50Groups)->Iterations(1)->UseManualTime();
+BENCHMARK(EnterAGroup)->Iterations(1)->UseManualTime();
 BENCHMARK(FrameAtRest)->Iterations(1)->UseManualTime();
 BENCHMARK(FrameWhileDragging)->Iterations(1)->UseManualTime();
 BENCHMARK(FrameWhileMerging20)->Iterations(1)->UseManualTime();
@@ -248,6 +320,8 @@ int PlayAlone(std::string_view what, const char* folder) {
     bool isWell = Guard("the game", [&] {
         if (what == "start")
             play(Start(), PlayStart);
+        else if (what == "groups")
+            play(Groups(), PlayGroups);
         else if (what == "dragons")
             play(Flying(), PlayDragons);
         else
