@@ -1,15 +1,14 @@
 #include "game/progression/guides/BouncingArrow.h"
 
 #include "engine/host/Clock.h"
-#include "game/core/Moments.h"
+#include "engine/host/Log.h"
 
 DESCRIBE(BouncingArrow, ArrowType, ArrowObj, showTime)
 
 void BouncingArrow::Created() {
-    if (ArrowType == HelpArrowTypeID::NONE)
-        Destroy();
-    else
-        Arrows.push_back(*this);
+    if (ArrowType == HelpArrowTypeID::NONE) return Destroy();
+    std::erase_if(Arrows, [](const Ref<BouncingArrow>& each) { return !each; });  // of scenes that have ended
+    Arrows.push_back(*this);
 }
 
 std::vector<BouncingArrow*> BouncingArrow::Of(HelpArrowTypeID type) {
@@ -49,5 +48,3 @@ void BouncingArrow::EachFrame() {
     refreshTimer.Update(Clock::FrameTime());
     if (refreshTimer.Done()) Hide();
 }
-
-static const bool leaves = Moments::SceneLeft.Join("help arrows", BouncingArrow::SceneExitCleanup);

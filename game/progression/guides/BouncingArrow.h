@@ -28,7 +28,6 @@ public:
     static void Disable(HelpArrowTypeID type);
     // Those at one element, which has been tapped.
     static void DisableBelow(const SceneObject& element);
-    static void SceneExitCleanup() { Arrows.clear(); }
 
 protected:
     void Created() override;

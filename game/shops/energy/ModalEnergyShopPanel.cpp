@@ -51,7 +51,7 @@ void ModalEnergyShopPanel::Fill() {
 
 // Nothing but its title and picture; what can be done with it is switched on afterwards.
 void ModalEnergyShopPanel::Begin(Parts cell, const char* title, const char* icon) const {
-    for (const char* part : {"Energy", "Extra", "Time", "Wait", "Take", "Buy", "Watch", "Hint"}) cell.Shown(part, false);
+    for (const char* part : {"Energy", "Extra", "Time", "Wait", "Take", "Buy", "Watch", "Hint", "HelpArrow"}) cell.Shown(part, false);
     cell.Term("Title", title);
     cell.Picture("Icon", fmt::format("energy|{}/{}", land == LandType::MainLand ? "Home" : "Away", icon));
 }
@@ -77,6 +77,7 @@ void ModalEnergyShopPanel::ShowFreeReceive(Parts cell) {
     Begin(cell, "Dialogs/Bonus_Energy", "EnergyChest");
     ShowEnergy(cell, energy);
     cell.Shown("Take", true);
+    cell.Term("Take", "Dialogs/Messaging_Claim");
     cell.OnClick("Take", [this, cell] {
         if (std::exchange(EnergyShopMgr::state.EnergyStep_1, true)) return;
         Gain({CurrencyID::Energy, energy}, cell["Icon"]);
@@ -98,6 +99,7 @@ void ModalEnergyShopPanel::RefreshTimeLimitFree(Parts cell) {
     });
     // The first card may be turned whatever the hour.
     const bool isFirst = EnergyShopMgr::state.EnergyStep_1 && !EnergyShopMgr::state.EnergyStep_2;
+    cell.Shown("HelpArrow", isFirst);
     if (isFirst)
         BouncingArrow::Enable(HelpArrowTypeID::EnergyBtn_100);
     else
@@ -112,6 +114,7 @@ void ModalEnergyShopPanel::RefreshTimeLimitFree(Parts cell) {
               });
     if (!slot->inTiming && !isFirst) return Wait(cell, "Dialogs/Refreshing");
     cell.Shown("Take", true);
+    cell.Term("Take", "EnergyShop/Cards");
     cell.OnClick("Take", [this, index = slot->inTiming ? std::optional(slot->index) : std::nullopt] {
         BouncingArrow::Disable(HelpArrowTypeID::EnergyBtn_100);
         auto cards = std::make_shared<LuckyEnergyDefinition>(index);

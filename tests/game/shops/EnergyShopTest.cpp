@@ -1,5 +1,6 @@
 // The energy shop: when free energy can be taken, when a new day and a new count begin, and what packs cost.
 #include "game/core/time/SyncTime.h"
+#include "game/progression/guides/BouncingArrow.h"
 #include "game/save/storage/IPersistencyService.h"
 #include "game/shops/energy/KeyedEnergyShop.h"
 #include "game/shops/energy/LuckyData.h"
@@ -126,8 +127,10 @@ TEST_F(EnergyShopTest, WhoRunsOutForTheFirstTimeGetsAGift) {
     ASSERT_TRUE(UntilInLevel());
     EnergyShopMgr::state.EnergyStep_1 = false;
     PriceTag::Missing(CurrencyID::Energy);
-    EXPECT_FALSE(UIUtil::IsOnShow("ModalEnergyShop")) << "an arrow points at it";
-    HudButton::Find("ModalEnergyShop")->Get<Button>()->Click();
+    EXPECT_FALSE(UIUtil::IsOnShow("ModalEnergyShop"));
+    SceneObject& button = *HudButton::Find("ModalEnergyShop");
+    EXPECT_TRUE(button.GetInChildren<BouncingArrow>()->ArrowObj->IsActive()) << "an arrow points at it";
+    button.Get<Button>()->Click();
     ASSERT_TRUE(Until([] { return UIUtil::IsOnShow("ModalEnergyShop"); }));
     SceneObject& dialog = *UIUtil::GetNormalUIPanel("ModalEnergyShop")->Object().Find("Dialog");
     const class Rows& offers = *dialog.GetInChildren<class Rows>();
