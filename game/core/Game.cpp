@@ -18,7 +18,7 @@ using enum Enums::GameStateID;
 DESCRIBE(Game)
 
 Game::Game() : player(std::make_shared<TvPlayer>()) {}
-Game::~Game() = default;
+Game::~Game() { StopGoals(false); }  // it may end in the middle of a change
 
 // ---- where the player is ----
 
