@@ -15,6 +15,7 @@
 #include "game/objects/interaction/TapPopups.h"
 #include "game/objects/manager/DrawnObjectManager.h"
 #include "game/objects/merge/ObjectMerging.h"
+#include "game/shops/coin/DiscountItemPop.h"
 #include "game/shops/packs/GiftPackUtil.h"
 #include "game/shops/packs/ShopGiftCtrl.h"
 
@@ -89,7 +90,7 @@ static const bool joined[]{
     TapPopups::Join(
         PopupTurn::PushBalls, [](DrawnObject& object) { return object.HasCategory(CategoryID::PushBall); },
         [](DrawnObject& ball) {
-            if (!ball.Get<PushBall>()->m_IsGiftPush) UNBUILT("DiscountItemDefinition");
+            if (!ball.Get<PushBall>()->m_IsGiftPush) DiscountItemPop::Show(ball);
             else if (GiftPackUtil::Offer("Mini Quick Energy Pack")) ShopGiftCtrl::Instance()->target = ball;
             else ball.DestroyDrawnObject();
         }),

@@ -43,6 +43,7 @@ void InLevel_UIEventHandler::OnHideNormalShopPanel(bool isOpenCachePanel) {
     if (UIUtil::IsOnShow(ConstUtils::NormalShopPanel)) normalShopPanel()->OnHide(isOpenCachePanel);
 }
 void InLevel_UIEventHandler::ShowShopCoinTabPanel(bool isAddCache) {
+    if (IsNormalShopPanelShow()) return;
     auto* shop = dynamic_cast<SlidingPanel*>(IsOceanLand() ? normalShopPanel_Ocean() : normalShopPanel());
     if (!shop) return;
     shop->currentTabIndex = 0;
@@ -61,11 +62,14 @@ static bool HasCoinPacks() { return Templates::Has(std::string("NormalUI/") + Co
 static const bool joined[]{
     HudButton::Shows("coinPacksObj", HasCoinPacks),
     HudButton::Taps("coinPacksObj", [] { InLevel_UIEventHandler::Instance()->ShowShopCoinTabPanel(true); }),
-    PriceTag::Missing.Join("coin packs",
+    PriceTag::Missing.Join("shops",
                            [](CurrencyID currency) {
                                InLevel_UIEventHandler* screen = InLevel_UIEventHandler::Instance();
-                               if (currency == CurrencyID::Emblems && screen && HasCoinPacks())
+                               if (!screen || GuideManager::isGuiding()) return;
+                               if (currency == CurrencyID::Emblems && HasCoinPacks())
                                    screen->ShowShopCoinTabPanel(false);
+                               else if (currency == CurrencyID::Premium)
+                                   screen->OnShowPurchaseShopPanel(false);
                            }),
     HudButton::Shows("atlasObj", [] { return IsOpen(639); }),
     HudButton::Shows("normalShopObj", [] { return IsOpen(643); }),

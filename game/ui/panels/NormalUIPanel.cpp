@@ -22,8 +22,8 @@ void NormalUIPanel::OnHide(bool openNext) {
 }
 
 void NormalUIPanel::EachFrame() {
-    bool mayClose = canPlayCloseAudio && !isShowTween && !Component_Ui_IsModal::AreAnyPopupsShowing() &&
-                    !GuideManager::isGuiding() && !UIUtil::IsInPurchaseUI();
+    bool mayClose =
+        canPlayCloseAudio && !isShowTween && !Component_Ui_IsModal::AreAnyPopupsShowing() && !GuideManager::isGuiding();
     if (mayClose && BackKey::IsFor(Object())) {
         canPlayCloseAudio = false;
         OnHide(true);

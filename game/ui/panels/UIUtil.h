@@ -50,7 +50,6 @@ public:
     static int CurNotCachePanelCount() { return curNotCachePanelCount; }
     static bool IsNormalShopPanelShow();
     static bool IsPurchaseShopPanelShow();
-    static bool IsInPurchaseUI() { return IsNormalShopPanelShow() || IsPurchaseShopPanelShow(); }
 
     // After each panel and dialog that asked to open.
     static void WindowOpened();

@@ -122,5 +122,5 @@ void UiAtlasUtils::SetRoleIconSprite_Half(Sprite& sprite, int role) {
 }
 void UiAtlasUtils::SetSpriteGrey(Sprite& sprite) { sprite.material = Material::Find("Material/GreyNormal"); }
 
-UNBUILT_NAMES("SetCreateItemSpriteByType", "SetKelpAtlasUI", "SetCurrenyAtlasSprite", "SetCoinShopSpirite",
-              "SetCashShopSpirite", "SetBuffSprite", "SetSpriteGreyInPanel", "SetSpriteGreyInPanels");
+UNBUILT_NAMES("SetKelpAtlasUI", "SetCurrenyAtlasSprite", "SetBuffSprite", "SetSpriteGreyInPanel",
+              "SetSpriteGreyInPanels");
