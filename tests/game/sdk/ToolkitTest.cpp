@@ -6,12 +6,15 @@
 #include "engine/host/Log.h"
 #include "engine/io/MainThread.h"
 #include "engine/resources/Resources.h"
+#include "engine/resources/Templates.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Date.h"
+#include "engine/text/Text.h"
 #include "game/core/framework/UPlayerUtils.h"
 #include "game/sdk/ketra/GameShowData.h"
 #include "game/sdk/services/RemotePush.h"
 #include "game/sdk/toolkit/ULanguage.h"
+#include "game/sdk/toolkit/UPanelManager.h"
 #include "game/sdk/toolkit/UPathConfig.h"
 #include "game/sdk/toolkit/URank.h"
 #include "game/sdk/toolkit/USDKManager.h"
@@ -138,6 +141,38 @@ TEST_F(ToolkitTest, PushedMessagesAreNoted) {
     Log::Clear();
     RemotePush::received("Come back", {}, false);
     EXPECT_EQ(Log::Lines().size(), 1u);
+}
+
+TEST_F(ToolkitTest, ThePanelsLeadBackToTheOneBefore) {
+    Templates::AddText(R"(<templates><node name="UIPrefabs/Map"><UVisualPanel/></node>
+        <node name="UIPrefabs/Shop"><UVisualPanel destoryOnLoad="true"/></node>
+        <node name="UIPrefabs/Once"><UVisualPanel canReturn="false"/></node>
+        <node name="UIPrefabs/Ask"><UVisualPanel isPopup="true"/></node><node name="UIPrefabs/None"/>
+        <node name="Panels"><UPanelManager normalParent="Normal" popupParent="Popup"/><node name="Normal"/><node name="Popup"/></node>
+        </templates>)",
+                       "the test");
+    const struct {
+        const char *steps, *open;  // back is "<", to hide a panel "-Map", back to one "!Map"
+    } cases[]{{"Map Shop", "Map Shop"},  {"Map Shop <", "Map"},        {"Map <", ""},
+              {"Map Ask <", "Map"},      {"Map Ask -Ask <", ""},       {"Map Shop -Shop <", "Map"},
+              {"Map Once -Once <", ""},  {"Map Shop Ask !Map", "Map"}, {"Map Shop Ask !None", "Map"},
+              {"Shop Map Shop < <", ""}, {"None Missing", ""},         {"<", ""}};
+    for (const auto& [steps, open] : cases) {
+        auto& manager = *SceneObject::Copy(*Templates::Find("Panels")).Get<UPanelManager>();
+        for (const std::string& step : Text::Split(steps, " "))
+            step == "<"      ? manager.PanelReturn()
+            : step[0] == '-' ? manager.HidePanel(step.substr(1))
+            : step[0] == '!' ? manager.CleanUIPanel(step.substr(1))
+                             : void(manager.OpenPanel(step));
+        std::vector<std::string> shown;
+        for (const char* name : {"Map", "Shop", "Once", "Ask"})
+            if (SceneObject* panel = manager.GetShownPanel(name); panel && panel->IsActive()) shown.push_back(name);
+        EXPECT_EQ(Text::Join(shown, " "), open) << steps;
+        manager.DestroyAllPanel();
+        EXPECT_FALSE(manager.GetShownPanel("Shop"));
+        manager.Object().Destroy();
+    }
+    Templates::Clear();
 }
 
 }  // namespace
