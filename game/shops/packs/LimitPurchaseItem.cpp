@@ -7,7 +7,8 @@
 #include "game/shops/purchases/PurchaseShopPanel.h"
 #include "game/ui/widgets/CountdownLabel.h"
 
-void LimitPurchaseItem::InitInfo(Parts cell, const PurchaseShopUtils::Offer& offer, Callback<> changed) {
+void LimitPurchaseItem::InitInfo(Parts cell, const PurchaseShopUtils::Offer& offer, Component_CurrencyBar* gems,
+                                 Component_CurrencyBar* coins, Callback<> changed) {
     const PurchaseShopData& pack = *offer.pack;
     if (!pack.itemNameKey.empty()) cell.Term("Name", pack.itemNameKey);
     Rows& things = cell.Get<Rows>("Things");
@@ -16,10 +17,10 @@ void LimitPurchaseItem::InitInfo(Parts cell, const PurchaseShopUtils::Offer& off
     if (!CheatManager::isAuditPack)
         cell.Get<CountdownLabel>("Time/Text").Count([offer] { return offer.SecondsLeft(); }, changed);
     cell.Text("Buy", pack.Price());
-    cell.OnClick("Buy", [&pack, things = Ref<Rows>(things), changed] {
+    cell.OnClick("Buy", [&pack, things = Ref<Rows>(things), toGems = Ref(gems), toCoins = Ref(coins), changed] {
         PurchaseShopPanel::haveBuySth = true;
-        PayUtils::TryMakePurchase(pack, [&pack, things, changed] {
-            if (things) PackContents::Fly(*things, pack);
+        PayUtils::TryMakePurchase(pack, [=, &pack] {
+            if (things) PackContents::Fly(*things, pack, toGems.Get(), toCoins.Get());
             changed();
         });
     });

@@ -4,8 +4,11 @@
 #include "game/shops/purchases/PurchaseShopUtils.h"
 #include "game/ui/widgets/Rows.h"
 
+class Component_CurrencyBar;
+
 class LimitPurchaseItem {
 public:
-    // `changed`: it was bought, or its time is over.
-    static void InitInfo(Parts cell, const PurchaseShopUtils::Offer& offer, Callback<> changed);
+    // `changed`: it was bought, or its time is over. Gains fly to the bars.
+    static void InitInfo(Parts cell, const PurchaseShopUtils::Offer& offer, Component_CurrencyBar* gems,
+                         Component_CurrencyBar* coins, Callback<> changed);
 };

@@ -34,8 +34,6 @@ std::vector<Content> ContentsOf(const PurchaseShopData& pack) {
 
 }  // namespace
 
-int PackContents::Count(const PurchaseShopData& pack) { return int(ContentsOf(pack).size()); }
-
 void PackContents::Show(Rows& cells, const PurchaseShopData& pack, int most) {
     std::vector<Content> contents = ContentsOf(pack);
     if (int(contents.size()) > most) contents.resize(size_t(most));
@@ -59,9 +57,14 @@ void PackContents::Show(Rows& cells, const PurchaseShopData& pack, int most) {
     });
 }
 
-void PackContents::Fly(const Rows& cells, const PurchaseShopData& pack) {
-    Hud* hud = Hud::Instance();
+void PackContents::Fly(const Rows& cells, const PurchaseShopData& pack, Component_CurrencyBar* gems,
+                       Component_CurrencyBar* coins) {
     std::vector<Content> contents = ContentsOf(pack);
-    for (int i = 0; hud && i < cells.Count() && contents[size_t(i)].picture; ++i)
-        hud->PlayCurrecyUITween(contents[size_t(i)].currency, contents[size_t(i)].count, *cells[i], false);
+    for (int i = 0; Hud::Instance() && i < cells.Count() && contents[size_t(i)].picture; ++i) {
+        const Content& each = contents[size_t(i)];
+        Component_CurrencyBar* bar = each.currency == CurrencyID::Premium   ? gems
+                                     : each.currency == CurrencyID::Emblems ? coins
+                                                                            : nullptr;
+        Hud::Instance()->PlayCurrecyUITween(each.currency, each.count, *cells[i], false, bar);
+    }
 }

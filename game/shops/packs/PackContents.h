@@ -6,11 +6,13 @@
 #include "game/ui/widgets/ItemCell.h"
 #include "game/ui/widgets/Rows.h"
 
+class Component_CurrencyBar;
+
 class PackContents {
 public:
     // In cells made of "PackCell".
     static void Show(Rows& cells, const PurchaseShopData& pack, int most = 99);
-    static int Count(const PurchaseShopData& pack);
-    // What was paid for has come already: it is only seen to fly to where it is counted.
-    static void Fly(const Rows& cells, const PurchaseShopData& pack);
+    // What was paid for has come already: it is only seen to fly to the given bars, or else to the HUD's.
+    static void Fly(const Rows& cells, const PurchaseShopData& pack, Component_CurrencyBar* gems = nullptr,
+                    Component_CurrencyBar* coins = nullptr);
 };

@@ -90,9 +90,9 @@ void Modal_TimedBonus::Event_PurchaseSuccess(const TvAlarmClock& clock) {
 static const char* const wasPresented = "did_present_baby_dragon_bundle_2";
 
 bool Component_Ui_ManualTimedOffer::CheckForActiveBundles() {
-    IPersistencyService& kept = *TvServices::GetDB();
-    if (!kept.GetBool(wasPresented, false) ||
-        kept.GetInt(bundle, int(BundleStatus::ACTIVE)) != int(BundleStatus::ACTIVE) ||
+    IPersistencyService* kept = TvServices::GetDB();
+    if (!kept || !kept->GetBool(wasPresented, false) ||
+        kept->GetInt(bundle, int(BundleStatus::ACTIVE)) != int(BundleStatus::ACTIVE) ||
         DrawnObject::TotalDragonPower < 13 || ShopSaveManager::HasPurchasedTimedBundleChest(bundle))
         return false;
     IBundleService& bundles = *TvServices::GetBundleService();
@@ -102,11 +102,11 @@ bool Component_Ui_ManualTimedOffer::CheckForActiveBundles() {
     if (!timer) {
         const auto* pack = PremiumCurrencyPackDefinition::GetBundlePackDefinition(bundle);
         if (!pack || !pack->updatedWithRemote) return false;
-        kept.SetInt(bundle, int(BundleStatus::ACTIVE), false);
+        kept->SetInt(bundle, int(BundleStatus::ACTIVE), false);
         bundles.StartBundleTimer(bundle, false);
         Modal_TimedBundle::Show(*data);
     } else if (timer->Status == EnumTimerStatus::EXPIRED) {
-        kept.SetInt(bundle, int(BundleStatus::EXPIRED), false);
+        kept->SetInt(bundle, int(BundleStatus::EXPIRED), false);
         bundles.StopBundleTimer(bundle);
         return false;
     }

@@ -69,7 +69,7 @@ void PurchaseShopPanel::Fill() {
         cell.Shown("Timed", isTimed);
         cell.Shown("Gems", !isTimed);
         if (isTimed)
-            LimitPurchaseItem::InitInfo(cell["Timed"], offer, {this, [this] { Refresh(); }});
+            LimitPurchaseItem::InitInfo(cell["Timed"], offer, gems.Get(), coins.Get(), {this, [this] { Refresh(); }});
         else
             NormalPurchaseItem::InitInfo(cell["Gems"], *offer.pack, gems.Get(), coins.Get());
     });
