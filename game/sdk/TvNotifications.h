@@ -1,25 +1,33 @@
-// Reminders on the player's desktop while the game is closed.
+// Whether the player wants reminders on his desktop, and those that call him back to a game that is only minimised.
+// What calls him after hours and days without the game is ServiceUtils'.
 #pragma once
 
-#include "engine/host/Log.h"
-#include "game/core/Game.h"
-#include "game/core/KessaryAppConfig.h"
-#include "game/core/framework/TvServices.h"
-#include "game/save/storage/IPersistencyService.h"
+#include <cstdint>
+#include <vector>
 
-class TvNotifications {
+#include "engine/scene/Ref.h"
+#include "game/core/KessaryAppConfig.h"
+
+class TvNotifications : public Tracked {
 public:
     static constexpr bool isFeatureEnabled() { return KessaryAppConfig::LOCAL_NOTIFICATIONS_ENABLED; }
     // The player wants them; on a desktop that is the permission, too.
     // Not known before the player's game is loaded.
-    static bool isLocalNotificationsOn() {
-        IPersistencyService* saved = Game::IsLoaded() ? TvServices::GetDB() : nullptr;
-        return saved && saved->GetBool("local_notif_toggle", false);
-    }
-    static void ToggleLocalNotifications() {
-        if (isFeatureEnabled()) TvServices::GetDB()->SetBool("local_notif_toggle", !isLocalNotificationsOn(), true);
-    }
-    void ClearAllNotifications() {}
-    void OnLaunch() { UNBUILT("reminders"); }
-    void ScheduleNotifications() {}
+    static bool isLocalNotificationsOn();
+    static void ToggleLocalNotifications();
+
+    struct Reminder {
+        const char* term;
+        int64_t seconds;  // from now
+    };
+    // Once the home island's energy is full, and once all its dragons are awake.
+    static std::vector<Reminder> Reminders();
+    void ScheduleNotifications();
+    void ClearAllNotifications();
+    // Who chose before there were reminders of this kind keeps his choice.
+    void OnLaunch();
+
+private:
+    int plan = 0;
+    std::vector<int64_t> planned;
 };

@@ -2,6 +2,8 @@
 #include <gtest/gtest.h>
 
 #include "game/account/ServiceUtils.h"
+#include "game/sdk/TvNotifications.h"
+#include "tests/game/core/GameTest.h"
 
 namespace {
 
@@ -32,6 +34,19 @@ TEST(RemindersTest, TheLimitedLotteryNeedsThreeNumbers) {
     service.ReadLimitLottery("5|1|2");
     EXPECT_EQ(service.CurLimitLotteryID, 5);
     Scene::Reset();
+}
+
+TEST_F(GameTest, AMinimisedGameTellsWhenTheEnergyIsFull) {
+    ASSERT_TRUE(UntilInLevel());
+    Level& home = *Game::CurrentLevel();
+    home.m_CurLevelEnergy = home.MaxLevelEnergy();
+    EXPECT_TRUE(TvNotifications::Reminders().empty());
+    home.m_CurLevelEnergy -= 3;
+    home.m_EnergyTimeS = TimeStamp(20);
+    auto reminders = TvNotifications::Reminders();
+    ASSERT_EQ(reminders.size(), 1u);
+    EXPECT_NEAR(double(reminders[0].seconds), 20 + 2 * home.EnergyRecoverTime(), 1);
+    EXPECT_NE(ScriptLocalization::Get(reminders[0].term), "");
 }
 
 }  // namespace
