@@ -1,6 +1,5 @@
 #include "game/ui/hud/InLevel_UIEventHandler.h"
 
-#include "engine/resources/Templates.h"
 #include "game/assets/AudioManager.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
@@ -58,18 +57,14 @@ static bool IsOpen(int guide) {
     const Hud& hud = *Hud::Instance();
     return !hud.IsHaskLand() && (!hud.IsOceanLand() || GuideManager::IsAlreadyGuide(guide));
 }
-static bool HasCoinPacks() { return Templates::Has(std::string("NormalUI/") + ConstUtils::NormalShopPanel); }
 static const bool joined[]{
-    HudButton::Shows("coinPacksObj", HasCoinPacks),
     HudButton::Taps("coinPacksObj", [] { InLevel_UIEventHandler::Instance()->ShowShopCoinTabPanel(true); }),
     PriceTag::Missing.Join("shops",
                            [](CurrencyID currency) {
                                InLevel_UIEventHandler* screen = InLevel_UIEventHandler::Instance();
                                if (!screen || GuideManager::isGuiding()) return;
-                               if (currency == CurrencyID::Emblems && HasCoinPacks())
-                                   screen->ShowShopCoinTabPanel(false);
-                               else if (currency == CurrencyID::Premium)
-                                   screen->OnShowPurchaseShopPanel(false);
+                               if (currency == CurrencyID::Emblems) screen->ShowShopCoinTabPanel(false);
+                               if (currency == CurrencyID::Premium) screen->OnShowPurchaseShopPanel(false);
                            }),
     HudButton::Shows("atlasObj", [] { return IsOpen(639); }),
     HudButton::Shows("normalShopObj", [] { return IsOpen(643); }),
@@ -80,7 +75,7 @@ static const bool joined[]{
 // Each comes with the feature whose dialog it opens.
 UNBUILT_NAMES("OpenGacha", "ShowDailyPassConfirmation", "ShowProgressionDupeOffer", "ShowDecisionEggSelection",
               "HideDecisionEggSelection", "ShowVictoryAnimation", "ObjectInfoActionButtonClicked",
-              "DevConsoleButtonClicked", "CheckToShowLegendaryShowcase", "RefreshUberShop",
+              "DevConsoleButtonClicked", "CheckToShowLegendaryShowcase",
               "IsFriendModeRequirementMet", "SetUpBringHomeMenuState", "OnTomeTipFinish");
 
 // ---- a level begins and ends ----
