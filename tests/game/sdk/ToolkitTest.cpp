@@ -11,7 +11,7 @@
 #include "engine/text/Date.h"
 #include "engine/text/Text.h"
 #include "game/core/framework/UPlayerUtils.h"
-#include "game/sdk/ketra/GameShowData.h"
+#include "game/sdk/ketra/KetraSDK.h"
 #include "game/sdk/services/RemotePush.h"
 #include "game/sdk/toolkit/ULanguage.h"
 #include "game/sdk/toolkit/UPanelManager.h"
@@ -173,6 +173,23 @@ TEST_F(ToolkitTest, ThePanelsLeadBackToTheOneBefore) {
         manager.Object().Destroy();
     }
     Templates::Clear();
+}
+
+TEST_F(ToolkitTest, WhatOnlyPhonesHaveIsTakenAndAnswered) {
+    std::string answers;
+    KetraSDK::getMailList([&](const std::string& mails) { answers += mails.empty() ? "mails " : "?"; });
+    KetraSDK::delMails("1", [&](bool well, const std::string&) { answers += well ? "?" : "deleted "; });
+    KetraSDK::sendGameRequest("Come", [&](int code) { answers += code < 0 ? "request " : "?"; });
+    KetraSDK::ShareFacebook([&](bool well) { answers += well ? "?" : "shared "; });
+    KetraSDK::updateUserInfo("Fern", "", [&](bool, const std::string&) { answers += "name "; });
+    KetraSDK::uploadRankScore(7, [&](const std::string&) { answers += "score"; });
+    KetraSDK::SetParamJson(1, 2, 3, 4, "5");
+    KetraSDK::sendFBEvent("level", 2.5);
+    KetraSDK::showToast("Hello");
+    EXPECT_FALSE(KetraSDK::isInstallFB());
+    MainThread::Deliver();
+    EXPECT_EQ(answers, "mails deleted request shared name score");
+    EXPECT_EQ(Log::ErrorCount(), 0);
 }
 
 }  // namespace
