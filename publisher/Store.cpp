@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/bridge/Java.h"
+#include "engine/input/Input.h"
 #include "engine/io/MainThread.h"
 #include "engine/resources/Resources.h"
 #include "engine/resources/Templates.h"
@@ -142,6 +143,11 @@ public:
         wish = of;
         name->SetTerm(optString(wish.item, "name"));
         price->SetText(Text::Replace(Terms::Get(buy), "{0}", PriceOf(wish.item)));
+    }
+
+protected:
+    void EachFrame() override {
+        if (Input::BackReleased()) OnClickCancel();
     }
 
 private:

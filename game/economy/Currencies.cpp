@@ -232,7 +232,8 @@ bool Currencies::IsVipWorkerEffective() {
     if (!s_vipWorkerEffectTime) return false;
     if (s_vipWorkerEffectTime->Going()) return true;
     if (keepsWorker && keepsWorker()) return true;
-    s_vipWorkerEffectTime.reset();
+    // He leaves when his last work is done; WorkerManager must know him until then.
+    if (CurrencyAmounts[ID::VipWorker] > 0) s_vipWorkerEffectTime.reset();
     return false;
 }
 

@@ -27,7 +27,7 @@ void WorkerManager::UseWorkerImmediately(const MatchObjectDefinition* work) {
 }
 
 void WorkerManager::ResetWorker() {
-    bool hiredIsOut = Currencies::IsVipWorkerEffective() && Currencies::VipWorker() < 1;
+    bool hiredIsOut = Currencies::s_vipWorkerEffectTime && Currencies::GetCurrencyAmount(CurrencyID::VipWorker) < 1;
     Currencies::Credit(hiredIsOut ? CurrencyID::VipWorker : CurrencyID::Worker, 1);
     CheckAllFixBuild();
 }

@@ -20,6 +20,7 @@
 #include "game/shops/state/ShopSaveManager.h"
 #include "game/shops/workers/SubscribeUtil.h"
 #include "game/text/ScriptLocalization.h"
+#include "game/ui/dialogs/BackKey.h"
 #include "game/ui/dialogs/GenericDialogs.h"
 #include "game/ui/dialogs/TipsManager.h"
 
@@ -68,6 +69,7 @@ void DataItemMgr::Pay(const std::string& table, const std::string& key, Callback
 static Ref<SceneObject> loading;
 void PayLoadingPanel::Show() {
     if (!loading && UIRoot::Instance()) loading = Templates::Make("PayLoadingPanel", &UIRoot::Instance()->Object());
+    if (loading) BackKey::Enter(*loading);  // it is the store's now
 }
 void PayLoadingPanel::Hide() {
     if (loading) loading->Destroy();

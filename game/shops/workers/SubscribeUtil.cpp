@@ -1,5 +1,6 @@
 #include "game/shops/workers/SubscribeUtil.h"
 
+#include "game/core/Moments.h"
 #include "game/core/VersionCtrl.h"
 #include "game/economy/Currencies.h"
 #include "game/hometown/BuffManager.h"
@@ -35,6 +36,12 @@ void SubscribeUtil::TryFree() {
 
 // ---- the subscription ----
 
+// It brings boosts, too. Until there are any, a single week is sold.
+static bool HasBoosts() {
+    UNBUILT("boosts: the worker is sold by the month");
+    return false;
+}
+
 void SubscribeUtil::CheckSubscribeState() {
     const PurchaseShopData* pack = PurchaseShopData::GetDataByShopID(shopId);
     if (isAsking || !pack || !PaidGoods::CanGive(shopId)) return;
@@ -42,18 +49,24 @@ void SubscribeUtil::CheckSubscribeState() {
     if (!item) return Log::Error("获取VIP专属权限计费点失败");
 
     isAsking = true;
-    m_haveSubscribe = VersionCtrl::isIOSPack || VersionCtrl::isGPPack || QPayAPI::HasSubscribe();
+    m_haveSubscribe = HasBoosts() && (VersionCtrl::isIOSPack || VersionCtrl::isGPPack || QPayAPI::HasSubscribe());
     if (VersionCtrl::isIOSPack || VersionCtrl::isGPPack) return Payment::CheckMonthValidate(item->chargeId, TakeAnswer);
     QPayAPI::CheckSubscribeStatus(std::to_string(item->chargeId),
                                   [](const QSubscribeStatus& status) { TakeAnswer(status.IsValid); });
 }
 
 // The store doesn't tell until when it is valid, so it is asked again each day.
+static void KeepWorker() {
+    const auto& until = Currencies::s_vipWorkerEffectTime;
+    if (SubscribeUtil::IsSubscribeEffective && !(until && until->Going())) SubscribeUtil::HireWorker(day);
+}
 void SubscribeUtil::TakeAnswer(bool isValid) {
     isAsking = false;
     IsSubscribeEffective = isValid;
-    if (isValid && !(Currencies::s_vipWorkerEffectTime && Currencies::s_vipWorkerEffectTime->Going())) HireWorker(day);
+    if (PaidGoods::IsTime()) KeepWorker();
 }
+// The first answer may come before the player's game is read.
+static const bool keeps = Moments::LevelEntered.Join("the subscribed worker", [](Level&) { KeepWorker(); });
 
 // ---- what is paid for ----
 

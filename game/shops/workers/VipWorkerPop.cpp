@@ -11,7 +11,7 @@
 #include "game/ui/dialogs/TipsManager.h"
 #include "game/ui/widgets/PriceTag.h"
 
-DESCRIBE(VipWorkerPop, shopId, tipText, costLabel, freeTryBtn, buyBtn, OnBuy, OnFreeTry, OnClickUserAgreement,
+DESCRIBE(VipWorkerPop, shopId, tip, tipText, costLabel, freeTryBtn, buyBtn, OnBuy, OnFreeTry, OnClickUserAgreement,
          OnClickUserPrivacy)
 DESCRIBE(VipWorkerButton, OnClick)
 
@@ -46,7 +46,7 @@ void VipWorkerPop::Fill() {
     bool isFree = freeTryBtn && SubscribeUtil::isTriggerFreeVipWorker;
     if (freeTryBtn) freeTryBtn->SetActive(isFree);
     buyBtn->SetActive(!isFree);
-    tipText->SetTerm(isFree ? "Dialogs/Automatic_subscription_1" : "Dialogs/MoreWorker_Des");
+    tipText->SetTerm(isFree ? "Dialogs/Automatic_subscription_1" : tip);
     if (isFree) BouncingArrow::Enable(HelpArrowTypeID::Tutorial_Try_VipWorker);
     if (const PurchaseShopData* pack = PurchaseShopData::GetDataByShopID(shopId)) costLabel->SetText(pack->Price());
 }

@@ -13,7 +13,7 @@ public:
     // To who has no worker free. When there can't be more, it says so.
     static void Offer();
 
-    std::string shopId;
+    std::string shopId, tip = "Dialogs/MoreWorker_Des";
     Ref<Label> tipText, costLabel;
     Ref<SceneObject> freeTryBtn, buyBtn;
     void OnBuy();

@@ -16,6 +16,7 @@ public:
     static bool IsFor(const SceneObject& window) { return Take(Front() == &window); }
     // The same for the level itself, behind all windows.
     static bool IsForNoWindow() { return Take(!Front()); }
+    static bool IsInFront(const SceneObject& window) { return Front() == &window; }
 
 private:
     static SceneObject* Front();

@@ -19,10 +19,10 @@ void Component_Ui_CloseWithExternalTap::Disabled() {
     BackKey::Leave(Object());
 }
 
-// A tap on another modal window closes nothing.
+// A tap on another modal window closes nothing, nor one on a film or the store, which lie over it.
 bool Component_Ui_CloseWithExternalTap::IsTapBeside() const {
     bool pressed = Input::WentDown() || (!Input::Touches().empty() && Input::Touches()[0].phase == TouchPhase::Began);
-    if (!pressed) return false;
+    if (!pressed || !BackKey::IsInFront(Object())) return false;
     SceneObject* touched = UIEvents::Target();
     if (!touched) return true;
     SceneObject* parent = touched->Parent();

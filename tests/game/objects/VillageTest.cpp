@@ -7,10 +7,12 @@
 #include "game/behaviours/buildings/ExcavateManager.h"
 #include "game/behaviours/buildings/Houses.h"
 #include "game/behaviours/buildings/WorkPops.h"
+#include "game/behaviours/buildings/WorkerManager.h"
 #include "game/behaviours/loot/GiftDefinitionManager.h"
 #include "game/behaviours/loot/LootOrb.h"
 #include "game/behaviours/loot/PendingOutputs.h"
 #include "game/economy/Currencies.h"
+#include "game/shops/workers/SubscribeUtil.h"
 #include "game/objects/core/ObjectSaving.h"
 #include "game/travel/Ui_Component_SaveFish.h"
 #include "tests/game/objects/IslandTest.h"
@@ -74,6 +76,21 @@ TEST_F(VillageTest, AWorkerComesHomeOnce) {
         Frames(3);
         EXPECT_EQ(Currencies::Worker(), workers);
     }
+}
+
+// Whose time ends while he works leaves afterwards, and stays with nobody.
+TEST_F(VillageTest, AHiredWorkerFinishesHisWorkAndLeaves) {
+    int workers = Currencies::Worker();
+    SubscribeUtil::HireWorker(600);
+    for (int i = 0; i <= workers; ++i) EXPECT_TRUE(WorkerManager::UseWorker(nullptr));
+    EXPECT_FALSE(WorkerManager::HaveAvailabelWorker());
+    Clock::Drive(601);
+    EXPECT_FALSE(WorkerManager::HaveAvailabelWorker());
+    for (int i = 0; i <= workers; ++i) WorkerManager::ResetWorker();
+    EXPECT_EQ(Currencies::AvailableWorker(), workers);
+    SubscribeUtil::HireWorker(600);
+    EXPECT_EQ(Currencies::AvailableWorker(), workers + 1);
+    Currencies::s_vipWorkerEffectTime.reset();
 }
 
 TEST_F(VillageTest, ARepairGoesOnWhileTheGameIsClosed) {
