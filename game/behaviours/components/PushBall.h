@@ -31,8 +31,9 @@ public:
     static void PushGiftBallon(const std::string& giftCostName, Vec2 position);
     static bool HasSameNameBallInBoard(const std::string& ballPrefabName);
 
-private:
     static bool IsWorthABall(const MatchObjectDefinition& made);
+
+private:
     // The zero vector stands for the middle of the screen.
     static void CreatPushBall(const std::string& pushName, Vec2 position, bool isGiftPush);
 };

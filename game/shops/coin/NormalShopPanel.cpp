@@ -49,8 +49,7 @@ void NormalShopPanel::OnShow() {
 std::vector<CoinTabItem> NormalShopPanel::OffersOf(NormalShopTab tab) const {
     SaveData_Shop& state = ShopSaveManager::state;
     const ShopGoods::List* rows = &ShopGoods::shopSpecialDatas;
-    SaveData_Shop::Offers* offers = nullptr;
-    const char* shopTag = nullptr;
+    SaveData_Shop::Offers* offers = state.SpecialItemsOf(LandHere());
     if (tab == NormalShopTab::Ingredients) {
         ShopIngreditentsUtils::CheckIngreditentShopDatas();
         rows = &ShopGoods::shopIngredientDatas;
@@ -59,19 +58,14 @@ std::vector<CoinTabItem> NormalShopPanel::OffersOf(NormalShopTab tab) const {
         ShopHouseUtils::CheckHouseShopDatas();
         rows = &ShopGoods::shopHouseDatas;
         offers = &state.houseShopLimitedItems;
-    } else {
+    } else
         ShopSpecialUtils::CheckSpecialShopDatas(LandHere());
-        offers = state.SpecialItemsOf(LandHere());
-        const Land& here = Land::Of(LandHere());
-        shopTag = here.energyShop == LandType::None ? here.shopTag : Land::Of(here.energyShop).shopTag;
-    }
 
     std::vector<CoinTabItem> items;
     if (!offers) return items;
     for (const SaveData_ShopLimitedItem& offer : *offers) {
         const ShopGoods* row = ShopGoods::Find(*rows, offer.m_prefabId);
-        if (!row || offer.isActivityItem != (shopTag != nullptr)) continue;
-        if (shopTag && !offer.tag.ends_with(fmt::format("/{}", shopTag))) continue;
+        if (!row || !ShopSpecialUtils::IsOfferedOn(LandHere(), offer)) continue;
         CoinTabItem item(*row, offer, *offers);
         items.insert(item.IsFreeAvailable() ? items.begin() : items.end(), item);  // gifts first
     }

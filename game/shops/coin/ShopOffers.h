@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "game/shops/coin/ShopGoods.h"
+#include "game/shops/state/SaveData_Shop.h"
 #include "game/travel/schedule/LandType.h"
 
 // What the player's food orders need.
@@ -27,6 +28,8 @@ public:
 class ShopSpecialUtils {
 public:
     static void CheckSpecialShopDatas(LandType land);  // of all for None
+    // Islands of one sort share a list in the save.
+    static bool IsOfferedOn(LandType land, const SaveData_ShopLimitedItem& offer);
     // While the water drops run their goods lie among those at home.
     static void CheckWaterDropData();
     static void RemoveWaterDropData();

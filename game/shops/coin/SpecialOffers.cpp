@@ -65,6 +65,12 @@ static void CheckIsland(const Land& land) {
             offers.push_back({.m_prefabId = row.shopId, .tag = tag, .isActivityItem = true});
 }
 
+bool ShopSpecialUtils::IsOfferedOn(LandType land, const SaveData_ShopLimitedItem& offer) {
+    const Land& here = Land::Of(land);
+    const char* tag = here.energyShop == LandType::None ? here.shopTag : Land::Of(here.energyShop).shopTag;
+    return tag ? offer.tag.ends_with(fmt::format("/{}", tag)) : !offer.isActivityItem;
+}
+
 // ---- on the ocean island: one rare and one epic fish that the player lacks ----
 
 static constexpr RarityID fishRarities[]{RarityID::Rare, RarityID::Epic};

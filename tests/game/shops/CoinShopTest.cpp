@@ -1,0 +1,247 @@
+// What the coin shop offers, and that its prices are fair.
+#include "engine/ui/Label.h"
+#include "game/behaviours/buildings/BuildManager.h"
+#include "game/behaviours/components/PushBall.h"
+#include "game/behaviours/loot/GiftDefinitionManager.h"
+#include "game/collection/RoleDataManager.h"
+#include "game/core/tables/ExcelTextDatabase.h"
+#include "game/economy/Currencies.h"
+#include "game/shops/coin/DiscountItemPop.h"
+#include "game/shops/coin/NormalShopPanel.h"
+#include "game/shops/coin/ShopOffers.h"
+#include "game/travel/TravelManager.h"
+#include "game/ui/panels/UIUtil.h"
+#include "tests/game/objects/IslandTest.h"
+
+class CoinShopTest : public IslandTest {
+protected:
+    using Offers = SaveData_Shop::Offers;
+    ~CoinShopTest() override {
+        ShopSaveManager::state = {};
+        BuildManager::Instance()->CurConstrucrBuildList.clear();
+        BuildManager::Instance()->OpenSuccessBuildList.clear();
+    }
+    static SaveData_Shop& State() { return ShopSaveManager::state; }
+
+    // The shop's rows are these alone. Each costs 10 coins, and there are two of it.
+    static void SetRows(ShopGoods::List& rows, std::vector<Cells> told) {
+        rows.clear();
+        for (Cells& row : told)
+            for (const char* column : {"Loot or Prefab ID", "Reward Count", "Base Cost", "Currency", "Limit Count",
+                                       "LevelCondition", "Gift Box", "Tip Key"}) {
+                bool isTold = std::any_of(row.begin(), row.end(), [&](auto& cell) { return cell.first == column; });
+                std::string usual = column == std::string("Loot or Prefab ID") ? "Flower_1"
+                                    : column == std::string("Reward Count")    ? "1"
+                                    : column == std::string("Base Cost")       ? "10"
+                                    : column == std::string("Currency")        ? "Emblems"
+                                    : column == std::string("Limit Count")     ? "2"
+                                                                               : "";
+                if (!isTold && !usual.empty()) row.emplace_back(column, usual);
+                if (!isTold && usual.empty()) row.emplace_back(column, "");
+            }
+        AddTable("_Data_Test", told);
+        ReadTables({"_Data_Test"}, "Shop ID", [&](const ExcelRow& row) { rows.emplace_back(row); });
+    }
+    static std::string Names(const Offers& offers) {
+        std::string names;
+        for (const SaveData_ShopLimitedItem& each : offers) names += (names.empty() ? "" : " ") + each.m_prefabId;
+        return names;
+    }
+    static std::string SpecialOn(LandType land) {
+        Offers shown, *offers = State().SpecialItemsOf(land);
+        if (offers)
+            for (const SaveData_ShopLimitedItem& each : *offers)
+                if (ShopSpecialUtils::IsOfferedOn(land, each)) shown.push_back(each);
+        return Names(shown);
+    }
+};
+
+// ---- what is offered ----
+
+TEST_F(CoinShopTest, EachIslandHasGoodsOfItsOwn) {
+    TravelManager& travel = *Game::Instance()->TravelManager;
+    std::vector<Cells> rows{
+        {{"Shop ID", "always"}}, {{"Shop ID", "one"}, {"Role Tag", "1"}}, {{"Shop ID", "two"}, {"Role Tag", "2"}}};
+    for (const Land& land : Lands)
+        if (land.shopTag) {
+            travel.On(land.type).level = "Level_" + ToText(land.type);
+            rows.push_back({{"Shop ID", ToText(land.type)},
+                            {"Is Activity Item", "x"},
+                            {"ActivityName", "Level_" + ToText(land.type)}});
+        }
+    SetRows(ShopGoods::shopSpecialDatas, rows);
+    State() = {};
+    RoleDataManager::curUnlockRoleID = 0;
+    ShopSpecialUtils::CheckSpecialShopDatas(LandType::None);
+    using enum LandType;
+    const std::map<LandType, std::string> others{{MainLand, "always one"},
+                                                 {ActivityLand_GP, "ActivityLand_Chain"},
+                                                 {ActivityLand_GP_Last, "ActivityLand_Chain_last"}};
+    for (const Land& land : Lands) {
+        auto other = others.find(land.type);
+        std::string expected = other != others.end() ? other->second : land.shopTag ? ToText(land.type) : "";
+        EXPECT_EQ(SpecialOn(land.type), expected) << ToText(land.type);
+    }
+
+    // The next character, and the next island, bring their own; the others stay as they are.
+    State().specialShopLimitedItems[0].m_totalPurchased = 1;
+    RoleDataManager::curUnlockRoleID = 1;
+    travel.On(ActivityLand_Server_Last).level = travel.On(ActivityLand_Server).level;
+    travel.On(ActivityLand_Server).level = "Level_New";
+    ShopSpecialUtils::CheckSpecialShopDatas(None);
+    EXPECT_EQ(SpecialOn(MainLand), "always two");
+    EXPECT_EQ(State().specialShopLimitedItems[0].m_totalPurchased, 1);
+    EXPECT_EQ(SpecialOn(ActivityLand_Server), "");
+    EXPECT_EQ(SpecialOn(ActivityLand_Server_Last), "ActivityLand_Server");
+    RoleDataManager::curUnlockRoleID = 0;
+}
+
+TEST_F(CoinShopTest, MaterialsFollowTheHousesThatAreBuilt) {
+    std::vector<Cells> rows;
+    for (const char* house : {"邮局", "消防局", "高中"}) {
+        for (int i = 1; i <= 3; ++i)
+            rows.push_back({{"Shop ID", fmt::format("{} box {}", house, i)},
+                            {"Build Tag", house},
+                            {"Gift Box", "x"},
+                            {"Priority", std::to_string(i)}});
+        for (int i = 1; i <= 6; ++i)
+            rows.push_back({{"Shop ID", fmt::format("{} {}", house, i)}, {"Build Tag", house}, {"Gift Box", ""}});
+        rows.push_back({{"Shop ID", "unseen"}, {"Build Tag", house}, {"Loot or Prefab ID", "Crystal_8"}});
+    }
+    SetRows(ShopGoods::shopHouseDatas, rows);
+    MatchObjectDefinition::Find("Flower_1")->m_discoveryState = DiscoveryItemStateID::Discovered;
+    BuildManager& town = *BuildManager::Instance();
+    Offers& offers = State().houseShopLimitedItems;
+    auto count = [&](const std::string& house) {
+        return std::count_if(offers.begin(), offers.end(),
+                             [&](auto& each) { return each.tag == house && (each.isBuilding || each.builded); });
+    };
+    auto refill = [&] {
+        offers.clear();
+        ShopHouseUtils::CheckHouseShopDatas();
+    };
+
+    town.CurConstrucrBuildList = town.OpenSuccessBuildList = {};
+    refill();  // nothing is built: boxes for the first house
+    EXPECT_EQ(Names(offers), "邮局 box 1 邮局 box 2 邮局 box 3");
+
+    town.CurConstrucrBuildList = {1, 2};
+    town.OpenSuccessBuildList = {3};
+    refill();  // the last one begun first, as far as there is room
+    EXPECT_EQ(offers.size(), 14u);
+    EXPECT_EQ(count("消防局"), 6);
+    EXPECT_EQ(count("邮局"), 5);
+    EXPECT_EQ(count("高中"), 0);
+
+    town.CurConstrucrBuildList = {1, 3};  // one ends while another begins, which takes its place
+    ShopHouseUtils::CheckHouseShopDatas();
+    EXPECT_EQ(count("消防局"), 0);
+    EXPECT_EQ(count("高中"), 6);
+    town.CurConstrucrBuildList = {1, 2, 3};  // no room for this one
+    ShopHouseUtils::CheckHouseShopDatas();
+    EXPECT_EQ(count("消防局"), 0);
+}
+
+// ---- the shop is used ----
+
+TEST_F(CoinShopTest, WhatRunsOutCostsNothingMore) {
+    SetRows(ShopGoods::shopSpecialDatas,
+            {{{"Shop ID", "paid"}, {"Reward Count", "3"}},
+             {{"Shop ID", "gift"}, {"Base Cost", "0"}, {"Reward Count", "3"}, {"Limit Count", "1"}},
+             {{"Shop ID", "far"}, {"LevelCondition", "99"}}});
+    State() = {};
+    ShopSaveManager::CheckRefresh();
+    Currencies::SetCurrencyAmount(CurrencyID::Emblems, 100, false);
+    EXPECT_TRUE(ShopSpecialUtils::HaveFreeGift());
+
+    auto* shop = UIUtil::Get<NormalShopPanel>("NormalShopPanel");
+    UIUtil::OpenView(shop);
+    Frames(60);
+    auto row = [&](int index) { return Parts(*shop->Object().Find("Dialog/List/View/Rows")->Child(size_t(index))); };
+    auto click = [&](int index, const char* button) { row(index).Get<Button>(button).Click(); };
+    click(1, "Free");  // gifts stand first
+    click(1, "Free");
+    EXPECT_FALSE(ShopSpecialUtils::HaveFreeGift());
+    for (int i = 0; i < 3; ++i) click(2, "Buy");
+    EXPECT_TRUE(row(2)["SoldOut"].IsActive());
+    click(3, "Buy");  // locked
+    EXPECT_EQ(Currencies::Emblems(), 80);
+    EXPECT_EQ(State().specialShopLimitedItems[0].m_totalPurchased, 2);
+
+    // New goods come while it is open: it shows them when it opens again, and what is bought now isn't taken from them.
+    State().lastRefreshTime -= 6 * TimeSpan::hour;
+    ShopSaveManager::CheckRefresh();
+    click(2, "Buy");
+    EXPECT_EQ(Currencies::Emblems(), 80);
+    shop->OnClickClose();
+    Frames(60);
+    UIUtil::CloseCurrentView();  // a pack is offered to who spends coins
+    Frames(60);
+    UIUtil::OpenView(shop);
+    Frames(60);
+    click(2, "Buy");
+    EXPECT_EQ(Currencies::Emblems(), 70);
+    UIUtil::CloseCurrentView();
+    Frames(60);
+    EXPECT_EQ(Count("Loot_Orb_1_Root"), 2);
+}
+
+TEST_F(CoinShopTest, ABalloonIsBoughtOnce) {
+    GameDrawnPushManager::PushBalloon(*MatchObjectDefinition::Find("Post_5"), {});
+    Frames(120);
+    Currencies::SetCurrencyAmount(CurrencyID::Emblems, 1000, false);
+    DiscountItemPop::Show(First("PushBall"));
+    Frames(60);
+    auto* dialog = Scene::Find("DiscountitemsUI")->Get<DiscountItemPop>();
+    dialog->OnClickSure();
+    dialog->OnClickSure();
+    Frames(60);
+    EXPECT_EQ(Currencies::Emblems(), 700);
+    EXPECT_EQ(Count("Post_5"), 1);
+    EXPECT_EQ(Count("PushBall"), 0);
+}
+
+// ---- content ----
+
+// Coins for one of them, merged on by fives as far as that pays, and sold.
+static float Worth(const std::string& name) {
+    const MatchObjectDefinition* kind = MatchObjectDefinition::Find(name);
+    if (!kind) return 0;
+    if (kind->GiftMenuID) {
+        float sum = 0;
+        for (const GiftData::Layer& layer :
+             GiftDefinitionManager::Instance()->GetGiftData(kind->GiftMenuID, *kind).layers)
+            for (const GiftData::Candidate& each : layer.candidates)
+                if (layer.count) sum += float(layer.count->Max) * each.percent / 100 * Worth(each.name);
+        return sum;
+    }
+    float worth =
+        kind->HasCategory(CategoryID::Coins) ? kind->Strength : std::max(0.0f, float(kind->GetSellValue(false)));
+    std::vector<std::string> next = kind->GetMatchOutputList();
+    return next.empty() || next[0] == name ? worth : std::max(worth, Worth(next[0]) * 2 / 5);
+}
+
+TEST_F(CoinShopTest, RowsAreWholeAndNoOfferBringsBackItsPrice) {
+    std::set<std::string> ids;
+    int count = 0;
+    for (const ShopGoods::List* rows :
+         {&ShopGoods::shopSpecialDatas, &ShopGoods::shopHouseDatas, &ShopGoods::shopIngredientDatas})
+        for (const ShopGoods& row : *rows) {
+            ++count;
+            EXPECT_TRUE(ids.insert(row.shopId).second) << row.shopId;
+            EXPECT_TRUE(row.Definition()) << row.shopId;
+            EXPECT_TRUE(row.isGiftBox || !row.tipKey.empty()) << row.shopId;
+            EXPECT_GT(row.limitCount, 0) << row.shopId;
+            if (row.price.itemCount > 0)
+                EXPECT_LT(Worth(row.reward.object) * float(row.reward.count), float(row.price.itemCount)) << row.shopId;
+            else
+                EXPECT_EQ(row.reward.count, 1) << row.shopId;
+        }
+    EXPECT_GE(count, 50);
+    for (const auto& [name, kind] : MatchObjectDefinition::Definitions)
+        if (GameDrawnPushManager::IsWorthABall(*kind)) {
+            const MergeItemPriceData* row = MergeItemPriceData::GetDataByName(name);
+            ASSERT_TRUE(row) << name;
+            EXPECT_LT(Worth(name), float(row->price.itemCount)) << name;
+        }
+}
