@@ -3,11 +3,14 @@
 
 #include "game/behaviours/loot/LootBundle.h"
 #include "game/behaviours/loot/LootOrb.h"
+#include "game/core/framework/TvServices.h"
 #include "game/economy/Currencies.h"
 #include "game/save/records/ObjectRecord.h"
+#include "game/shops/bundles/BundleService.h"
 #include "game/shops/purchases/MailUtils.h"
 #include "game/shops/purchases/PremiumCurrencyPackDefinition.h"
 #include "game/shops/purchases/PurchaseShopData.h"
+#include "game/shops/state/ShopSaveManager.h"
 #include "tests/game/objects/IslandTest.h"
 
 namespace {
@@ -67,6 +70,23 @@ TEST_F(PaidGoodsTest, AMailIsGivenWholeOrStays) {
     EXPECT_EQ(Owned(), before);
     EXPECT_TRUE(MailUtils::AddPayMailRewards({{.ProductId = "mi3"}, {.ProductId = "mi4"}}));
     EXPECT_EQ(Owned()["Premium"], before["Premium"] + 700);
+}
+
+// It lies in its chest: in the one that offered it, or in a new one.
+TEST_F(PaidGoodsTest, ABundleComesInAChest) {
+    const BundleData& bundle = *TvServices::GetBundleService()->GetBundle("starter_pack_bundle");
+    for (const BundleItem& each : bundle.BundleItems)
+        if (!MatchObjectDefinition::Find(each.BundleItemID)) Kind(each.BundleItemID);
+    const std::string& chest = bundle.Config.InGameItemID;
+    Kind(chest);
+    AddTable("_Data_Catalog - Vuderu Reza", {{{"Orrin ID", "starter_pack"}, {"Save ID", bundle.ID}}});
+    PremiumCurrencyPackDefinition::LoadDefinitions();
+
+    Put(chest, 1, 1);
+    EXPECT_EQ(Gain("starter_pack", ""), Wealth());
+    EXPECT_TRUE(ShopSaveManager::state.DidPurchaseStarterPack);
+    EXPECT_EQ(Gain("starter_pack", ""), (Wealth{{chest, 1}}));
+    ShopSaveManager::state = {};
 }
 
 }  // namespace
