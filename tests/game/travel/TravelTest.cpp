@@ -1,7 +1,9 @@
 // Sailing to an island that comes by download.
 #include "game/travel/TravelUtils.h"
 
+#include "game/collection/SkinActivity.h"
 #include "game/save/records/LevelRecords.h"
+#include "game/travel/ABLoadPop.h"
 #include "game/travel/TravelManager.h"
 #include "game/ui/dialogs/PopupManager.h"
 #include "tests/game/core/GameTest.h"
@@ -34,6 +36,17 @@ TEST_F(GameTest, ANewIslandIsMarkedUntilThePlayerWasThere) {
     TravelUtils::Travel(bay);
     EXPECT_TRUE(TravelUtils::HaveEntered(bay));
     EXPECT_FALSE(TravelUtils::HaveRed(LandType::ActivityLand_Chain));
+}
+
+TEST_F(GameTest, TheWardrobeStaysWhileItsIslandIsDownloaded) {
+    ASSERT_TRUE(UntilInLevel());
+    int closed = 0;
+    auto close = [&] { ++closed; };
+    SkinActivity::Enter(bay, close);
+    EXPECT_TRUE(Until([] { return Scene::FindFirst<ABLoadPop>() != nullptr; }));
+    EXPECT_EQ(closed, 0);
+    SkinActivity::Enter("Level_Home", close);
+    EXPECT_EQ(closed, 1);
 }
 
 }  // namespace
