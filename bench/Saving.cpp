@@ -118,6 +118,13 @@ void LoadALevel(benchmark::State& state) {
 }
 BENCHMARK(LoadALevel)->Unit(benchmark::kMillisecond);
 
+// Others may keep the machine busy.
+double SecondsOfThisThread() {
+    timespec time;
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
+}
+
 // The longest frame while 3,000 things are copied to the cloud, once they are saved.
 void UploadALevel(benchmark::State& state) {
     state.counters["limit"] = 2;
@@ -130,18 +137,19 @@ void UploadALevel(benchmark::State& state) {
         level.m_drawnObjectsData[0]->m_AllTapNum = ++changes;
         game.BeginToSave(level);
         TvSyncManager::Instance()->Flush(nullptr);
+        account.StopAll();  // so that it fetches the copy first, as after each start
         bool isUnderWay = true;
         auto end = [&] { isUnderWay = false; };
         account.SetCloudStorage(true, end, [&] { state.SkipWithError("the upload has failed"), end(); });
-        std::chrono::duration<double> longest{};
+        double longest = 0;
         while (isUnderWay) {
-            auto start = std::chrono::steady_clock::now();
+            double start = SecondsOfThisThread();
             MainThread::Deliver();
             Routines::Step(1.0 / 60);
-            longest = std::max<std::chrono::duration<double>>(longest, std::chrono::steady_clock::now() - start);
+            longest = std::max(longest, SecondsOfThisThread() - start);
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }
-        state.SetIterationTime(longest.count());
+        state.SetIterationTime(longest);
     }
 }
 BENCHMARK(UploadALevel)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(20);

@@ -8,6 +8,18 @@
 #include "game/sdk/ketra/KetraControl.h"
 #include "game/sdk/ketra/SDKCallback.h"
 
+// A player as the platform's own games service knows him.
+struct PlayGameUserInfo {
+    std::string displayName, playerId, name;
+
+    static std::optional<PlayGameUserInfo> Parse(const std::string& text) {
+        Json map = JsonHelper::ParseToJson(text);
+        if (map.is_null()) return {};
+        using JsonExtension::optString;
+        return PlayGameUserInfo{optString(map, "displayName"), optString(map, "playerId"), optString(map, "name")};
+    }
+};
+
 class User {
 public:
     // ---- who he is ----
@@ -35,6 +47,7 @@ public:
     static int getNeverReadMailNum() { return Sdk().Ask("getNeverReadMailNum", 0); }
     static void getMailList(Callback<const std::string&> callback);
     static void delMails(const std::string& ids, Callback<bool, const std::string&> callback);
+    static void getCDKey(const std::string& code) { Sdk().Send("getCDKey", code); }  // SDKCallback hears what it brings
     // The raw answer, and what it brings: nothing when the code isn't good.
     static void getCDKey(const std::string& code,
                          Callback<const std::string&, const std::vector<GRewardItem>&> callback);
