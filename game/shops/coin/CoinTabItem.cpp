@@ -24,8 +24,8 @@ static constexpr float iconSize = 130;
 
 static int IslandLevel() { return Game::CurrentLevel() ? Game::CurrentLevel()->GetLevel() : 1; }
 
-static void ShowTipKey(const std::string& term) {
-    PopupManager::Show(std::make_shared<CommomTipDefinition>(ScriptLocalization::Get(term))->SetShowOrder(false),
+static void ShowTipKey(const std::string& title, const std::string& term) {
+    PopupManager::Show(std::make_shared<CommomTipDefinition>(title, ScriptLocalization::Get(term))->SetShowOrder(false),
                        PopupAdditionMode::STACK);
 }
 
@@ -101,7 +101,7 @@ void CoinTabItem::ShowCoins(Parts cell, const ShopCoinData& pack, int index, std
     cell.Shown("Left", true);
     cell.Text("Left", "x" + Globals::FormatWithCommas(pack.RewardCount));
     cell.Shown("Info", true);
-    cell.OnClick("Info", [term = pack.tipKey] { ShowTipKey(term); });
+    cell.OnClick("Info", [&pack] { ShowTipKey(ScriptLocalization::Get(pack.Item_Key), pack.tipKey); });
     cell.Shown("Buy", true);
     cell.Get<PriceTag>("Buy").Show({CurrencyID::Premium, pack.CostCount});
     cell.OnClick("Buy", std::move(buy));
@@ -110,11 +110,13 @@ void CoinTabItem::ShowCoins(Parts cell, const ShopCoinData& pack, int index, std
 // ---- what it tells ----
 
 void CoinTabItem::ShowTip() const {
-    if (!row->isGiftBox) return ShowTipKey(row->tipKey);
-    if (const MatchObjectDefinition* box = row->Definition())
-        ShopInfoPop::Show(*box);
-    else
+    const MatchObjectDefinition* kind = row->Definition();
+    if (!kind)
         DebugTool::LogError("获取合成物数据失败:{}", row->reward.object);
+    else if (row->isGiftBox)
+        ShopInfoPop::Show(*kind);
+    else
+        ShowTipKey(kind->Name(), row->tipKey);
 }
 
 void CoinTabItem::TellLock() const {
