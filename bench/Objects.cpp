@@ -4,6 +4,7 @@
 #include "engine/render/Renderer.h"
 #include "game/save/storage/TvSaveLoad.h"
 #include "game/save/storage/TvSyncManager.h"
+#include "game/shops/purchases/PaidGoods.h"
 #include "tests/game/objects/IslandTest.h"
 
 namespace {
@@ -77,5 +78,19 @@ void BeginToSave3000Things(benchmark::State& state) {
     state.counters["limit"] = 6;
 }
 BENCHMARK(BeginToSave3000Things)->Unit(benchmark::kMillisecond);
+
+// What was paid for is given and noted in one frame.
+void GiveAPackBeside3000Things(benchmark::State& state) {
+    state.counters["limit"] = 8;
+    Island island(3000);
+    for (auto _ : state) {
+        if (!PaidGoods::GivePack("Fast_Build_Bundle")) state.SkipWithError("the pack can't be given");
+        TvSaveLoad::AutoSaveLevel();
+        state.PauseTiming();
+        TvSyncManager::Instance()->Flush(nullptr);
+        state.ResumeTiming();
+    }
+}
+BENCHMARK(GiveAPackBeside3000Things)->Unit(benchmark::kMillisecond)->Iterations(20);
 
 }  // namespace

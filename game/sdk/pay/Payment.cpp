@@ -160,6 +160,13 @@ void Payment::GetChargesDetail(const std::vector<int>& chargeIds, Callback<const
     if (!store.Send("GetChargesDetail", PayList(chargeIds), taker)) callback({});
 }
 
+void Payment::GetChargeDetail(int chargeId, Callback<const SkuDetails*> callback) {
+    GetChargesDetail({chargeId}, [chargeId, callback = std::move(callback)](const std::map<int, SkuDetails>& details) {
+        auto found = details.find(chargeId);
+        callback(found == details.end() ? nullptr : &found->second);
+    });
+}
+
 std::string Payment::GetChargeDetailImmediate(const std::string& product) {
     return store.Ask("getChargeDetailImmediate", std::string(), product);
 }

@@ -58,6 +58,7 @@ public:
 
     static void GetChargesDetail(const std::vector<int>& chargeIds,
                                  Callback<const std::map<int, SkuDetails>&> callback);
+    static void GetChargeDetail(int chargeId, Callback<const SkuDetails*> callback);  // none when the store tells nothing
     static std::string GetChargeDetailImmediate(const std::string& product);  // as JSON; empty when it isn't known
 
     // What was spent on this device.

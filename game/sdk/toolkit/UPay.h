@@ -101,8 +101,7 @@ struct UPay {
     static inline Event<bool, int> OnPayTriggerEvent;  // a charge begins, or has ended
     static inline Event<bool, int, float> OnPayEvent;  // whether it was paid, the charge and its price
 
-private:
-    static void Pay(int itemId, int count, UDealPayReason reason, UPayAnswer callback, bool chargeWhenShort);
+    static void Pay(int itemId, int count, UDealPayReason reason, UPayAnswer callback, bool chargeWhenShort = true);
 };
 
 }  // namespace USDKUtils

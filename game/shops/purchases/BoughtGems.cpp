@@ -18,6 +18,25 @@ void Component_Ui_ModalBoughtGems::Fill() {
     if (Icon && !pack.IconPrefab.empty()) Icon->picture = pack.IconPrefab;
 }
 
+static std::shared_ptr<ModalDialogDefinition> Forbidden() {
+    return ModalGeneric1ButtonDefinition::Simple1Button(
+        ScriptLocalization::Get("Script/Dialog_PurchaseFail_NoPurchaseMode_Title"),
+        ScriptLocalization::Get("Script/Dialog_PurchaseFail_NoPurchaseMode_Body"));
+}
+
+std::shared_ptr<ModalDialogDefinition> ModalConfirmStarterPackDefinition::StarterPackPurchaseConfirmation(
+    std::string header, std::string body, std::string localizedCost, const MatchObjectDefinition* focalObject,
+    Callback<> confirmed, Callback<> cancelled, bool obscure, bool rays) {
+    if (!Game::CanMakePurchase()) return Forbidden();
+    auto made = std::make_shared<ModalConfirmStarterPackDefinition>();
+    made->SetTexts(std::move(header), std::move(body));
+    made->LocalizedCost = std::move(localizedCost);
+    made->SetFocalObject(focalObject, rays);
+    made->ObscureScreen = obscure;
+    made->SetCallbacks(std::move(confirmed), std::move(cancelled));
+    return made;
+}
+
 void Component_Ui_ModalConfirmStarterPackPurchase::Fill() {
     Component_Ui_ModalDialog1ButtonPlain::Fill();
     m_costLabel->SetText(Told<ModalConfirmStarterPackDefinition>().LocalizedCost);
@@ -28,10 +47,7 @@ void Component_Ui_PremiumPurchaseButton::Event_Tapped() {
 }
 bool Component_Ui_PremiumPurchaseButton::CheckAllowed() {
     if (Game::CanMakePurchase()) return true;
-    PopupManager::Show(ModalGeneric1ButtonDefinition::Simple1Button(
-                           ScriptLocalization::Get("Script/Dialog_PurchaseFail_NoPurchaseMode_Title"),
-                           ScriptLocalization::Get("Script/Dialog_PurchaseFail_NoPurchaseMode_Body")),
-                       PopupAdditionMode::STACK);
+    PopupManager::Show(Forbidden(), PopupAdditionMode::STACK);
     return false;
 }
 void Component_Ui_PremiumPurchaseButton::Enabled() {

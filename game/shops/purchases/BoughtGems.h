@@ -28,6 +28,11 @@ class ModalConfirmStarterPackDefinition : public ModalGeneric1ButtonDefinition {
 public:
     ModalConfirmStarterPackDefinition() : ModalGeneric1ButtonDefinition("ModalDialogConfirmStarterPackPurchase") {}
     std::string LocalizedCost;
+
+    // Or a note that purchases are forbidden.
+    static std::shared_ptr<ModalDialogDefinition> StarterPackPurchaseConfirmation(
+        std::string header, std::string body, std::string localizedCost, const MatchObjectDefinition* focalObject,
+        Callback<> confirmed, Callback<> cancelled = {}, bool obscure = true, bool rays = true);
 };
 class Component_Ui_ModalConfirmStarterPackPurchase : public Component_Ui_ModalDialog1ButtonPlain {
     DESCRIBED(Component_Ui_ModalConfirmStarterPackPurchase, Component_Ui_ModalDialog1ButtonPlain)

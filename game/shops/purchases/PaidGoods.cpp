@@ -114,9 +114,12 @@ bool Find(const std::string& id, Goods& goods) {
     return false;
 }
 
+// Without reading it, which takes long for a full island.
 bool HasSave(const std::string& island) {
     const Level* here = Game::CurrentLevel();
-    return (here && here->ID == island) || (!island.empty() && Level::LoadSaveFileWithID(island));
+    if (here && here->ID == island) return true;
+    const LevelData* row = island.empty() ? nullptr : LevelDataManager::Item(island);
+    return row && TvSaveLoad::HasGameData(row->SaveKey) && !TvSaveLoad::IsDamaged(row->SaveKey);
 }
 
 // Where the energy goes; empty when there is no island yet to take it.

@@ -50,17 +50,27 @@ void DataItemMgr::Pay(const std::string& table, const std::string& key, Callback
         Log::Error("不存在计费项目：{}:{}", table, key);
         return callback(Purchase::Failed);
     }
+    Pay(found->second.id, UDealPayReason::Buy, 1, std::move(callback));
+}
+
+void DataItemMgr::Pay(int itemId, UDealPayReason reason, int countOrLevel, Callback<Purchase> callback) {
     // Whoever is first answers: the store, or time.
     auto order = std::make_shared<Callback<Purchase>>(std::move(callback));
     RoutineHandle timeout = CloudAccount::Instance()->Run(GiveUp(order));
     std::string island = Game::CurrentLevel() ? Game::CurrentLevel()->ID : "";
-    USDKUtils::UPay::Buy(found->second.id, 1, [order, timeout, island](const UPayResult& result, int charge, int) mutable {
+    USDKUtils::UPay::Pay(itemId, countOrLevel, reason, [order, timeout, island](const UPayResult& result, int charge, int) mutable {
         Log::Info("消费结果 {}", int(result.code));
         timeout.Stop();
         Callback<Purchase> answer = std::exchange(*order, {});
         if (result.code != UPayResultCode::Paid) return answer(Purchase::Failed);
         CloudAccount::Instance()->BindPayCallbackAction(PayIdOf(charge), island, std::move(answer));
         CloudAccount::Instance()->DoPayQuickHeart();
+    });
+}
+
+void DataItemMgr::Buy(int itemId, int count, Callback<bool> callback) {
+    USDKUtils::UPay::Buy(itemId, count, [callback = std::move(callback)](const UPayResult& result, int, int) {
+        callback(result.code == UPayResultCode::Paid);
     });
 }
 

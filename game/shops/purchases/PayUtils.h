@@ -9,6 +9,7 @@
 #include "game/account/CloudAccount.h"
 #include "game/core/VersionCtrl.h"
 #include "game/sdk/LogUtils.h"
+#include "game/sdk/toolkit/UPay.h"
 
 class PremiumCurrencyPackDefinition;
 class PurchaseShopData;
@@ -21,6 +22,9 @@ public:
     static void Init();
     // The pack of a table by its key there. Told once, whatever the store does.
     static void Pay(const std::string& table, const std::string& key, Callback<Purchase> callback);
+    static void Pay(int itemId, UDealPayReason reason, int countOrLevel, Callback<Purchase> callback);
+    // Whatever it costs, without a mail: for what the toolkit itself gives.
+    static void Buy(int itemId, int count, Callback<bool> callback);
     // By which mails call a charge.
     static std::string PayIdOf(int chargeId);
 };

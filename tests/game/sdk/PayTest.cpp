@@ -75,4 +75,10 @@ TEST_F(PayTest, EachChargeIsAnsweredOnceAndCounted) {
     EXPECT_EQ(UPay::GetPaySuccessTimes(3), 1);
 }
 
+TEST_F(PayTest, TheStoresPriceIsShown) {
+    const std::pair<int64_t, const char*> prices[]{{4'990'000, "USD 4.99"}, {5'000'000, "USD 5"}, {5'500'000, "USD 5.50"}};
+    for (const auto& [micros, text] : prices)
+        EXPECT_EQ(SkuDetails({{"price_amount_micros", micros}, {"price_currency_code", "USD"}}).getDisplayPrice(), text);
+}
+
 }  // namespace
