@@ -20,7 +20,7 @@
 #include "game/creatures/MonsterDefinition.h"
 #include "game/creatures/Shouts.h"
 #include "game/economy/Currencies.h"
-#include "game/economy/TvAlarmClockManager.h"
+#include "game/shops/bundles/TvAlarmClockManager.h"
 #include "game/objects/core/ObjectParts.h"
 #include "game/progression/guides/BouncingArrow.h"
 #include "game/progression/guides/TomeTip.h"

@@ -13,6 +13,7 @@
 #include "game/progression/GoalDisplay.h"
 #include "game/progression/GoalManager.h"
 #include "game/save/records/LevelRecords.h"
+#include "game/shops/bundles/TvAlarmClockManager.h"
 #include "game/text/ScriptLocalization.h"
 
 // ---- its row ----
@@ -115,6 +116,7 @@ void Goal::TryComplete_StarGoal() {
     m_completed = true;
     OweReward();
     if (display) display->CompleteGoal(*this, 1.5f);
+    TvAlarmClockManager::OnStarCountUpdated();
 }
 
 void Goal::Skip() {
@@ -122,6 +124,7 @@ void Goal::Skip() {
     m_completed = true;
     OweReward();
     if (GoalDisplay* display = GoalDisplay::Instance()) display->CompleteGoal(*this, 0);
+    TvAlarmClockManager::OnStarCountUpdated();
 }
 
 void Goal::Reset() {

@@ -5,7 +5,7 @@
 #include "game/behaviours/tap/CustomCalls.h"
 #include "game/core/time/SyncTime.h"
 #include "game/core/time/Timer.h"
-#include "game/economy/TvAlarmClockManager.h"
+#include "game/shops/bundles/TvAlarmClockManager.h"
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/core/ObjectParts.h"
 #include "game/shops/packs/TimedOffers.h"

@@ -19,6 +19,7 @@
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/objects/merge/ObjectMerging.h"
 #include "game/save/storage/IPersistencyService.h"
+#include "game/shops/bundles/Modal_ProgressionDupeOffer.h"
 #include "game/shops/state/ShopSaveManager.h"
 #include "game/ui/motion/Timed.h"
 
@@ -106,7 +107,8 @@ static void OpenOffer(Component_OnTapBehavior& tap) {
     const std::string id = TvProgressionDupeController::GetDupeId(tap.Owner());
     const TimerData* timer = TvServices::GetTimerService()->GetTimer(id);
     if (ShopSaveManager::HasPurchasedProgressionDupe(id) || !timer || timer->Status == EnumTimerStatus::EXPIRED) return;
-    UNBUILT("InLevel_UIEventHandler.ShowProgressionDupeOffer");
+    const auto* item = MatchObjectDefinition::Find(tap.Owner().CustomLootBundle().GetPrefabAtIndex(0));
+    if (item) Modal_ProgressionDupeOffer::Show(tap.Owner(), *item);
 }
 
 // ---- bought ----

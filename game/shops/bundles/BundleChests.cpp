@@ -12,7 +12,6 @@
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/shops/bundles/BundleStore.h"
 #include "game/shops/bundles/Modal_TimedBundle.h"
-#include "game/ui/hud/Hud.h"
 
 static const BundleData* BundleIn(const DrawnObject& chest) {
     return TvServices::GetBundleService()->GetBundleInChest(chest.Definition->PrefabName);
@@ -54,40 +53,33 @@ static void DropInOrb(DrawnObject& chest) {
     Globals::SwoopDropToFreeMetaCell(*orb);
 }
 
-static void Credit(const BundleData& bundle, const DrawnObject& chest) {
-    using enum BundleItemType;
-    for (const BundleItem& each : bundle.BundleItems) {
-        if (each.Type == IN_GAME_ITEM || each.Type == MONSTER) continue;
-        CurrencyID currency = each.Type == GEM     ? CurrencyID::Premium
-                              : each.Type == STONE ? CurrencyID::Stone
-                                                   : CurrencyID::Emblems;
-        Hud::Instance()->PlayCurrencyTween(currency, each.Amount, chest.Object(), true);
-    }
-}
-
-// Bought, it opens; on offer, it shows what it has; afterwards, something poor is left in it.
+// What was paid for lies in it. Before, it shows what is on offer; afterwards, something poor is left.
 static void TapBundleChest(Component_OnTapBehavior& tap) {
     DrawnObject& chest = tap.Owner();
     const BundleData* bundle = BundleIn(chest);
     if (!bundle) return;
-    IBundleService& bundles = *TvServices::GetBundleService();
-    if (BundleStore::IsBought(*bundle)) {
-        bundles.CreateLootContentsFromBundle(*bundle, chest);
-        Credit(*bundle, chest);
-    } else {
+    if (!chest.HasCustomLoot()) {
         const TimerData* timer = TvServices::GetTimerService()->GetTimer(bundle->ID);
-        if (timer && timer->Status != EnumTimerStatus::EXPIRED) return Modal_TimedBundle::Show(*bundle);
+        bool isOffered = timer && timer->Status != EnumTimerStatus::EXPIRED && !BundleStore::IsBought(*bundle);
+        if (isOffered) return Modal_TimedBundle::Show(*bundle);
+        IBundleService& bundles = *TvServices::GetBundleService();
         bundles.CreateLootContentsFromBundle(*bundles.GetBundle("starter_pack_expired_bundle"), chest);
     }
     DropInOrb(chest);
     chest.DestroyDrawnObject();
 }
 
-// The first chest of all. The starter pack's lies in it, and is on offer from now on.
+// The first chest of all. The starter pack's lies in it, and is on offer from now on, if it wasn't bought already: a
+// letter may bring it to an island that was saved before.
 static void OpenGoldChest(Component_OnTapBehavior& tap) {
     DrawnObject& chest = tap.Owner();
     if (chest.HasCustomLoot()) {
-        TvServices::GetBundleService()->StartBundleTimer("starter_pack_bundle", true);
+        IBundleService& bundles = *TvServices::GetBundleService();
+        const BundleData& starter = *bundles.GetBundle("starter_pack_bundle");
+        if (BundleStore::IsBought(starter))
+            std::erase(chest.CustomLootBundle().PrefabLoot, starter.Config.InGameItemID);
+        else
+            bundles.StartBundleTimer(starter.ID, true);
         while (chest.CustomLootBundle().TryDrop_CheckFreeCells(chest)) {
         }
         DropInOrb(chest);

@@ -50,7 +50,7 @@ public:
     virtual void ListenToBundleTimer(const std::string& id) = 0;
     virtual void StopBundleTimer(const std::string& id) = 0;
 
-    // In place of what the chest held. Currencies are not among it: who opens the chest credits them.
+    // In place of what the chest held. Currencies never lie in it.
     virtual void CreateLootContentsFromBundle(const BundleData& bundle, DrawnObject& chest) = 0;
 };
 

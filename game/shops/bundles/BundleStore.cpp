@@ -6,9 +6,9 @@
 #include "game/core/Game.h"
 #include "game/core/KessaryAppConfig.h"
 #include "game/core/framework/TvServices.h"
+#include "game/economy/Currencies.h"
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
-#include "game/save/records/LevelRecords.h"
 #include "game/shops/purchases/PaidGoods.h"
 #include "game/shops/state/ShopSaveManager.h"
 
@@ -24,48 +24,49 @@ int BundleStore::GetPremiumCost(const BundleData& bundle) {
 }
 
 bool BundleStore::CanGive(const BundleData& bundle) {
-    return MatchObjectDefinition::Find(bundle.Config.InGameItemID) &&
-           std::all_of(bundle.BundleItems.begin(), bundle.BundleItems.end(),
+    return std::all_of(bundle.BundleItems.begin(), bundle.BundleItems.end(),
                        [](const BundleItem& each) { return MatchObjectDefinition::Find(each.BundleItemID); });
 }
 
 // ---- giving ----
 
+static CurrencyID CurrencyOf(BundleItemType type) {
+    if (type == BundleItemType::GEM) return CurrencyID::Premium;
+    return type == BundleItemType::STONE ? CurrencyID::Stone : CurrencyID::Emblems;
+}
 static bool IsHome() { return Game::CurrentLevel() && Game::CurrentLevel()->ID == ConstUtils::Level_Home; }
 
-// On the board of the home island, or in its save while the player is elsewhere.
-static bool IsChestThere(const std::string& kind) {
-    if (IsHome()) {
-        const auto all = DrawnObject::GetAllDrawnObjects();
-        return std::any_of(all.begin(), all.end(), [&](DrawnObject* each) {
-            return each->Definition->PrefabName == kind && !each->IsDoomed();
-        });
-    }
-    auto home = Level::LoadSaveFileWithID(ConstUtils::Level_Home);
-    return home && std::any_of(home->m_drawnObjectsData.begin(), home->m_drawnObjectsData.end(),
-                               [&](const auto& each) { return each->m_prefabName == kind; });
+// Its chest on the home island, still empty; none while the player is elsewhere.
+static DrawnObject* ChestOf(const BundleData& bundle) {
+    if (!IsHome()) return nullptr;
+    for (DrawnObject* each : DrawnObject::GetAllDrawnObjects())
+        if (each->Definition->PrefabName == bundle.Config.InGameItemID && !each->IsDoomed() && !each->HasCustomLoot())
+            return each;
+    return nullptr;
 }
 
 void BundleStore::Give(const BundleData& bundle) {
-    const std::string& chest = bundle.Config.InGameItemID;
-    bool opensThatOne = !IsBought(bundle) && IsChestThere(chest);
     if (IsStarterPack(bundle))
         ShopSaveManager::state.DidPurchaseStarterPack = true;
     else
         ShopSaveManager::PurchasedTimedBundleChest(bundle.ID);
-    TvServices::GetBundleService()->StopBundleTimer(bundle.ID);
+    IBundleService& bundles = *TvServices::GetBundleService();
+    bundles.StopBundleTimer(bundle.ID);
 
-    if (!opensThatOne) {
-        LootOrbManager::AddLootorb(ConstUtils::Level_Home, chest);
-        if (IsHome()) LootOrbManager::CreatFlyPanel(ConstUtils::Level_Home, {chest});
+    std::vector<std::string> things;
+    for (const BundleItem& each : bundle.BundleItems)
+        if (each.Type == BundleItemType::IN_GAME_ITEM || each.Type == BundleItemType::MONSTER)
+            things.push_back(each.BundleItemID);
+        else
+            Currencies::Credit(CurrencyOf(each.Type), each.Amount);
+    if (DrawnObject* chest = ChestOf(bundle)) {
+        bundles.CreateLootContentsFromBundle(bundle, *chest);
+        chest->TryRemoveLock();
+        chest->DetachProgressBar();
         return;
     }
-    if (!IsHome()) return;
-    for (DrawnObject* each : DrawnObject::GetAllDrawnObjects())
-        if (each->Definition->PrefabName == chest) {
-            each->TryRemoveLock();
-            each->DetachProgressBar();
-        }
+    for (const std::string& each : things) LootOrbManager::AddLootorb(ConstUtils::Level_Home, each);
+    if (IsHome()) LootOrbManager::CreatFlyPanel(ConstUtils::Level_Home, things);
 }
 
 static const BundleData* BundleOf(const std::string& pack) {

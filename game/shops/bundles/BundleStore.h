@@ -1,4 +1,4 @@
-// Which bundles were bought, and how a bought one reaches the player: in its chest on the home island.
+// Which bundles were bought, and how a bought one reaches the player: it lies in its chest on the home island.
 #pragma once
 
 #include <string>
@@ -7,11 +7,10 @@
 
 class BundleStore {
 public:
-    // Once bought, its chest opens.
     static bool IsBought(const BundleData& bundle);
-    // There is such a chest, and all that it holds.
+    // All that it holds exists.
     static bool CanGive(const BundleData& bundle);
-    // The chest that stands on the island is the player's now. Without one, or for who pays twice, another comes.
+    // Into the chest that stands on the island. Without one, or for who pays twice, its things come in an orb.
     static void Give(const BundleData& bundle);
 
     static int GetPremiumCost(const BundleData& bundle);  // in gems

@@ -1,12 +1,12 @@
-// What the live event offers for a time: a dragon, some of the event's currency, and coins.
+// What the live event offers for a time: a dragon, some of the event's currency, and coins. Nothing loads one yet.
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
-#include "engine/host/Log.h"
-
 class MatchObjectDefinition;
+struct TvEventDefinition;
 
 struct TvTimedEventOffer {
     std::string EventCurrencySprite;
@@ -19,8 +19,12 @@ struct TvTimedEventOffer {
 
 class TvTimedEventOfferManager {
 public:
-    static const TvTimedEventOffer* GetCurrentOffer() {
-        UNBUILT("offers of live events");
-        return nullptr;
-    }
+    // An event without a dragon offers nothing; an earlier offer stays.
+    static void LoadTimedOffer(const TvEventDefinition* event);
+    static const TvTimedEventOffer* GetCurrentOffer() { return offer ? &*offer : nullptr; }
+    static std::string GetUniqueEventIdForTimedOffer(const TvEventDefinition& event);
+    static void OnPurchaseEventOffer(const TvEventDefinition& event);
+
+private:
+    static inline std::optional<TvTimedEventOffer> offer;
 };

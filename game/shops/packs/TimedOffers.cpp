@@ -10,7 +10,7 @@
 #include "game/core/framework/TvServices.h"
 #include "game/core/time/Timer.h"
 #include "game/core/time/TimerService.h"
-#include "game/economy/TvAlarmClockManager.h"
+#include "game/shops/bundles/TvAlarmClockManager.h"
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/rewards/VictoryChestManager.h"

@@ -1,6 +1,6 @@
 // The worker who is hired for a time, bought once or by subscription.
 //
-// The subscription also brings boosts, and is on sale once its pack is.
+// The subscription also brings boosts.
 #pragma once
 
 #include <string>

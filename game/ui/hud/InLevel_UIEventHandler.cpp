@@ -73,7 +73,7 @@ static const bool joined[]{
 };
 
 // Each comes with the feature whose dialog it opens.
-UNBUILT_NAMES("OpenGacha", "ShowDailyPassConfirmation", "ShowProgressionDupeOffer", "ShowDecisionEggSelection",
+UNBUILT_NAMES("OpenGacha", "ShowDailyPassConfirmation", "ShowDecisionEggSelection",
               "HideDecisionEggSelection", "ShowVictoryAnimation", "ObjectInfoActionButtonClicked",
               "DevConsoleButtonClicked", "CheckToShowLegendaryShowcase",
               "IsFriendModeRequirementMet", "SetUpBringHomeMenuState", "OnTomeTipFinish");

@@ -4,7 +4,7 @@
 #include "game/core/framework/TvServices.h"
 #include "game/core/tables/ExcelTextDatabase.h"
 #include "game/core/time/TimerService.h"
-#include "game/economy/TvAlarmClockManager.h"
+#include "game/shops/bundles/TvAlarmClockManager.h"
 #include "game/save/storage/IPersistencyService.h"
 #include "game/shops/bundles/BundleService.h"
 #include "game/shops/packs/LimitActivityCtrls.h"

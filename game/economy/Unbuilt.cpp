@@ -1,5 +1,0 @@
-// Where purchases will join once they are built. Who builds one takes its line from here.
-#include "game/core/LoadSequence.h"
-#include "game/core/Moments.h"
-
-UNBUILT_SHARE(LevelEntered, LevelTurn::AlarmClocks, "TvAlarmClockManager.OnEnterHome");
