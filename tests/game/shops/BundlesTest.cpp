@@ -19,7 +19,10 @@
 class BundlesTest : public IslandTest {
 protected:
     BundlesTest() { ShopSaveManager::state = {}; }
-    ~BundlesTest() override { ShopSaveManager::state = {}; }
+    ~BundlesTest() override {
+        ShopSaveManager::state = {};
+        Currencies::s_vipWorkerEffectTime.reset();
+    }
     static IBundleService& Bundles() { return *TvServices::GetBundleService(); }
     static bool IsOnOffer(const char* id) { return TvServices::GetTimerService()->GetTimer(id); }
     static std::string Shown() { return PopupManager::ShownName(); }
