@@ -20,6 +20,10 @@ public:
 
     // What the store tells of a charge, or else what our own list does. None when that has no such charge.
     static std::optional<SkuDetails> getChargeDetailImmediate(int cId, bool returnDefAfterAPIFail = true);
+    static std::optional<GP_ChargeItem> getChargeInfo(int chargeId) { return U3DPayConfig::GetPayItem(chargeId); }
+    static int GetChargeIndexByProductId(std::string_view productId) {
+        return U3DPayConfig::GetChargeIndexByProductId(productId);
+    }
     using Payment::GetChargesDetail;
     static void GetChargesDetail(Callback<const std::map<int, SkuDetails>&> callback) {
         GetChargesDetail(U3DPayConfig::getAllChargeIds(), std::move(callback));

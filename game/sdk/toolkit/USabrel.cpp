@@ -6,12 +6,16 @@
 #include "game/sdk/toolkit/UInnerDataManager.h"
 #include "game/sdk/toolkit/ULanguage.h"
 #include "game/sdk/toolkit/URank.h"
+#include "game/sdk/toolkit/USDKManager.h"
 #include "game/sdk/toolkit/USDKUtils.h"
 #include "game/ui/dialogs/TipsManager.h"
 
-DESCRIBE(USDKLinker)
+DESCRIBE(USDKLinker, scriptDefineSymbol)
 
-void USDKLinker::Created() { USabrel::initSDK(); }
+void USDKLinker::Created() {
+    USabrel::initSDK();
+    USDKManager::Initialize(scriptDefineSymbol);
+}
 
 class KetraSDKCallbackImpl : public SDKCallback {
     void OnGotServerData(const std::string& data, const std::vector<GRewardItem>&) override {

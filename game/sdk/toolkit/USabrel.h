@@ -8,6 +8,9 @@
 // In the first scene; whenever that comes again, the SDK runs already.
 class USDKLinker : public Component {
     DESCRIBED(USDKLinker, Component)
+public:
+    std::string scriptDefineSymbol;  // the channel for which the build is made; none for the common store
+
 protected:
     void Created() override;
 };
