@@ -1,15 +1,19 @@
 // The map from which the player sails to the islands that are open now.
 #include "engine/ui/Sprite.h"
+#include "game/assets/ABGameManager.h"
 #include "game/behaviours/loot/LootOrbManager.h"
 #include "game/board/Level.h"
 #include "game/board/LevelData.h"
 #include "game/core/Game.h"
+#include "game/core/time/SyncTime.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/progression/guides/BouncingArrow.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/travel/TravelManager.h"
 #include "game/travel/TravelUtils.h"
+#include "game/ui/dialogs/CommonPops.h"
 #include "game/ui/panels/SlidingPanel.h"
+#include "game/ui/widgets/CountdownLabel.h"
 #include "game/ui/widgets/UiAtlasUtils.h"
 
 class TravelUIPanel : public SlidingPanel {
@@ -21,7 +25,21 @@ class TravelUIPanel : public SlidingPanel {
         std::vector<const LevelData*> islands;
         for (LandType land : {LandType::MainLand, LandType::ActivityLand_Server})
             if (const LevelData* level = LevelDataManager::LevelData[travel.On(land).level]) islands.push_back(level);
-        rows->Show(islands, [this](Parts row, const LevelData* level) { ShowIsland(row, *level); });
+        std::optional<TravelUtils::Preview> next = TravelUtils::GetPreviewActivity();
+        if (const LevelData* level = next ? LevelDataManager::LevelData[next->level] : nullptr)
+            islands.push_back(level);
+        constexpr int two = 1230, three = 1790, height = 970;
+        dialog->Get<Widget>()->SetSize(islands.size() > 2 ? three : two, height);
+        rows->Show(islands, [&](Parts row, const LevelData* level) {
+            ShowIsland(row, *level);
+            bool isToCome = next && level->LevelID == next->level;
+            row.Shown("Opens", isToCome);
+            if (!isToCome) return;
+            row.Shown("Go", false);
+            row.Get<CountdownLabel>("Opens").Count(
+                [opens = next->opens] { return (opens - TvDate::Now()).TotalSeconds(); },
+                {this, [this] { Refresh(); }});
+        });
         bool isNew = !TravelUtils::HaveEntered(travel.On(LandType::ActivityLand_Server).level);
         if (isNew)
             BouncingArrow::Enable(HelpArrowTypeID::TravelItem_Server_Arrow);
@@ -48,11 +66,16 @@ class TravelUIPanel : public SlidingPanel {
         constexpr size_t shown = 4;
         things.resize(std::min(things.size(), shown));
         row.Get<Rows>("Waiting").Show(things, [](Parts thing, const std::string& kind) {
-            UiAtlasUtils::SetCreateItemSprite(thing.Get<Sprite>(""), MatchObjectDefinition::Find(kind));
+            UiAtlasUtils::SetCreateItemSprite(thing.Get<Sprite>("Icon"), MatchObjectDefinition::Find(kind));
         });
     }
 
     void OnClickJump(const std::string& id) {
+        if (ABGameManager::IsABLevel(id) && ResourcesVersionDealManager::IsNeedUpdateClient()) {
+            auto tip = std::make_shared<CommomTipDefinition>(ScriptLocalization::Get("Dialogs/Mall_download"));
+            tip->SetShowOrder(false);
+            return PopupManager::Show(tip, PopupAdditionMode::STACK);
+        }
         if (!TravelUtils::IsReady(id, {this, [this, id] { OnClickJump(id); }})) return;
         OnClickClose();
         TravelUtils::Travel(id);

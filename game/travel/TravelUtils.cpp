@@ -1,6 +1,7 @@
 #include "game/travel/TravelUtils.h"
 
 #include "game/assets/ABGameManager.h"
+#include "game/assets/ABMgr.h"
 #include "game/assets/GPABMgr.h"
 #include "game/behaviours/loot/LootOrbManager.h"
 #include "game/board/Level.h"
@@ -8,6 +9,7 @@
 #include "game/core/ConstUtils.h"
 #include "game/core/Game.h"
 #include "game/core/framework/UPlayerUtils.h"
+#include "game/core/time/SyncTime.h"
 #include "game/progression/tasks/TaskRedUtils.h"
 #include "game/save/records/LevelRecords.h"
 #include "game/save/storage/TvSaveLoad.h"
@@ -102,6 +104,17 @@ bool TravelUtils::HaveRed(LandType land) {
     bool isDownloaded = land == LandType::ActivityLand_Server || land == LandType::ActivityLand_Chain ||
                         land == LandType::ActivityLand_Magic;
     return isDownloaded && !level.empty() && (!HaveEntered(level) || AtlasRedUtils::HaveRedByLevelName(level));
+}
+
+std::optional<TravelUtils::Preview> TravelUtils::GetPreviewActivity() {
+    const std::string& present = Game::Instance()->TravelManager->On(LandType::ActivityLand_Server).level;
+    for (const std::string& name : ABGameManager::GroupNames()) {
+        const IABGroup* group = name[0] == 'A' ? ABMgr::Inst()->GetABGroup(name) : nullptr;
+        std::string level = fmt::format("Level_Activity_{}", std::atoi(name.c_str() + 1));
+        if (group && level != present && group->StartTime > TvDate::Now() && group->StartTime > group->OpenPreviewTime)
+            return Preview{level, group->StartTime};
+    }
+    return {};
 }
 
 static const bool marks = HudButton::Marks("travelObj", [] {

@@ -3,9 +3,11 @@
 //     if (TravelUtils::IsReady(level, [=] { TravelUtils::Travel(level); })) TravelUtils::Travel(level);
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "engine/scene/Event.h"
+#include "engine/text/Date.h"
 #include "game/travel/schedule/LandType.h"
 
 namespace TravelUtils {
@@ -19,5 +21,12 @@ void Travel(const std::string& levelName);
 bool HaveEntered(const std::string& levelName);  // ever, on this device
 bool HaveItemReward(const std::string& levelName);
 bool HaveRed(LandType land);
+
+// The next island that comes by download, and when it opens. None unless it is announced.
+struct Preview {
+    std::string level;
+    Date opens;
+};
+std::optional<Preview> GetPreviewActivity();
 
 }  // namespace TravelUtils

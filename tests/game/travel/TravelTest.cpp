@@ -1,7 +1,9 @@
 // Sailing to an island that comes by download.
 #include "game/travel/TravelUtils.h"
 
+#include "game/assets/ABMgr.h"
 #include "game/collection/SkinActivity.h"
+#include "game/core/time/SyncTime.h"
 #include "game/save/records/LevelRecords.h"
 #include "game/travel/ABLoadPop.h"
 #include "game/travel/TravelManager.h"
@@ -47,6 +49,22 @@ TEST_F(GameTest, TheWardrobeStaysWhileItsIslandIsDownloaded) {
     EXPECT_EQ(closed, 0);
     SkinActivity::Enter("Level_Home", close);
     EXPECT_EQ(closed, 1);
+}
+
+TEST_F(GameTest, AnAnnouncedIslandIsShownBeforeItOpens) {
+    ASSERT_TRUE(UntilInLevel());
+    IABGroup& group = *ABMgr::Inst()->GetABGroup("A101");
+    std::string& present = Game::Instance()->TravelManager->On(LandType::ActivityLand_Server).level;
+    present = "";
+    const struct {
+        double opensIn, announced;  // days from now
+        bool isShown;
+    } cases[]{{2, -1, true}, {2, 2, false}, {-1, -2, false}};
+    for (const auto& [opensIn, announced, isShown] : cases) {
+        group.StartTime = TvDate::Now().AddDays(opensIn);
+        group.OpenPreviewTime = announced == opensIn ? group.StartTime : TvDate::Now().AddDays(announced);
+        EXPECT_EQ(TravelUtils::GetPreviewActivity().has_value(), isShown) << opensIn;
+    }
 }
 
 }  // namespace
