@@ -35,6 +35,8 @@ void Modal_ProgressionDupeOffer::Show(DrawnObject& glassCase, const MatchObjectD
 
 void Modal_ProgressionDupeOffer::Fill() {
     const auto& told = Told<ProgressionDupeDefinition>();
+    timerId = told.id;
+    glassCase = told.glassCase;
     std::string name = told.item.Name();
     if (told.item.HasVisibleLevel()) name += " " + told.item.GetVisibleLevelTextShortParenthetical();
     drawnObjectIcon->Show(Reward(told.item.PrefabName));
@@ -45,16 +47,15 @@ void Modal_ProgressionDupeOffer::Fill() {
 
 // The case goes with its time, and the offer with it.
 void Modal_ProgressionDupeOffer::EachFrame() {
-    const auto& told = Told<ProgressionDupeDefinition>();
-    const TimerData* time = TvServices::GetTimerService()->GetTimer(told.id);
-    if (!told.glassCase || !time || time->Status == EnumTimerStatus::EXPIRED) return (void)Close();
+    if (timerId.empty()) return;
+    const TimerData* time = TvServices::GetTimerService()->GetTimer(timerId);
+    if (!glassCase || !time || time->Status == EnumTimerStatus::EXPIRED) return (void)Close();
     slider->SetValue(float(1 - time->GetRemainingTimePercentage()));
     timer->SetText(ExtensionUtils::ParseTimer(time->RemainingTime));
 }
 
 void Modal_ProgressionDupeOffer::OnPurchase() {
     const ProgressionDupeDefinition told = Told<ProgressionDupeDefinition>();  // it goes with the dialog
-    const Ref<DrawnObject>& glassCase = told.glassCase;
     if (!Close() || !glassCase || !PriceTag::Pay(told.Price())) return;
     ShopSaveManager::PurchasedProgressionDupe(told.id);
     TvServices::GetTimerService()->StopTimer(told.id);

@@ -23,4 +23,8 @@ public:
 protected:
     void Fill() override;
     void EachFrame() override;
+
+private:
+    std::string timerId;
+    Ref<DrawnObject> glassCase;
 };
