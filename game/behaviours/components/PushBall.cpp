@@ -44,8 +44,8 @@ bool GameDrawnPushManager::IsWorthABall(const MatchObjectDefinition& made) {
         return isFarUp && (made.HasCategory(CategoryID::Role) || made.HasCategory(CategoryID::Build));
     const LevelData& level = Game::CurrentLevel()->Data();
     if (level.IsProgressActivityLevel() || level.m_SubislandType == SubislandType::Fish) return false;
-    bool isMaterial = std::count(made.PrefabName.begin(), made.PrefabName.end(), '_') >= 3;
-    int material = isMaterial ? DrawnObjectManager::GetActivityMaterialID(made.PrefabName) : 0;
+    if (made.PrefabName.find("_Material_") == std::string::npos) return false;
+    int material = DrawnObjectManager::GetActivityMaterialID(made.PrefabName);
     return material >= 5 && (material <= 8 ? made.ChainPosition >= 3 : isFarUp);
 }
 
