@@ -33,7 +33,9 @@ protected:
     }
     ~GameTest() override {
         DebugTool::OpenDebug = false;
+        Game::IsShuttingDown = true;  // an open panel gives nothing more
         Scene::Reset();  // while what its objects use is still there
+        Game::IsShuttingDown = false;
         TvServices::Reset();
         DrawnObject::SceneChangeCleanup();
         PrefabDB::ClearPoolList();
