@@ -8,4 +8,7 @@ class VipWorkerTimeComponent : public Component {
 public:
     Ref<Label> timeLeft;
     void OnRefresh();
+
+private:
+    int shown = -1;  // in minutes
 };

@@ -30,6 +30,7 @@ static void FillGoldChest(DrawnObject& chest) {
 }
 
 static void ShowTime(DrawnObject& chest) {
+    if (chest.HasCustomLoot()) return chest.ForceAddTapArrow(false);
     if (!IsUnpaid(chest)) return;
     const std::string id = BundleIn(chest)->ID;
     const TimerData* timer = TvServices::GetTimerService()->GetTimer(id);

@@ -63,6 +63,7 @@ void BundleStore::Give(const BundleData& bundle) {
         bundles.CreateLootContentsFromBundle(bundle, *chest);
         chest->TryRemoveLock();
         chest->DetachProgressBar();
+        chest->ForceAddTapArrow(false);
         return;
     }
     for (const std::string& each : things) LootOrbManager::AddLootorb(ConstUtils::Level_Home, each);

@@ -7,6 +7,7 @@
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/save/storage/TvSaveLoad.h"
 #include "game/shops/bundles/BundleStore.h"
+#include "game/shops/purchases/BoughtGems.h"
 #include "game/shops/purchases/PayUtils.h"
 #include "game/shops/purchases/PremiumCurrencyPackDefinition.h"
 #include "game/text/ScriptLocalization.h"
@@ -70,7 +71,7 @@ void Modal_TimedBundle::Fill() {
 
 void Modal_TimedBundle::OnPurchase() {
     const BundleData bundle = Bundle();
-    if (!Close()) return;
+    if (!Close() || !Component_Ui_PremiumPurchaseButton::CheckAllowed()) return;
     if (bundle.Config.PurchaseType == BundlePurchaseType::GEM) {
         TvSaveLoad::Together together;
         if (BundleStore::CanGive(bundle) && PriceTag::Pay({CurrencyID::Premium, BundleStore::GetPremiumCost(bundle)}))

@@ -51,8 +51,11 @@ void SubscribeUtil::CheckSubscribeState() {
     isAsking = true;
     m_haveSubscribe = HasBoosts() && (VersionCtrl::isIOSPack || VersionCtrl::isGPPack || QPayAPI::HasSubscribe());
     if (VersionCtrl::isIOSPack || VersionCtrl::isGPPack) return Payment::CheckMonthValidate(item->chargeId, TakeAnswer);
-    QPayAPI::CheckSubscribeStatus(std::to_string(item->chargeId),
-                                  [](const QSubscribeStatus& status) { TakeAnswer(status.IsValid); });
+    QPayAPI::CheckSubscribeStatus(std::to_string(item->chargeId), [](const QSubscribeStatus& status) {
+        if (int64_t left = status.ValidTimeTsInSeconds - int64_t(TimeStamp().Seconds()); left > 0)
+            Currencies::s_vipWorkerEffectTime.emplace(int(left));
+        TakeAnswer(status.IsValid);
+    });
 }
 
 // The store doesn't tell until when it is valid, so it is asked again each day.

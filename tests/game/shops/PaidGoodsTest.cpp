@@ -72,7 +72,7 @@ TEST_F(PaidGoodsTest, AMailIsGivenWholeOrStays) {
     EXPECT_EQ(Owned()["Premium"], before["Premium"] + 700);
 }
 
-// It lies in its chest: in the one that offered it, or in a new one.
+// Its things lie in the chest that offered it, or else in an orb.
 TEST_F(PaidGoodsTest, ABundleComesInAChest) {
     const BundleData& bundle = *TvServices::GetBundleService()->GetBundle("starter_pack_bundle");
     for (const BundleItem& each : bundle.BundleItems)
@@ -83,9 +83,12 @@ TEST_F(PaidGoodsTest, ABundleComesInAChest) {
     PremiumCurrencyPackDefinition::LoadDefinitions();
 
     Put(chest, 1, 1);
-    EXPECT_EQ(Gain("starter_pack", ""), Wealth());
+    EXPECT_EQ(Gain("starter_pack", ""), (Wealth{{"Premium", 250}}));
     EXPECT_TRUE(ShopSaveManager::state.DidPurchaseStarterPack);
-    EXPECT_EQ(Gain("starter_pack", ""), (Wealth{{chest, 1}}));
+    Wealth wanted{{"Premium", 250}};
+    for (const BundleItem& each : bundle.BundleItems)
+        if (each.Type == BundleItemType::IN_GAME_ITEM) ++wanted[each.BundleItemID];
+    EXPECT_EQ(Gain("starter_pack", ""), wanted);
     ShopSaveManager::state = {};
 }
 
