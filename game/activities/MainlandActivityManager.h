@@ -15,6 +15,13 @@ struct ShipActivityManager {
     bool m_IsTriggleShipAc = false;  // the ship activity runs
 };
 
+struct WaterDropMgr {
+    bool IsInEventTime() const {
+        UNBUILT("the water drops");
+        return false;
+    }
+};
+
 class MainlandActivityManager {
 public:
     // Of the activity that runs for a day; 0 without one.
@@ -32,4 +39,5 @@ public:
 
     static inline MainlandSunManager SunMgr;
     static inline ShipActivityManager ShipMgr;
+    static inline WaterDropMgr waterDropMgr;
 };

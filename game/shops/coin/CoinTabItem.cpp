@@ -4,6 +4,7 @@
 
 #include "engine/text/Text.h"
 #include "engine/ui/Sprite.h"
+#include "game/activities/MainlandActivityManager.h"
 #include "game/board/Level.h"
 #include "game/core/DebugTool.h"
 #include "game/core/ExtensionUtils.h"
@@ -78,8 +79,8 @@ void CoinTabItem::Show(Parts cell, std::function<void()> sold) {
     Sale sale{isFree ? ItemData(row->price.currencyID, 0) : row->price, reward,
               isFree ? DeedID::TakeFreeGiftInShop : DeedID::BuyInShop};
     sale.isLeft = [this] {
-        if (offer.extraShopType == 1) UNBUILT("MainlandActivityManager.waterDropMgr: sold while it runs");
-        return IsLeft() && !IsLocked() && offer.extraShopType != 1;
+        const bool isWaterDrop = offer.extraShopType == 1;  // sold only while these run
+        return IsLeft() && !IsLocked() && (!isWaterDrop || MainlandActivityManager::waterDropMgr.IsInEventTime());
     };
     sale.count = [this] { Count(); };
     if (!isFree) return sale.Offer(cell.Get<PriceTag>("Buy"), std::move(sold));

@@ -12,7 +12,7 @@
 #include "game/ui/hud/InLevel_UIEventHandler.h"
 #include "game/ui/widgets/PriceTag.h"
 
-DESCRIBE(NormalShopPanel, tabs, refreshObj, OnClickRefresh)
+DESCRIBE(NormalShopPanel, tabs, refreshObj, purse, OnClickRefresh)
 
 static const bool marks = HudButton::Marks("normalShopObj", ShopSpecialUtils::HaveFreeGift);
 
@@ -77,7 +77,7 @@ void NormalShopPanel::Fill() {
     refreshObj->SetActive(tab != NormalShopTab::Coins);
     Parts(*refreshObj).Get<PriceTag>("Now").Show({CurrencyID::Premium, RefreshCost});
     time->Count(ShopSaveManager::GetNextRefreshTime);
-    if (tab == NormalShopTab::Coins) return CoinShopPop::ShowPacks(*rows, nullptr);
+    if (tab == NormalShopTab::Coins) return CoinShopPop::ShowPacks(*rows, purse.Get());
 
     auto [shown, isNew] = listed.try_emplace(tab);
     if (isNew) shown->second = OffersOf(tab);
@@ -101,10 +101,12 @@ void NormalShopPanel::OnClickRefresh() {
     PopupManager::Show(question->SetShowOrder(false), PopupAdditionMode::STACK);
 }
 void NormalShopPanel::Confirm() {
-    if (!PriceTag::Pay({CurrencyID::Premium, RefreshCost})) return;
-    ShopSaveManager::ForceRefresh(LandHere());
-    listed.clear();
-    Refresh();
+    Sale sale{{CurrencyID::Premium, RefreshCost}, {CurrencyID::NONE, 0}};
+    sale.count = [this] {
+        ShopSaveManager::ForceRefresh(LandHere());
+        listed.clear();
+    };
+    if (sale.Make(*refreshObj)) Refresh();
 }
 
 void NormalShopPanel::Closed() {

@@ -18,6 +18,7 @@ public:
 
     std::vector<NormalShopTab> tabs;       // what its tab buttons stand for
     Ref<SceneObject> refreshObj;           // the row with the time until new goods come
+    Ref<Component_CurrencyBar> purse;      // where bought coins fly
     bool shouldRefreshEnergyShop = false;  // it lies behind and waits for coins
 
     void OnShow() override;

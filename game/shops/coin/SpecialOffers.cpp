@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "game/activities/MainlandActivityManager.h"
 #include "game/board/Level.h"
 #include "game/collection/RoleDataManager.h"
 #include "game/core/Game.h"
@@ -46,8 +47,12 @@ void ShopSpecialUtils::RemoveWaterDropData() {
     std::erase_if(state.specialShopLimitedItems, [](const Offer& each) { return each.extraShopType == waterDrops; });
 }
 void ShopSpecialUtils::CheckWaterDropData() {
-    UNBUILT("MainlandActivityManager.waterDropMgr: its goods come while it runs");
-    RemoveWaterDropData();
+    if (!MainlandActivityManager::waterDropMgr.IsInEventTime()) return RemoveWaterDropData();
+    Offers& offers = state.specialShopLimitedItems;
+    if (std::any_of(offers.begin(), offers.end(), [](const Offer& each) { return each.extraShopType == waterDrops; }))
+        return;
+    for (const ShopGoods& row : ShopGoods::shopSpecialDatas)
+        if (row.isWaterDropItem) offers.push_back({.m_prefabId = row.shopId, .extraShopType = waterDrops});
 }
 
 // ---- on islands that come and go ----
