@@ -1,6 +1,7 @@
 #include "game/shops/purchases/PayUtils.h"
 
 #include <map>
+#include <set>
 
 #include "engine/io/Preferences.h"
 #include "engine/resources/Templates.h"
@@ -36,6 +37,8 @@ std::string DataItemMgr::PayIdOf(int chargeId) {
     return (VersionCtrl::isGPPack ? GPChargeTag : "") + std::to_string(chargeId);
 }
 
+static std::set<int> late;  // items that may have been paid for; their goods are still to come
+
 // The store may never answer; then the player goes on, and a letter brings what he pays for yet.
 static constexpr double storePatience = 90;  // seconds
 
@@ -58,14 +61,18 @@ void DataItemMgr::Pay(int itemId, UDealPayReason reason, int countOrLevel, Callb
     auto order = std::make_shared<Callback<Purchase>>(std::move(callback));
     RoutineHandle timeout = CloudAccount::Instance()->Run(GiveUp(order));
     std::string island = Game::CurrentLevel() ? Game::CurrentLevel()->ID : "";
-    USDKUtils::UPay::Pay(itemId, countOrLevel, reason, [order, timeout, island](const UPayResult& result, int charge, int) mutable {
+    auto ended = [itemId, order, timeout, island](const UPayResult& result, int charge, int) mutable {
         Log::Info("消费结果 {}", int(result.code));
         timeout.Stop();
         Callback<Purchase> answer = std::exchange(*order, {});
-        if (result.code != UPayResultCode::Paid) return answer(Purchase::Failed);
+        if (result.code != UPayResultCode::Paid) {
+            late.erase(itemId);
+            return answer(Purchase::Failed);
+        }
         CloudAccount::Instance()->BindPayCallbackAction(PayIdOf(charge), island, std::move(answer));
         CloudAccount::Instance()->DoPayQuickHeart();
-    });
+    };
+    USDKUtils::UPay::Pay(itemId, countOrLevel, reason, std::move(ended));
 }
 
 void DataItemMgr::Buy(int itemId, int count, Callback<bool> callback) {
@@ -86,6 +93,12 @@ void PayLoadingPanel::Hide() {
     loading = nullptr;
 }
 
+static void TellNotYet(const char* why) {
+    const std::string title = ScriptLocalization::Get("Script/Dialog_Purchase_Incomplete_Title");
+    auto note = ModalGeneric1ButtonDefinition::Simple1Button(title, ScriptLocalization::Get(why));
+    PopupManager::Show(note->SetShowOrder(false), PopupAdditionMode::STACK);
+}
+
 // ---- packs of the purchase shop ----
 
 void PayUtils::TryMakePurchase(const PurchaseShopData& pack, Callback<> success, Callback<> failure) {
@@ -94,16 +107,22 @@ void PayUtils::TryMakePurchase(const PurchaseShopData& pack, Callback<> success,
         TipsManager::ShowTipKey("Dialogs/Purchase_Failed");
         return failure();
     }
+    if (pack.IsSoldOnce() && late.count(pack.U3DID)) {
+        failure();
+        return TellNotYet("Dialogs/Purchase_Late");
+    }
     PayLoadingPanel::Show();
-    DataItemMgr::Pay("PurchaseShop", pack.shopId, [success = std::move(success), failure = std::move(failure)](Purchase end) {
+    auto ended = [&pack, success = std::move(success), failure = std::move(failure)](Purchase end) {
         PayLoadingPanel::Hide();
-        TipsManager::ShowTipKey(end == Purchase::Given  ? "Dialogs/Purchase_Successful"
-                                : end == Purchase::Late ? "Dialogs/Purchase_Late"
-                                                        : "Dialogs/Purchase_Failed");
         SendLogType(end == Purchase::Given ? LogPayResult::Bought : LogPayResult::Failed);
         if (end == Purchase::Given) AudioManager::Instance()->PlayByClipName("SFX_PremiumPurchased", 1);
         (end == Purchase::Given ? success : failure)();
-    });
+        if (end == Purchase::Given) return TipsManager::ShowTipKey("Dialogs/Purchase_Successful");
+        if (end == Purchase::Failed) return TipsManager::ShowTipKey("Dialogs/Purchase_Failed");
+        late.insert(pack.U3DID);
+        TellNotYet("Dialogs/Purchase_Late");
+    };
+    DataItemMgr::Pay("PurchaseShop", pack.shopId, std::move(ended));
 }
 
 void PayUtils::SendLogType(PayUIType screen, AuType origin) {
@@ -136,19 +155,12 @@ void Billing::Initialize() {
 static const bool joined = LoadSequence::Join("billing", Billing::Initialize);
 
 void Billing::TryMakePurchase(const PremiumCurrencyPackDefinition& pack, Callback<> success) {
-    auto tell = [](const char* title, const char* body) {
-        PopupManager::Show(ModalGeneric1ButtonDefinition::Simple1Button(ScriptLocalization::Get(title),
-                                                                        ScriptLocalization::Get(body)),
-                           PopupAdditionMode::STACK);
-    };
-    if (!PaidGoods::CanGive(pack.OrrinID))
-        return tell("Script/Dialog_Purchase_Incomplete_Title", "Script/Dialog_Purcahse_Unavailable_Body");
+    if (!PaidGoods::CanGive(pack.OrrinID)) return TellNotYet("Script/Dialog_Purcahse_Unavailable_Body");
     PayLoadingPanel::Show();
-    DataItemMgr::Pay("CatalogDragonGems", pack.U3DID, [tell, &pack, success = std::move(success)](Purchase end) {
+    DataItemMgr::Pay("CatalogDragonGems", pack.U3DID, [&pack, success = std::move(success)](Purchase end) {
         PayLoadingPanel::Hide();
-        if (end == Purchase::Late) return tell("Script/Dialog_Purchase_Incomplete_Title", "Dialogs/Purchase_Late");
-        if (end == Purchase::Failed)
-            return tell("Script/Dialog_Purchase_Incomplete_Title", "Script/Dialog_Purcahse_Unavailable_Body");
+        if (end == Purchase::Late) return TellNotYet("Dialogs/Purchase_Late");
+        if (end == Purchase::Failed) return TellNotYet("Script/Dialog_Purcahse_Unavailable_Body");
         AudioManager::Instance()->PlayByClipName("SFX_PremiumPurchased", 1);
         if (pack.IsPlain()) PopupManager::Show(std::make_shared<BoughtGemsPopupDefinition>(pack), PopupAdditionMode::STACK);
         success();
