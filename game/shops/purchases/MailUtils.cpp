@@ -6,8 +6,11 @@
 #include "game/core/Game.h"
 #include "game/core/VersionCtrl.h"
 #include "game/shops/purchases/PaidGoods.h"
+#include "game/core/Moments.h"
 #include "game/fog/Component_FogArea.h"
+#include "game/progression/Goal.h"
 #include "game/sdk/pay/U3DPayConfig.h"
+#include "game/shops/state/ShopSaveManager.h"
 
 bool MailUtils::AddPayMailRewardByChargeID(int chargeId) { return PaidGoods::Give(chargeId); }
 bool MailUtils::AddPayMailRewards(const std::vector<RewardItem>& rewards, const std::string& boughtOn) {
@@ -37,6 +40,31 @@ static bool SellsLand(const char* pack, const char* level, FogGroupID fog) {
         if (area) area->Unfog();
     });
 }
+
+// Land of the catalogue has a goal that nothing else fulfils. Fog on it goes at once, or when the player comes home.
+static constexpr struct {
+    const char* pack;
+    bool SaveData_Shop::*isBought;
+    GameActionTypeID goal;
+} premiumLands[]{{"premium_land", &SaveData_Shop::DidPurchasePremiumLand, GameActionTypeID::PremiumLand},
+                 {"premium_land_2*", &SaveData_Shop::DidPurchasePremiumLand2, GameActionTypeID::PremiumLand2},
+                 {"premium_land_3", &SaveData_Shop::DidPurchasePremiumLand3, GameActionTypeID::PremiumLand3}};
+
+static void ClearBoughtLand() {
+    if (!Game::CurrentLevel() || !Game::CurrentLevel()->IsHomeLevel()) return;
+    for (Component_FogArea* area : Component_FogArea::All())
+        for (const auto& land : premiumLands)
+            if (area->FogGoal() && area->FogGoal()->GoalType == land.goal && ShopSaveManager::state.*land.isBought)
+                area->ClearFogAearAll();
+}
+static const bool joinedLands = [] {
+    for (const auto& land : premiumLands)
+        PaidGoods::Join(land.pack, [land](const Order&) {
+            ShopSaveManager::state.*land.isBought = true;
+            ClearBoughtLand();
+        });
+    return Moments::LevelEntered.Join("bought land", [](Level&) { ClearBoughtLand(); });
+}();
 
 static const bool joined[]{
     SellsLand("Treasure Island", ConstUtils::Level_Home, FogGroupID::B),
