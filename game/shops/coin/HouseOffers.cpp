@@ -50,7 +50,8 @@ std::vector<const ShopGoods*> ShopHouseUtils::RandomGiftBoxData(int buildIndex) 
 }
 
 static void Fill(const std::vector<int>& building, int lastBuilt) {
-    Rows boxes = ShopHouseUtils::RandomGiftBoxData(!building.empty() ? building.back() : std::max(lastBuilt, 1));
+    // All foundations lie on the island from the start: the first one is what the player is at.
+    Rows boxes = ShopHouseUtils::RandomGiftBoxData(int(BuildManager::Instance()->BuildToSupport()));
     Add(boxes, House::None);
     int room = ShopHouseUtils::totalGiftCount - int(boxes.size());
     for (auto each = building.rbegin(); each != building.rend(); ++each)
