@@ -52,12 +52,14 @@ static const bool joined[]{
                            auto saved = TvSaveLoad::Load<SaveData_EggBank>(TvSaveLoad::EGG_BANK);
                            TvEggBankManager::CollectedEggs = saved ? saved->CollectedEggs : std::vector<std::string>();
                        }),
-    Moments::Saving.Join("egg bank", [](SaveFiles& files) {
-        if (!TvEggBankManager::IsFeatureActive()) return;
-        auto record = std::make_shared<SaveData_EggBank>();
-        record->CollectedEggs = TvEggBankManager::CollectedEggs;
-        files.emplace_back(TvSaveLoad::EGG_BANK, record);
-    })};
+    Moments::Saving.Join("egg bank",
+                         [](SaveFiles& files) {
+                             if (!TvEggBankManager::IsFeatureActive()) return;
+                             auto record = std::make_shared<SaveData_EggBank>();
+                             record->CollectedEggs = TvEggBankManager::CollectedEggs;
+                             files.emplace_back(TvSaveLoad::EGG_BANK, record);
+                         }),
+};
 
 // ---- what drops ----
 
@@ -66,8 +68,8 @@ void TvEggBankItemDropManager::Init() {
     EggContent.clear();
     MysteryEggLoots.clear();
     for (const ExcelRow& row : ExcelTextDatabase({"_Data_EggBankDropRates"}).Rows) {
-        static const std::map<std::string, TvEggBankItemDropEvent> events{{"Daily Chest", TvEggBankItemDropEvent::DailyChest},
-                                                                          {"Miren", TvEggBankItemDropEvent::Miren}};
+        static const std::map<std::string, TvEggBankItemDropEvent> events{
+            {"Daily Chest", TvEggBankItemDropEvent::DailyChest}, {"Miren", TvEggBankItemDropEvent::Miren}};
         if (auto found = events.find(row["Event"].String()); found != events.end())
             DropChances[found->second].emplace_back(row["Count"].Int32(), float(row["Chance"]));
         else
@@ -98,7 +100,8 @@ std::vector<std::string> TvEggBankItemDropManager::TrySpawnEggBankItems(TvEggBan
     float rest = 1;
     for (const auto& [count, chance] : counts) rest -= chance;
     if (rest < -0.001f)
-        Log::Warning("Check drop egg chances for event {}. It appears to be more then 100% in total", ToText(dropEvent));
+        Log::Warning("Check drop egg chances for event {}. It appears to be more then 100% in total",
+                     ToText(dropEvent));
     if (rest > 0) counts.emplace_back(0, rest);
     return std::vector<std::string>(size_t(Globals::RandomElementWeighted(counts)), TvEggBankManager::unopened);
 }

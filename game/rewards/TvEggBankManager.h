@@ -1,5 +1,5 @@
-// Jewelled eggs that the player has collected, six at most, each by the name of what it is: still unopened, one that lets him
-// decide, or already the thing that he will get. Its setting switches it on.
+// Jewelled eggs that the player has collected, six at most, each by the name of what it is: still unopened, one that
+// lets him decide, or already the thing that he will get. Its setting switches it on.
 #pragma once
 
 #include <map>
@@ -35,7 +35,8 @@ public:
     static std::vector<std::string> OpenBank();
 };
 
-// What drops eggs, and what is in them: "_Data_EggBankDropRates", "_Data_EggBankEggContent", "_Data_EggBankMysteryItems".
+// What drops eggs, and what is in them: "_Data_EggBankDropRates", "_Data_EggBankEggContent",
+// "_Data_EggBankMysteryItems".
 ENUMERATION(TvEggBankItemDropEvent, None, DailyChest, Miren)
 ENUMERATION(EggContentSlot, None, Unopened, Decision1, Decision2, Decision3)
 ENUMERATION(SpecialSelector, None, Dupe, Purchased, PurchasedWeighted)

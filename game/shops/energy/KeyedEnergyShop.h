@@ -1,5 +1,5 @@
-// The energy shops of earlier activity islands. They keep what they sold under keys of their own, outside the saves, and
-// begin anew each day.
+// The energy shops of earlier activity islands. They keep what they sold under keys of their own, outside the saves,
+// and begin anew each day.
 #pragma once
 
 #include <string>

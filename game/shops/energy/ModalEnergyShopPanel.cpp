@@ -51,7 +51,8 @@ void ModalEnergyShopPanel::Fill() {
 
 // Nothing but its title and picture; what can be done with it is switched on afterwards.
 void ModalEnergyShopPanel::Begin(Parts cell, const char* title, const char* icon) const {
-    for (const char* part : {"Energy", "Extra", "Time", "Wait", "Take", "Buy", "Watch", "Hint", "HelpArrow"}) cell.Shown(part, false);
+    for (const char* part : {"Energy", "Extra", "Time", "Wait", "Take", "Buy", "Watch", "Hint", "HelpArrow"})
+        cell.Shown(part, false);
     cell.Term("Title", title);
     cell.Picture("Icon", fmt::format("energy|{}/{}", land == LandType::MainLand ? "Home" : "Away", icon));
 }
@@ -182,16 +183,15 @@ void ModalEnergyShopPanel::RefreshVideoEnergy(Parts cell) {
         return Wait(cell, "Dialogs/Refreshing");
     }
     cell.Shown("Watch", true);
-    cell.OnClick("Watch", [this, cell] {
-        VideoUtil::PlayVideo(VideoType::NORMAL_ENERGY, {this, [this, cell](bool watched) {
-                                 if (!watched || !Shop().HaveVideoReward()) return;
-                                 Shop().OnVideoReceive();
-                                 Gain({CurrencyID::Energy, energy}, cell["Icon"]);
-                                 if (land == LandType::MainLand) OfferBigPack();
-                                 TvSaveLoad::AutoSaveLevel();
-                                 Refresh();
-                             }});
-    });
+    auto watched = [this, cell](bool toItsEnd) {
+        if (!toItsEnd) return;
+        Shop().OnVideoReceive();
+        Gain({CurrencyID::Energy, energy}, cell["Icon"]);
+        if (land == LandType::MainLand) OfferBigPack();
+        TvSaveLoad::AutoSaveLevel();
+        Refresh();
+    };
+    cell.OnClick("Watch", [this, watched] { VideoUtil::PlayVideo(VideoType::NORMAL_ENERGY, {this, watched}); });
 }
 
 // Once a day, to those who like free energy.

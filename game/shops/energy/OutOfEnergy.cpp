@@ -1,4 +1,4 @@
-// What a player is offered who runs out of energy: the first gift at home, then cards, then packs, and at last the shop.
+// What a player is offered who runs out of energy: at home a first gift, then cards and packs, at last the shop.
 #include "game/behaviours/components/PushBall.h"
 #include "game/core/time/SyncTime.h"
 #include "game/progression/guides/BouncingArrow.h"

@@ -58,7 +58,9 @@ int BuildMenu_ItemDefinition::Seconds(const Length& length, int times) {
     return times * (length[0] * 3600 + length[1] * 60 + length[2]);
 }
 
-bool BuildMenu_ItemDefinition::Unlocked() const { return StarsToUnlock <= 0 || ShopSaveManager::DidPlayerActivateUnlock(SaveID); }
+bool BuildMenu_ItemDefinition::Unlocked() const {
+    return StarsToUnlock <= 0 || ShopSaveManager::DidPlayerActivateUnlock(SaveID);
+}
 bool BuildMenu_ItemDefinition::Locked() const {
     return LevelDataManager::TotalStarsEarned() < StarsToUnlock && !ShopSaveManager::DidPlayerActivateUnlock(SaveID);
 }

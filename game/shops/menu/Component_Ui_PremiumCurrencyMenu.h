@@ -1,5 +1,5 @@
-// Packs of gems for money, for who has too few of them. It stands in for the shop from which it was opened, and gives way
-// to it again.
+// Packs of gems for money, for who has too few of them. It stands in for the shop from which it was opened, and gives
+// way to it again.
 #pragma once
 
 #include "game/ui/panels/SlidingPanel.h"

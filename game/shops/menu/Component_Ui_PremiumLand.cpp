@@ -23,7 +23,8 @@ void Component_Ui_PremiumLand::ShowForPremiumLandId(const std::string& premiumLa
     const Land* land = Find(premiumLandId);
     if (!land) return Log::Error("Premium land Id unknown: {}", premiumLandId);
     if (!land->pack()) return Log::Error("nobody sells {}", premiumLandId);
-    PopupManager::Show(std::make_shared<PremiumLandDefinition>(premiumLandId, isGoalComplete), PopupAdditionMode::STACK);
+    PopupManager::Show(std::make_shared<PremiumLandDefinition>(premiumLandId, isGoalComplete),
+                       PopupAdditionMode::STACK);
 }
 
 void Component_Ui_PremiumLand::Fill() {
@@ -33,7 +34,8 @@ void Component_Ui_PremiumLand::Fill() {
     PurchaseButton->SetEnabled(told.isGoalComplete);
     PriceText->SetText(pack.LocalizedCost());
     PremiumLandDescription->SetText(ScriptLocalization::Format(
-        told.isGoalComplete ? "Script/PremiumLand_Description" : "Script/PremiumLand_Description_Locked", land.squares));
+        told.isGoalComplete ? "Script/PremiumLand_Description" : "Script/PremiumLand_Description_Locked",
+        land.squares));
     DiscountPercentageLabel->SetText(fmt::format("-{}%", pack.OrrinID == "premium_land_2c" ? 79 : land.discount));
 }
 

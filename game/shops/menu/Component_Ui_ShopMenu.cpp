@@ -21,7 +21,9 @@ void Component_Ui_ShopMenu::Init_LoadDefinitions() {
 }
 
 ShopMenu_ItemDefinition::ShopMenu_ItemDefinition(const ExcelRow& row) {
-    auto numberOr = [&](const char* column, int missing) { return row[column].HasValue() ? row[column].Int32() : missing; };
+    auto numberOr = [&](const char* column, int missing) {
+        return row[column].HasValue() ? row[column].Int32() : missing;
+    };
     SaveID = row["Save ID"].String();
     ObjectDef = MatchObjectDefinition::Find(row["Prefab"].String());
     CurrencyType = row["Currency"].Enum<CurrencyID>("ShopMenu");
@@ -64,7 +66,8 @@ int ShopMenu_ItemDefinition::Left() const {
 }
 
 void ShopMenu_ItemDefinition::Bought() const {
-    if (PermaCostIncrement > 0) PermaCostIncManager::ItemPurchasedWithIncrementTag(PermaIncrementTag, PermaCostIncrement);
+    if (PermaCostIncrement > 0)
+        PermaCostIncManager::ItemPurchasedWithIncrementTag(PermaIncrementTag, PermaCostIncrement);
     if (Limit < 1) return;
     const std::string& name = ObjectDef->PrefabName;
     auto* sold = ShopSaveManager::GetIngredientSaveDataDefinition(name);

@@ -1,5 +1,5 @@
-// Eggs and other things that the multi-tab shop sells: the rows of "_Data_Catalog - Shop". A level offers those with one of
-// its "Shop Tags".
+// Eggs and other things that the multi-tab shop sells: the rows of "_Data_Catalog - Shop". A level offers those with
+// one of its "Shop Tags".
 #pragma once
 
 #include <vector>

@@ -79,7 +79,8 @@ void Component_Ui_TimedShopMenu::GenerateItemsForSmartTimedShop() {
 }
 
 const std::vector<TimedShopMenu_ItemDefinition>& Component_Ui_TimedShopMenu::Chosen() {
-    if (!smartTimedShopIds.empty() || std::all_of(pools.begin(), pools.end(), [](const Pool& pool) { return pool.empty(); }))
+    if (!smartTimedShopIds.empty() ||
+        std::all_of(pools.begin(), pools.end(), [](const Pool& pool) { return pool.empty(); }))
         return smartTimedShopIds;
     const auto& entries = ShopSaveManager::state.SmartTimedShopEntries;
     if (entries.empty()) GenerateItemsForSmartTimedShop();

@@ -1,5 +1,5 @@
-// The camp's four offers, drawn from "_Data_TimedShop" once and kept for good. Each gets dearer until it is sold out; the
-// last one is hidden until the others are.
+// The camp's four offers, drawn from "_Data_TimedShop" once and kept for good. Each gets dearer until it is sold out;
+// the last one is hidden until the others are.
 #pragma once
 
 #include <array>

@@ -108,7 +108,8 @@ int Component_Ui_UberShop::GetPipCountAtIndex(int tab) {
 int Component_Ui_UberShop::GetNewItemCountAtIndex(int tab) {
     if (tab == TimedShop) return !Component_Ui_TimedShopMenu::HaveItemsBeenSeen();
     Lines lines = RowsOf(tab);
-    return int(std::count_if(lines.begin(), lines.end(), [](const ShopMenuRow* each) { return each->ReadyToUnlock(); }));
+    return int(
+        std::count_if(lines.begin(), lines.end(), [](const ShopMenuRow* each) { return each->ReadyToUnlock(); }));
 }
 
 void Component_Ui_UberShop::Fill() {
@@ -191,7 +192,8 @@ void Component_Ui_UberShop::CompletePurchase(const ShopMenuRow& row) {
     // It comes before it is paid for: without room for it nothing is taken.
     sale.isLeft = [&] {
         if (row.Left() == 0 || !Currencies::CanAfford(price.currencyID, price.itemCount)) return row.Left() != 0;
-        made = row.Make({.shakeCamera = true, .searchCenter = &middle, .particleZPush = 0.5f, .swType = SwoopType::Output});
+        made = row.Make(
+            {.shakeCamera = true, .searchCenter = &middle, .particleZPush = 0.5f, .swType = SwoopType::Output});
         return made != nullptr;
     };
     sale.count = [&] { row.Bought(); };

@@ -1,4 +1,5 @@
-// The shop with tabs for the camp's timed goods, eggs, other things and buildings. What is bought comes onto the board above it.
+// The shop with tabs for the camp's timed goods, eggs, other things and buildings. What is bought comes onto the board
+// above it.
 #pragma once
 
 #include "game/shops/menu/ShopMenuRow.h"

@@ -47,7 +47,8 @@ static std::string Status() {
     return fmt::format("{}/{}", Bank::GetCollectedEggsCount(), Bank::MaxEggs);
 }
 static const bool joined[]{
-    HudButton::Shows(dialog, [] { return Bank::IsFeatureActive() && Game::InAHomeArea() && Bank::GetCollectedEggsCount(); }),
+    HudButton::Shows(dialog,
+                     [] { return Bank::IsFeatureActive() && Game::InAHomeArea() && Bank::GetCollectedEggsCount(); }),
     HudButton::Marks(dialog, Bank::HasToBeOpened),
     HudButton::Badge(dialog, Status),
 };
@@ -83,7 +84,8 @@ static std::string DrawContent() {
     if (!content) return "";
     if (content->Selector == SpecialSelector::Dupe) return Bank::GetRandomEggName();
     if (MatchObjectDefinition::Find(content->Type)) return content->Type;
-    auto* drawn = Globals::RandomElement(MatchObjectDefinition::GetDefinitionsForCategories(Text::Split(content->Type, ",")));
+    auto* drawn =
+        Globals::RandomElement(MatchObjectDefinition::GetDefinitionsForCategories(Text::Split(content->Type, ",")));
     return drawn ? drawn->PrefabName : "";
 }
 
@@ -102,10 +104,10 @@ void Modal_EggBank::OnClick(int egg) {
     if (!thing) return;
     std::string text = thing->DescriptionShort_Base();
     if (thing->Rarity) text += "\n\n" + thing->Rarity->Name();
-    PopupManager::Show(ModalGeneric1ButtonDefinition::Simple1Button(thing->Name(), text,
-                                                                    ScriptLocalization::Get("Script/Button_Okay"), true,
-                                                                    thing, true, {}, {}),
-                       PopupAdditionMode::STACK);
+    PopupManager::Show(
+        ModalGeneric1ButtonDefinition::Simple1Button(thing->Name(), text, ScriptLocalization::Get("Script/Button_Okay"),
+                                                     true, thing, true, {}, {}),
+        PopupAdditionMode::STACK);
 }
 
 // ---- all of them ----
@@ -113,11 +115,12 @@ void Modal_EggBank::OnClick(int egg) {
 void Modal_EggBank::OnOpenBank() {
     const MatchObjectDefinition* bank = MatchObjectDefinition::Find("EggBank");
     if (!bank) return;
-    PopupManager::Show(ModalDialogDefinition::PurchaseConfirmation(
-                           ScriptLocalization::Get("Script/Dialog_ConfirmPurchase_Header"),
-                           Text::Replace(ScriptLocalization::Get("Script/Dialog_ConfirmPurchase_Body"), "{NAME}", bank->Name()),
-                           CurrencyID::Premium, Bank::GetCost(), bank, &Modal_EggBank::CompletePurchase),
-                       PopupAdditionMode::STACK);
+    PopupManager::Show(
+        ModalDialogDefinition::PurchaseConfirmation(
+            ScriptLocalization::Get("Script/Dialog_ConfirmPurchase_Header"),
+            Text::Replace(ScriptLocalization::Get("Script/Dialog_ConfirmPurchase_Body"), "{NAME}", bank->Name()),
+            CurrencyID::Premium, Bank::GetCost(), bank, &Modal_EggBank::CompletePurchase),
+        PopupAdditionMode::STACK);
 }
 
 void Modal_EggBank::CompletePurchase() {

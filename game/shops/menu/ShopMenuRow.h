@@ -1,5 +1,5 @@
-// What a line of the multi-tab shop is: what it costs, whether it is locked, how many are left, and what is made when it
-// is bought. There are three kinds, each with a table and a file of its own.
+// What a line of the multi-tab shop is: what it costs, whether it is locked, how many are left, and what is made when
+// it is bought. There are three kinds, each with a table and a file of its own.
 #pragma once
 
 #include <string>
