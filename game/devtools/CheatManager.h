@@ -16,6 +16,7 @@ public:
     bool IsOpenDebug = false;               // the game's messages reach the console
     bool isUncheckStandingTimeout = false;  // a long stay in the background is forgiven
     bool isSaveData = true;                 // the saves are copied to the cloud
+    bool openTestSmooth = false;            // the settings have a button that tries things out
     static inline bool JumpGuide = false;   // no guide starts, and all count as done
     // For whoever reviews the game for a store: the shop has all packs that ever come, and no time runs.
     static inline bool isAuditPack = false;

@@ -17,6 +17,12 @@ void WinPrompts::StoreRating::Show() {
     QCommonAPI::JumpStoreCommentPage();
 }
 
+void WinPrompts::StoreRating::Failed(RatingFailure why) {
+    std::string text = (NamesOf(why).Find(int(why)) ? "" : "Other: ") + ToText(why);
+    Track::Event("RatingPromptError", text);
+    Log::Error("the store's rating can't be asked for: {}", text);
+}
+
 // ---- reminders: asked twice at the most ----
 
 static struct {

@@ -10,8 +10,12 @@
 #include "game/collection/HeadDecoratePanel.h"
 #include "game/collection/HeadUtils.h"
 #include "game/core/ConstUtils.h"
+#include "game/core/DebugTool.h"
+#include "game/core/Game.h"
 #include "game/core/VersionCtrl.h"
+#include "game/devtools/CheatManager.h"
 #include "game/sdk/QCommonAPI.h"
+#include "game/sdk/services/QPushAPI.h"
 #include "game/sdk/toolkit/USDKUtils.h"
 #include "game/text/LanguageManager.h"
 #include "game/text/Modal_LanguageSelector.h"
@@ -24,7 +28,7 @@
 
 DESCRIBE(SettingPopPanel, OnClickRole, OnClickCustomRoleName, OnClickCdBtn, Event_LanguageTapped, OnClickService,
          ClickAddQQ, OnClickAccountBind, OnClickAccountSwitch, OnClickSaveStorage, OnClickUserAgreement,
-         OnClickUserPrivacy, OnClickPersonInfo, OnClickSDKList, OnClickKeFu, OnClickMore)
+         OnClickUserPrivacy, OnClickPersonInfo, OnClickSDKList, OnClickKeFu, OnClickMore, OnClickSmooth)
 
 const std::string& SettingPopPanel::GetNickName() {
     return TravelManager::CustomUserName.empty() ? ConstUtils::TempUserName : TravelManager::CustomUserName;
@@ -68,6 +72,7 @@ void SettingPopPanel::ShowButtons() {
         {"Bind", isForeign && !hasAccount},
         {"Switch", isForeign && hasAccount},
         {"Save", !isForeign || hasAccount},
+        {"Test", CheatManager::Instance()->openTestSmooth},
         {"Service", !isForeign && service.GetServiceVisibility()},
         {"Group", !isForeign && service.HasQQClick()},
         {"Person", !isForeign && QCommonAPI::HasPersionInfoShowFun()},
@@ -116,6 +121,14 @@ void SettingPopPanel::OnClickCdBtn() { Object().Find("CodePop")->SetActive(true)
 void SettingPopPanel::Event_LanguageTapped() {
     PopupManager::Show(ModalDialogDefinition::Create("ModalLanguageChooser")->SetShowOrder(false),
                        PopupAdditionMode::STACK);
+}
+void SettingPopPanel::OnClickSmooth() {
+    QPushAPI::sendPushAtTimeDelay(1, "测试标题", "测试内容", [](bool well, int64_t id) {
+        DebugTool::Log("推送回调：{0}  push:{1}", well, id);
+    });
+    Game::UseFreeDrag = !Game::UseFreeDrag;
+    DebugTool::Log("result:{0}", Game::UseFreeDrag);
+    TipsManager::ShowTip("手感模式切换");
 }
 void SettingPopPanel::OnClickMore() { Modal_Settings::Open(); }
 void SettingPopPanel::OnClickService() { ServiceUtils::Instance()->TalkToService(); }

@@ -24,6 +24,7 @@ public:
     void OnClickSDKList();
     void OnClickKeFu();
     void OnClickMore();
+    void OnClickSmooth();  // for developers: a reminder, and the other way to drag
 
 protected:
     void Created() override;
