@@ -139,7 +139,9 @@ bool BakeGroups(const fs::path& source, const fs::path& game, const fs::path& ba
     std::vector<fs::path> groups(fs::directory_iterator(source), {});
     std::sort(groups.begin(), groups.end());
     for (const fs::path& group : groups) try {
-            list.push_back(BakeGroup(group, kept / group.filename(), game, names, results, allWell));
+            // Content that lies over the game's has neither palette nor columns of its own.
+            const fs::path& whole = base.empty() ? game : base;
+            list.push_back(BakeGroup(group, kept / group.filename(), whole, names, results, allWell));
         } catch (const std::exception& error) {
             std::fprintf(stderr, "%s\n", error.what());
             allWell = false;
