@@ -108,9 +108,3 @@ void NormalShopPanel::Confirm() {
     };
     if (sale.Make(*refreshObj)) Refresh();
 }
-
-void NormalShopPanel::Closed() {
-    listed.clear();
-    if (!std::exchange(shouldRefreshEnergyShop, false)) return;
-    if (auto* behind = dynamic_cast<SlidingPanel*>(InLevel_UIEventHandler::EnergyShopPanel())) behind->Refresh();
-}

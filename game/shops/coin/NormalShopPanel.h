@@ -16,10 +16,9 @@ class NormalShopPanel : public SlidingPanel {
 public:
     static constexpr int RefreshCost = 99;  // gems, for new goods at once
 
-    std::vector<NormalShopTab> tabs;       // what its tab buttons stand for
-    Ref<SceneObject> refreshObj;           // the row with the time until new goods come
-    Ref<Component_CurrencyBar> purse;      // where bought coins fly
-    bool shouldRefreshEnergyShop = false;  // it lies behind and waits for coins
+    std::vector<NormalShopTab> tabs;   // what its tab buttons stand for
+    Ref<SceneObject> refreshObj;       // the row with the time until new goods come
+    Ref<Component_CurrencyBar> purse;  // where bought coins fly
 
     void OnShow() override;
     void OnClickRefresh();
@@ -28,7 +27,7 @@ protected:
     void Fill() override;
     bool GetIsActiveAtIndex(int tab) const override;
     bool TabRedShow(int tab) const override;
-    void Closed() override;
+    void Closed() override { listed.clear(); }
 
 private:
     std::vector<CoinTabItem> OffersOf(NormalShopTab tab) const;
