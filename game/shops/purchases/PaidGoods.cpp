@@ -230,5 +230,6 @@ bool PaidGoods::GivePack(const std::string& pack, const std::string& boughtOn) {
     if (goods.isSoldOnce) ShopSaveManager::PurchasedTimedBundleChest(pack);
     if (!goods.shop) Record(pack, goods.gems);
     PayUtils::AddTotalPayValue(float(goods.points));
+    PayUtils::late.erase(pack);
     return true;
 }

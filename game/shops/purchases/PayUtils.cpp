@@ -1,7 +1,6 @@
 #include "game/shops/purchases/PayUtils.h"
 
 #include <map>
-#include <set>
 
 #include "engine/io/Preferences.h"
 #include "engine/resources/Templates.h"
@@ -37,8 +36,6 @@ std::string DataItemMgr::PayIdOf(int chargeId) {
     return (VersionCtrl::isGPPack ? GPChargeTag : "") + std::to_string(chargeId);
 }
 
-static std::set<int> late;  // items that may have been paid for; their goods are still to come
-
 // The store may never answer; then the player goes on, and a letter brings what he pays for yet.
 static constexpr double storePatience = 90;  // seconds
 
@@ -61,12 +58,12 @@ void DataItemMgr::Pay(int itemId, UDealPayReason reason, int countOrLevel, Callb
     auto order = std::make_shared<Callback<Purchase>>(std::move(callback));
     RoutineHandle timeout = CloudAccount::Instance()->Run(GiveUp(order));
     std::string island = Game::CurrentLevel() ? Game::CurrentLevel()->ID : "";
-    auto ended = [itemId, order, timeout, island](const UPayResult& result, int charge, int) mutable {
+    auto ended = [order, timeout, island](const UPayResult& result, int charge, int) mutable {
         Log::Info("消费结果 {}", int(result.code));
         timeout.Stop();
         Callback<Purchase> answer = std::exchange(*order, {});
         if (result.code != UPayResultCode::Paid) {
-            late.erase(itemId);
+            if (const UChargeItem* pack = USDKUtils::UPay::GetCharge(charge)) PayUtils::late.erase(pack->desc);
             return answer(Purchase::Failed);
         }
         CloudAccount::Instance()->BindPayCallbackAction(PayIdOf(charge), island, std::move(answer));
@@ -107,7 +104,7 @@ void PayUtils::TryMakePurchase(const PurchaseShopData& pack, Callback<> success,
         TipsManager::ShowTipKey("Dialogs/Purchase_Failed");
         return failure();
     }
-    if (pack.IsSoldOnce() && late.count(pack.U3DID)) {
+    if (!pack.normalGift && late.count(pack.shopId)) {
         failure();
         return TellNotYet("Dialogs/Purchase_Late");
     }
@@ -119,7 +116,7 @@ void PayUtils::TryMakePurchase(const PurchaseShopData& pack, Callback<> success,
         (end == Purchase::Given ? success : failure)();
         if (end == Purchase::Given) return TipsManager::ShowTipKey("Dialogs/Purchase_Successful");
         if (end == Purchase::Failed) return TipsManager::ShowTipKey("Dialogs/Purchase_Failed");
-        late.insert(pack.U3DID);
+        late.insert(pack.shopId);
         TellNotYet("Dialogs/Purchase_Late");
     };
     DataItemMgr::Pay("PurchaseShop", pack.shopId, std::move(ended));
@@ -156,11 +153,15 @@ static const bool joined = LoadSequence::Join("billing", Billing::Initialize);
 
 void Billing::TryMakePurchase(const PremiumCurrencyPackDefinition& pack, Callback<> success) {
     if (!PaidGoods::CanGive(pack.OrrinID)) return TellNotYet("Script/Dialog_Purcahse_Unavailable_Body");
+    if (!pack.IsPlain() && PayUtils::late.count(pack.OrrinID)) return TellNotYet("Dialogs/Purchase_Late");
     PayLoadingPanel::Show();
     DataItemMgr::Pay("CatalogDragonGems", pack.U3DID, [&pack, success = std::move(success)](Purchase end) {
         PayLoadingPanel::Hide();
-        if (end == Purchase::Late) return TellNotYet("Dialogs/Purchase_Late");
         if (end == Purchase::Failed) return TellNotYet("Script/Dialog_Purcahse_Unavailable_Body");
+        if (end == Purchase::Late) {
+            PayUtils::late.insert(pack.OrrinID);
+            return TellNotYet("Dialogs/Purchase_Late");
+        }
         AudioManager::Instance()->PlayByClipName("SFX_PremiumPurchased", 1);
         if (pack.IsPlain()) PopupManager::Show(std::make_shared<BoughtGemsPopupDefinition>(pack), PopupAdditionMode::STACK);
         success();

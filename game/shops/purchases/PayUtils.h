@@ -4,6 +4,7 @@
 //     PayUtils::TryMakePurchase(*pack, {this, [this] { … }});
 #pragma once
 
+#include <set>
 #include <string>
 
 #include "game/account/CloudAccount.h"
@@ -36,6 +37,8 @@ public:
     static void SendLogType(PayUIType screen, AuType origin);
     static void SendLogType(LogPayResult result);
     static void AddTotalPayValue(float score);
+    // Packs that may have been paid for while their goods are still to come. Only gems can be bought anew meanwhile.
+    static inline std::set<std::string> late;
 
     static inline PayUIType uITypeID = PayUIType::Shop;
     static inline AuType auTypeID = AuType::ByPlayer;
