@@ -148,12 +148,12 @@ void ModalEnergyShopPanel::RefreshSamllEnergy(Parts cell) {
 void ModalEnergyShopPanel::RefreshBigEnergy(Parts cell) {
     constexpr int extra = 15;
     Begin(cell, "Dialogs/Advanced_Package", "EnergyChest");
-    const int bought = Shop().BigEnergyGiftBuyCount();
-    Pack pack = BigPack(bought);
+    Pack pack = BigPack(Shop().BigEnergyGiftBuyCount());
     ShowEnergy(cell, pack.energy - extra);
     cell.Shown("Extra", true);
     cell.Text("Extra", fmt::format("+{}", extra));
-    if (bought > 0) CountDown(cell, "EnergyShop/Cheaper", [this] { return Shop().GetNextFirstEnergyDuration(); });
+    if (pack.price > BigPack(0).price)
+        CountDown(cell, "EnergyShop/Cheaper", [this] { return Shop().GetNextFirstEnergyDuration(); });
     Sell(cell, pack, [this] { Shop().AddBigEnergyGiftBuyCount(); });
 }
 

@@ -32,7 +32,7 @@ void Component_Ui_PremiumCurrencyMenu::TriggerMenu(bool isRevealedFromShop) {
     auto* menu = UIUtil::Get<Component_Ui_PremiumCurrencyMenu>(panel);
     if (!menu || IsShown()) return;
     menu->isRevealedViaShop = isRevealedFromShop || Component_Ui_UberShop::IsShown();
-    Component_Ui_UberShop::CloseShopClicked();
+    Component_Ui_UberShop::GiveWay();
     UIUtil::OpenView(menu, false);
 }
 void Component_Ui_PremiumCurrencyMenu::Closed() {

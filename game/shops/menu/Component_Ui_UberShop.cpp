@@ -4,7 +4,6 @@
 #include "engine/text/Text.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "game/assets/AudioManager.h"
 #include "game/board/CameraManager.h"
 #include "game/board/Level.h"
 #include "game/core/ExtensionUtils.h"
@@ -42,10 +41,10 @@ void Component_Ui_UberShop::Show(ShopTab tab) {
     Shop()->currentTabIndex = tab;
     Show();
 }
-void Component_Ui_UberShop::Show() { UIUtil::OpenView(Shop(), false); }
+void Component_Ui_UberShop::Show() { UIUtil::OpenView(Shop()); }
 bool Component_Ui_UberShop::IsShown() { return UIUtil::IsOnShow(panel); }
-void Component_Ui_UberShop::CloseShopClicked() {
-    if (IsShown()) Shop()->OnClickClose();
+void Component_Ui_UberShop::GiveWay() {
+    if (IsShown()) Shop()->OnHide(false);
 }
 
 void Component_Ui_UberShop::OnShow() {
@@ -208,7 +207,6 @@ void Component_Ui_UberShop::CompletePurchase(const ShopMenuRow& row) {
     }
     PurchaseHistoryManager::IncPurchaseCount(row.ObjectDef->PrefabName);
     FloatingText::CreateInfoText(fmt::format("+{}!", row.ObjectDef->Name()), InfoTextColorID::Green, *made, true);
-    AudioManager::Instance()->PlayByClipName("SFX_BuyFromShop");
     camera.SetFollowTarget(made, true);
     camera.SetCameraCenterOffset(0, 0, covered, 0);
     Refresh();

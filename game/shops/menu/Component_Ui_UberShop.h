@@ -10,8 +10,8 @@ class Component_Ui_UberShop : public SlidingPanel {
 public:
     enum ShopTab { TimedShop, EggShop, ChestShop, Build };
     static void Show(ShopTab tab);
-    static void Show();  // as it was left
-    static void CloseShopClicked();
+    static void Show();     // as it was left
+    static void GiveWay();  // to another panel, before all that wait
     static bool IsShown();
 
     void OnShow() override;
