@@ -41,7 +41,9 @@ void Tell(const Wish& wish, const char* method, const std::string& text) {
     MainThread::Post([receiver = wish.receiver, method, text] {
         for (int i = 0; i < (Store::behaviour.answersTwice ? 2 : 1); ++i)
             if (Store::behaviour.answersAfter > 0)
-                SceneObject::Create("The store's late answer").Add<StoreAnswer>().Run(TellLater(receiver, method, text));
+                SceneObject::Create("The store's late answer")
+                    .Add<StoreAnswer>()
+                    .Run(TellLater(receiver, method, text));
             else
                 Java::SendMessage(receiver, method, text);
     });
@@ -72,15 +74,15 @@ Json Sell(Server::Request& request, const Wish& wish, int mailAfter) {
 void Pay(const Wish& wish) {
     if (Store::behaviour.fails) return Refuse(wish, "the card was declined");
     bool isSilent = Store::behaviour.isSilent;
-    Server::ServeAccount(
-        [wish, mailAfter = Store::behaviour.mailAfter](Server::Request& request) { return Sell(request, wish, mailAfter); },
-        [wish, isSilent](const Json& answer) {
-            if (isSilent) return;
-            if (optInt(answer, "status") == 1)
-                Tell(wish, "OnSuccess", optString(wish.item, "code"));
-            else
-                Refuse(wish, "the store can't be reached");
-        });
+    Server::ServeAccount([wish, mailAfter = Store::behaviour.mailAfter](
+                             Server::Request& request) { return Sell(request, wish, mailAfter); },
+                         [wish, isSilent](const Json& answer) {
+                             if (isSilent) return;
+                             if (optInt(answer, "status") == 1)
+                                 Tell(wish, "OnSuccess", optString(wish.item, "code"));
+                             else
+                                 Refuse(wish, "the store can't be reached");
+                         });
 }
 
 std::string PriceOf(const Json& item) { return "USD " + optString(item, "price"); }
@@ -114,10 +116,11 @@ Json ValidMonths(Server::Request& request, const Json& items) {
     std::string valid;
     constexpr int64_t month = 30 * 86400;
     for (const Json& item : items) {
-        auto rows = request.database
-                        .Query("SELECT 1 FROM purchase WHERE uid = @uid AND product = @product AND bought > @since LIMIT 1",
-                               {{"uid", request.uid}, {"product", optString(item, "code")}, {"since", request.now - month}})
-                        .rows;
+        auto rows =
+            request.database
+                .Query("SELECT 1 FROM purchase WHERE uid = @uid AND product = @product AND bought > @since LIMIT 1",
+                       {{"uid", request.uid}, {"product", optString(item, "code")}, {"since", request.now - month}})
+                .rows;
         if (!rows.empty()) valid += (valid.empty() ? "" : "|") + optString(item, "cId");
     }
     return valid;

@@ -1,5 +1,5 @@
-// Which mails were claimed. A mail's id is saved together with its goods, and only then does the server delete the mail:
-// whenever the game ends, the player has the goods once, or still has the mail.
+// Which mails were claimed. A mail's id is saved together with its goods, and only then does the server delete the
+// mail: whenever the game ends, the player has the goods once, or still has the mail.
 #include "engine/text/Text.h"
 #include "game/account/CloudAccount.h"
 #include "game/core/DebugTool.h"
@@ -31,8 +31,8 @@ bool CloudAccount::isPreDelMail(const std::string& mailId) {
     return std::find(preMailDelList.begin(), preMailDelList.end(), mailId) != preMailDelList.end();
 }
 
-// Once all that was saved so far is written, here and in the cloud: whichever of the two is played next holds the goods, or
-// the mail is still there. Only what the server confirms leaves the list.
+// Once all that was saved so far is written, here and in the cloud: whichever of the two is played next holds the
+// goods, or the mail is still there. Only what the server confirms leaves the list.
 static void DeleteWhenWritten(std::vector<std::string> ids, Callback<> callback) {
     auto remove = [ids, callback] {
         MailAPI::Del(ids, [ids, callback](const MailReceiveResult& result) {

@@ -288,11 +288,13 @@ void SetClock(Words& words) {
 
 // What the publisher's server does with downloads from now on.
 void SetService(Words& words) {
-    const std::map<std::string, enum ResourceServer::Trouble> troubles{{"well", ResourceServer::None},
-                                                                       {"cut", ResourceServer::Cut},
-                                                                       {"hold", ResourceServer::Hold},
-                                                                       {"damage", ResourceServer::Damage},
-                                                                       {"refuse", ResourceServer::Refuse}};
+    const std::map<std::string, enum ResourceServer::Trouble> troubles {
+        {"well", ResourceServer::None},
+        {"cut", ResourceServer::Cut},
+        {"hold", ResourceServer::Hold},
+        {"damage", ResourceServer::Damage},
+        {"refuse", ResourceServer::Refuse}
+    };
     auto trouble = troubles.find(words.Next("what it does"));
     if (trouble == troubles.end()) throw std::runtime_error("the service can't do that");
     ResourceServer::Trouble(trouble->second, words.AreOver() ? 0 : int64_t(words.Number("a number of bytes")));
@@ -315,7 +317,8 @@ void SetStore(Words& words) {
         throw std::runtime_error("a store fails, is silent, answers twice, late or well");
 }
 void SetFilm(Words& words) {
-    const std::map<std::string, Films::Behaviour> known{{"fails", {.fails = true}}, {"silent", {.isSilent = true}}, {"well", {}}};
+    const std::map<std::string, Films::Behaviour> known{
+        {"fails", {.fails = true}}, {"silent", {.isSilent = true}}, {"well", {}}};
     auto how = known.find(words.Next("a behaviour"));
     if (how == known.end()) throw std::runtime_error("a film fails, is silent, or plays well");
     Films::behaviour = how->second;

@@ -91,8 +91,8 @@ bool Prepare(const std::string& line, Settings& settings, Progress& progress) {
     return true;
 }
 
-// Waits until the game's process ends. Whenever that has stopped itself, the player's data is copied as a crash right then
-// would leave it.
+// Waits until the game's process ends. Whenever that has stopped itself, the player's data is copied as a crash right
+// then would leave it.
 int Await(pid_t game, Settings& settings) {
     int ended;
     while (waitpid(game, &ended, WUNTRACED) == game && WIFSTOPPED(ended)) {
@@ -195,8 +195,7 @@ int main(int count, char** arguments) {
     try {
         while (allWell && progress.line < lines.size()) {
             const std::string& line = lines[progress.line++];
-            if (line == "each copy")
-                loop = {progress.line, 0, settings.data, progress.wallTicks};
+            if (line == "each copy") loop = {progress.line, 0, settings.data, progress.wallTicks};
             if (line == "each copy" || line == "end") playNextCopy();
             if (line == "each copy" || line == "end" || isNothing(line) || Prepare(line, settings, progress)) continue;
 
@@ -217,7 +216,8 @@ int main(int count, char** arguments) {
         fs::path kept = fs::path(scriptName).stem().string() + "-failed";
         fs::remove_all(kept);
         fs::copy(settings.copies[loop.next - 1], kept, fs::copy_options::recursive);
-        std::fprintf(stderr, "It was copy %zu of %zu, see %s\n", loop.next, settings.copies.size(), fs::absolute(kept).c_str());
+        std::fprintf(stderr, "It was copy %zu of %zu, see %s\n", loop.next, settings.copies.size(),
+                     fs::absolute(kept).c_str());
     }
     std::error_code ignored;
     fs::remove_all(temporary, ignored);

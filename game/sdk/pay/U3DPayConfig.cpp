@@ -68,8 +68,12 @@ std::optional<GP_ChargeItem> U3DPayConfig::GetPayItem(int chargeIndex) {
         bool mi = mChargeType == EnumChargeType::MI;
         for (const PayItem& each : GPPayItems)  // of equals the last one counts
             if (each.chargeId == chargeIndex && !(each.gpName.empty() && each.iosName.empty()))
-                item = GP_ChargeItem{chargeIndex,      mi ? each.miPrice : each.gpPrice, mi ? each.miName : each.gpName,
-                                     each.displayName, each.isMonthly,                   "",
+                item = GP_ChargeItem{chargeIndex,
+                                     mi ? each.miPrice : each.gpPrice,
+                                     mi ? each.miName : each.gpName,
+                                     each.displayName,
+                                     each.isMonthly,
+                                     "",
                                      mChargeType};
     }
     if (item) item->mType = mChargeType;
@@ -88,7 +92,8 @@ std::vector<std::string> U3DPayConfig::getAllCharges(bool isMonth) {
     std::vector<std::string> names;
     if (UsesCommonList()) {
         for (const PayItem& each : GPPayItems)
-            if (each.isMonthly == isMonth) names.push_back(mChargeType == EnumChargeType::MI ? each.miName : each.gpName);
+            if (each.isMonthly == isMonth)
+                names.push_back(mChargeType == EnumChargeType::MI ? each.miName : each.gpName);
     } else if (const GPChargeConfigGroup* list = OwnList(); list && mChargeType != EnumChargeType::OPPO)
         for (const GP_ChargeItem& each : list->items)
             if (each.isMonth == isMonth) names.push_back(each.chargeName);

@@ -126,7 +126,8 @@ std::string UPayItem::ToString() const {
     for (const UInternalItem& each : priceInFragments)
         price += fmt::format("{} * {}；", UInnerDataManager::GetItemName(each.itemId), each.Count);
     if (priceInRMB > 0) price += fmt::format("￥{:.7g}(计费点{})", priceInRMB, chargeId);
-    return fmt::format("{} {}{}需要{}", verbs[size_t(isBuy)], count, units[size_t(isBuy)], price.empty() ? "免费" : price);
+    return fmt::format("{} {}{}需要{}", verbs[size_t(isBuy)], count, units[size_t(isBuy)],
+                       price.empty() ? "免费" : price);
 }
 
 // ---- how a request is paid ----
@@ -261,8 +262,9 @@ void UPay::StartBuyCharge(int chargeId, UPayAnswer callback, const ULogData& wha
             Preferences::SetInt(TimesKey(chargeId), GetPaySuccessTimes(chargeId) + 1);
         }
         // The goods come by mail.
-        callback({paid ? Code::Paid : Code::Failed, fmt::format("计费点{}支付{}", chargeId, paid ? "成功" : "失败"), true},
-                 chargeId, int(UPayType::Charge));
+        callback(
+            {paid ? Code::Paid : Code::Failed, fmt::format("计费点{}支付{}", chargeId, paid ? "成功" : "失败"), true},
+            chargeId, int(UPayType::Charge));
         OnPayEvent(paid, chargeId, money);
     };
     auto pay = [=] {

@@ -79,7 +79,8 @@ struct UPay {
         Pay(itemId, topLevel, UDealPayReason::ToTopLevel, std::move(callback), chargeWhenShort);
     }
     // At the store, whatever it is for. `ext` goes along to the server.
-    static void StartBuyCharge(int chargeId, UPayAnswer callback, const ULogData& what = {}, const std::string& ext = "");
+    static void StartBuyCharge(int chargeId, UPayAnswer callback, const ULogData& what = {},
+                               const std::string& ext = "");
     static void BuySubscribePayment(int chargeId, const std::string& ext, UPayAnswer callback) {
         StartBuyCharge(chargeId, std::move(callback), {}, ext);
     }

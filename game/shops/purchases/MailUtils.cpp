@@ -4,12 +4,12 @@
 #include "game/board/Level.h"
 #include "game/core/ConstUtils.h"
 #include "game/core/Game.h"
-#include "game/core/VersionCtrl.h"
-#include "game/shops/purchases/PaidGoods.h"
 #include "game/core/Moments.h"
+#include "game/core/VersionCtrl.h"
 #include "game/fog/Component_FogArea.h"
 #include "game/progression/Goal.h"
 #include "game/sdk/pay/U3DPayConfig.h"
+#include "game/shops/purchases/PaidGoods.h"
 #include "game/shops/state/ShopSaveManager.h"
 
 bool MailUtils::AddPayMailRewardByChargeID(int chargeId) { return PaidGoods::Give(chargeId); }
@@ -73,4 +73,5 @@ static const bool joined[]{
     SellsLand("Shell Island", "Level_Townland", FogGroupID::G2),
     SellsLand("Ocean Island", "Level_Townland", FogGroupID::F2),
 };
-UNBUILT_NAMES("PaidGoods.Join of the passes, the puzzle, water drops, and the second rewards of islands for their missions");
+UNBUILT_NAMES(
+    "PaidGoods.Join of the passes, the puzzle, water drops, and the second rewards of islands for their missions");

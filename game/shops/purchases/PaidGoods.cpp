@@ -2,22 +2,20 @@
 
 #include <map>
 
-#include "engine/text/Numbers.h"
 #include "game/behaviours/loot/LootOrbManager.h"
 #include "game/board/CameraManager.h"
 #include "game/board/Level.h"
 #include "game/core/ConstUtils.h"
 #include "game/core/Game.h"
 #include "game/economy/Currencies.h"
-#include "game/shops/purchases/PayUtils.h"
-#include "game/shops/purchases/PremiumCurrencyPackDefinition.h"
-#include "game/shops/purchases/PurchaseShopData.h"
 #include "game/objects/core/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
-#include "game/save/records/LevelRecords.h"
 #include "game/save/storage/TvSaveLoad.h"
 #include "game/sdk/Track.h"
 #include "game/sdk/toolkit/UPay.h"
+#include "game/shops/purchases/PayUtils.h"
+#include "game/shops/purchases/PremiumCurrencyPackDefinition.h"
+#include "game/shops/purchases/PurchaseShopData.h"
 #include "game/shops/state/ShopSaveManager.h"
 #include "game/travel/TravelManager.h"
 #include "game/ui/flights/FloatingText.h"
@@ -157,7 +155,8 @@ static void GiveThings(const std::vector<ItemAmountPair>& things, const std::str
     if (names.empty()) return;
     if (island == "Level_HaskIsland") UNBUILT("HaskObjectDefinitionManager.SetHaskObjectInBag");
     for (const std::string& each : names) LootOrbManager::AddLootorb(island, each);
-    if (const Level* here = Game::CurrentLevel(); here && here->ID == island) LootOrbManager::CreatFlyPanel(island, names);
+    if (const Level* here = Game::CurrentLevel(); here && here->ID == island)
+        LootOrbManager::CreatFlyPanel(island, names);
 }
 
 // What comes with gems lies around the middle of the screen, each under its name.
@@ -190,7 +189,8 @@ bool PaidGoods::CanGiveCharge(int chargeId) {
 }
 
 std::string PaidGoods::PackOfItem(int itemId) {
-    constexpr const char* packs[]{"Treasure Island", "Myst Island", "Welcome Gift", "Builder Gift", "VipWorker2", "BattlePass"};
+    constexpr const char* packs[]{"Treasure Island", "Myst Island", "Welcome Gift",
+                                  "Builder Gift",    "VipWorker2",  "BattlePass"};
     size_t index = size_t(itemId) - 301;
     return index < std::size(packs) ? packs[index] : "";
 }

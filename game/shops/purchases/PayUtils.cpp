@@ -11,12 +11,12 @@
 #include "game/core/Game.h"
 #include "game/core/LoadSequence.h"
 #include "game/core/tables/UDataManager.h"
+#include "game/sdk/pay/Payment.h"
+#include "game/sdk/toolkit/UPay.h"
 #include "game/shops/purchases/BoughtGems.h"
 #include "game/shops/purchases/PaidGoods.h"
 #include "game/shops/purchases/PremiumCurrencyPackDefinition.h"
 #include "game/shops/purchases/PurchaseShopData.h"
-#include "game/sdk/pay/Payment.h"
-#include "game/sdk/toolkit/UPay.h"
 #include "game/shops/state/ShopSaveManager.h"
 #include "game/shops/workers/SubscribeUtil.h"
 #include "game/text/ScriptLocalization.h"
@@ -29,7 +29,8 @@
 static std::map<std::string, UDataItem> dataDic;
 
 void DataItemMgr::Init() {
-    for (const UDataItem& each : UDataManager::Find<UDataItem>()) dataDic.emplace(each.excel + KEY_SPLICE + each.key, each);
+    for (const UDataItem& each : UDataManager::Find<UDataItem>())
+        dataDic.emplace(each.excel + KEY_SPLICE + each.key, each);
 }
 
 std::string DataItemMgr::PayIdOf(int chargeId) {
@@ -163,7 +164,8 @@ void Billing::TryMakePurchase(const PremiumCurrencyPackDefinition& pack, Callbac
             return TellNotYet("Dialogs/Purchase_Late");
         }
         AudioManager::Instance()->PlayByClipName("SFX_PremiumPurchased", 1);
-        if (pack.IsPlain()) PopupManager::Show(std::make_shared<BoughtGemsPopupDefinition>(pack), PopupAdditionMode::STACK);
+        if (pack.IsPlain())
+            PopupManager::Show(std::make_shared<BoughtGemsPopupDefinition>(pack), PopupAdditionMode::STACK);
         success();
     });
 }

@@ -26,7 +26,8 @@ std::vector<PurchaseShopData> PurchaseShopData::purchaseShopDatas;
 
 TablePrices::TablePrices(const ExcelRow& row) {
     for (const char* language : {"en", "zh-CN", "zh-TW"})
-        if (std::string column = fmt::format("Cost-{}", language); row.HasColumn(column)) prices[language] = row[column].Float();
+        if (std::string column = fmt::format("Cost-{}", language); row.HasColumn(column))
+            prices[language] = row[column].Float();
 }
 static auto Find(const std::map<std::string, float, std::less<>>& prices) {
     auto found = prices.find(LanguageManager::CurrentLangaugeCode());
@@ -155,7 +156,8 @@ void PurchaseShopData::TryAddReawrdType_1() const {
     }
 }
 
-void PurchaseShopData::ShowGain(SceneObject& from, Component_CurrencyBar* toGems, Component_CurrencyBar* toCoins) const {
+void PurchaseShopData::ShowGain(SceneObject& from, Component_CurrencyBar* toGems,
+                                Component_CurrencyBar* toCoins) const {
     Hud* hud = Hud::Instance();
     if (!hud) return;
     if (premiumCount > 0) hud->PlayCurrecyUITween(CurrencyID::Premium, premiumCount, from, false, toGems);

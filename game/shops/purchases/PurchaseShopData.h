@@ -32,8 +32,8 @@ public:
     explicit PurchaseShopData(const ExcelRow& row);
 
     std::string shopId;
-    bool normalGift = false;      // always in the shop
-    bool isTriggerGift = false;   // offered when something happens
+    bool normalGift = false;        // always in the shop
+    bool isTriggerGift = false;     // offered when something happens
     bool isRightLimitGift = false;  // may come into the shop for some hours
     bool isRightTopGift = false;    // a resident one
     std::string giftLevelName;      // its island
@@ -60,7 +60,8 @@ public:
     std::string LocalizedCost() const { return costDic.LocalizedCost(); }
     void TryAddReawrdType_1() const;
     // The player's already: this only shows gems and coins on their way to these bars, or else to the HUD's.
-    void ShowGain(SceneObject& from, Component_CurrencyBar* toGems = nullptr, Component_CurrencyBar* toCoins = nullptr) const;
+    void ShowGain(SceneObject& from, Component_CurrencyBar* toGems = nullptr,
+                  Component_CurrencyBar* toCoins = nullptr) const;
     static void ShowSpriteByType(RewardDataType type, const std::string& value, UIShowItem& item);
 
     // ---- all of them ----

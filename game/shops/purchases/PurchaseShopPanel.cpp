@@ -6,8 +6,8 @@
 #include "game/progression/guides/GuideManager.h"
 #include "game/shops/packs/LimitPurchaseItem.h"
 #include "game/shops/purchases/BoughtGems.h"
-#include "game/shops/purchases/PayUtils.h"
 #include "game/shops/purchases/PaidGoods.h"
+#include "game/shops/purchases/PayUtils.h"
 #include "game/shops/purchases/PurchaseShopUtils.h"
 #include "game/ui/hud/Hud.h"
 #include "game/ui/hud/InLevel_UIEventHandler.h"
@@ -81,7 +81,8 @@ void PurchaseShopPanel::OnClickToRecovery() { RestorePurchaseUtils::OnClickToRec
 
 void PurchaseShopPop::Fill() {
     Ref<Component_CurrencyBar> bar = Told<PremiumShopDefinition>().component;
-    rows->Show(Sold(), [&](Parts cell, const PurchaseShopData* pack) { NormalPurchaseItem::InitInfo(cell, *pack, bar.Get()); });
+    rows->Show(Sold(),
+               [&](Parts cell, const PurchaseShopData* pack) { NormalPurchaseItem::InitInfo(cell, *pack, bar.Get()); });
 }
 
 void PurchaseShopButton::OnClick() {

@@ -45,8 +45,8 @@ TEST_F(PayTest, TheSmallestPackThatIsLargeEnoughIsFound) {
         UDealPayReason reason;
         bool exact;
         int found;
-    } cases[]{{2, 5, UDealPayReason::Buy, false, 5},   {2, 7, UDealPayReason::Buy, false, 10},
-              {2, 20, UDealPayReason::Buy, false, 10}, {2, 7, UDealPayReason::Buy, true, 0},
+    } cases[]{{2, 5, UDealPayReason::Buy, false, 5},     {2, 7, UDealPayReason::Buy, false, 10},
+              {2, 20, UDealPayReason::Buy, false, 10},   {2, 7, UDealPayReason::Buy, true, 0},
               {2, 1, UDealPayReason::Upgrade, false, 2}, {300, 2, UDealPayReason::Buy, false, 0},
               {301, 1, UDealPayReason::Buy, false, 0}};
     for (const auto& [item, count, reason, exact, found] : cases) {
@@ -76,9 +76,11 @@ TEST_F(PayTest, EachChargeIsAnsweredOnceAndCounted) {
 }
 
 TEST_F(PayTest, TheStoresPriceIsShown) {
-    const std::pair<int64_t, const char*> prices[]{{4'990'000, "USD 4.99"}, {5'000'000, "USD 5"}, {5'500'000, "USD 5.50"}};
+    const std::pair<int64_t, const char*> prices[]{
+        {4'990'000, "USD 4.99"}, {5'000'000, "USD 5"}, {5'500'000, "USD 5.50"}};
     for (const auto& [micros, text] : prices)
-        EXPECT_EQ(SkuDetails({{"price_amount_micros", micros}, {"price_currency_code", "USD"}}).getDisplayPrice(), text);
+        EXPECT_EQ(SkuDetails({{"price_amount_micros", micros}, {"price_currency_code", "USD"}}).getDisplayPrice(),
+                  text);
 }
 
 }  // namespace
