@@ -84,6 +84,8 @@ void NormalShopPanel::Fill() {
     std::vector<CoinTabItem*> items;
     for (CoinTabItem& each : shown->second) items.push_back(&each);
     rows->Show(items, [this](Parts cell, CoinTabItem* item) { item->Show(cell, [this] { Refresh(); }); });
+    // Where nothing is offered, new goods would be none either.
+    for (const char* part : {"Anew", "Now"}) Parts(*refreshObj).Shown(part, !items.empty());
 }
 
 // ---- new goods at once ----

@@ -1,6 +1,7 @@
 #include "game/shops/energy/ModalLuckyEnergyPanel.h"
 
 #include "engine/animation/Animator.h"
+#include "engine/host/Clock.h"
 #include "engine/host/Random.h"
 #include "game/assets/AudioManager.h"
 #include "game/core/Game.h"
@@ -42,6 +43,7 @@ void LuckyBtnItem::Turn() {
 static EnergyShopMgr& Shop() { return Game::Instance()->EnergyShop(LandType::MainLand); }
 
 void ModalLuckyEnergyPanel::Fill() {
+    dealtAt = Clock::GameTime();
     results = Shop().GetLuckyRandomResult();
     if (results.size() != EnergyShopMgr::LuckyEnergyCount) {
         Log::Error("随机数据有误 请检查");
@@ -58,6 +60,8 @@ void ModalLuckyEnergyPanel::Fill() {
 
 void ModalLuckyEnergyPanel::OnClickLuckyBtn(LuckyBtnItem& card) {
     constexpr int firstEnergy = 100;
+    constexpr double dealing = 0.4;  // seconds; the second of two quick taps on the shop's button chooses no card
+    if (Clock::GameTime() < dealtAt + dealing) return;
     for (LuckyBtnItem* each : btnGrid->Object().GetAllInChildren<LuckyBtnItem>()) each->SetDisable();
     const bool isFirst = !std::exchange(EnergyShopMgr::state.EnergyStep_2, true);
     if (isFirst) card.result = firstEnergy;

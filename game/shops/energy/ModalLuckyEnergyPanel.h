@@ -42,4 +42,5 @@ private:
     Ref<Rows> btnGrid;
     Ref<Label> prompt;
     std::vector<int> results;
+    double dealtAt = 0;  // game time
 };

@@ -24,16 +24,12 @@ static bool OfferAtHome() {
         state.energyShopBuyResult = 0;
         state.energyShowMark = 1 - state.energyShowMark;
     }
-    if (state.energyShopBuyResult == 1) return false;
-    GiftPackUtil::Offer("Big Energy Pack");
-    return true;
+    return state.energyShopBuyResult != 1 && GiftPackUtil::Offer("Big Energy Pack");
 }
 
 static bool OfferAway(LandType land) {
     const char* pack = Land::Of(land).energyPack;
-    if (!*pack || PurchaseShopUtils::HaveCurShopItem(pack, land)) return false;
-    GiftPackUtil::Offer(pack, land);
-    return true;
+    return *pack && !PurchaseShopUtils::HaveCurShopItem(pack, land) && GiftPackUtil::Offer(pack, land);
 }
 
 static const bool offers = PriceTag::Missing.Join("energy", [](CurrencyID currency) {

@@ -184,6 +184,16 @@ TEST_F(CoinShopTest, WhatRunsOutCostsNothingMore) {
     UIUtil::CloseCurrentView();
     Frames(60);
     EXPECT_EQ(Count("Loot_Orb_1_Root"), 2);
+
+    // Nobody pays for new goods where there are none.
+    EXPECT_TRUE(shop->refreshObj->Find("Now")->IsActive());
+    ShopGoods::shopSpecialDatas.clear();
+    ShopSaveManager::ForceRefresh(LandType::MainLand);
+    UIUtil::OpenView(shop);
+    Frames(60);
+    EXPECT_FALSE(shop->refreshObj->Find("Now")->IsActive());
+    UIUtil::CloseCurrentView();
+    Frames(60);
 }
 
 TEST_F(CoinShopTest, ABalloonIsBoughtOnce) {

@@ -5,6 +5,7 @@
 #include "game/shops/energy/KeyedEnergyShop.h"
 #include "game/shops/energy/LuckyData.h"
 #include "game/shops/energy/ModalEnergyShopPanel.h"
+#include "game/shops/state/ShopSaveManager.h"
 #include "game/ui/hud/HudButton.h"
 #include "game/ui/panels/UIUtil.h"
 #include "game/ui/widgets/PriceTag.h"
@@ -142,4 +143,15 @@ TEST_F(EnergyShopTest, WhoRunsOutForTheFirstTimeGetsAGift) {
     EXPECT_EQ(Game::CurrentLevel()->m_CurLevelEnergy, energy + 90);
     EXPECT_TRUE(dialog.Find("Close")->IsActive());
     EXPECT_GT(offers.Count(), 1);
+}
+
+// A pack that is sold once can't be offered again.
+TEST_F(EnergyShopTest, WhoHasBoughtThePackFindsTheShop) {
+    ASSERT_TRUE(UntilInLevel());
+    SaveData_Tutorial& steps = EnergyShopMgr::state;
+    steps.EnergyStep_1 = steps.EnergyStep_2 = steps.EnergyStep_3 = true;
+    ShopSaveManager::PurchasedTimedBundleChest("Big Energy Pack");
+    PriceTag::Missing(CurrencyID::Energy);
+    EXPECT_TRUE(Until([] { return UIUtil::IsOnShow("ModalEnergyShop"); }));
+    ShopSaveManager::state = {};
 }
