@@ -1,6 +1,7 @@
 #include "game/shops/Component_UIButtonEventHandler.h"
 
 #include "game/collection/DragonBookView.h"
+#include "game/objects/core/DrawnObject.h"
 #include "game/shops/menu/Component_Ui_PremiumLand.h"
 #include "game/shops/menu/Component_Ui_UberShop.h"
 #include "game/shops/menu/Modal_EggBank.h"
@@ -24,7 +25,7 @@ void Component_UIButtonEventHandler::EggShopButton_Pressed() {
 void Component_UIButtonEventHandler::EggBankButton_Pressed() { Modal_EggBank::ShowEggBank(); }
 void Component_UIButtonEventHandler::UberShop_Buton_Pressed() { Component_Ui_UberShop::Show(); }
 void Component_UIButtonEventHandler::Land2TimedOffer_Pressed() {
-    Component_Ui_PremiumLand::ShowForPremiumLandId("premium_land_2", true);
+    Component_Ui_PremiumLand::ShowForPremiumLandId("premium_land_2", DrawnObject::TotalDragonPower > 4);
 }
 void Component_UIButtonEventHandler::DragonBookButton_Pressed() { DragonBookView::ShowDragonBook(); }
 void Component_UIButtonEventHandler::Event_TimedOffer_Pressed() { Component_Ui_ModalEventTimedOffer::Open(); }

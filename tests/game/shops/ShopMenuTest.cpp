@@ -8,10 +8,12 @@
 #include "game/progression/quest/DailyQuestManager.h"
 #include "game/rewards/TvEggBankManager.h"
 #include "game/shops/menu/Component_Ui_BuildMenu.h"
+#include "game/shops/menu/Component_Ui_PremiumLand.h"
 #include "game/shops/menu/Component_Ui_ShopMenu.h"
 #include "game/shops/menu/Component_Ui_TimedShopMenu.h"
 #include "game/shops/menu/Component_Ui_UberShop.h"
 #include "game/shops/menu/Modal_EggBank.h"
+#include "game/shops/purchases/PremiumCurrencyPackDefinition.h"
 #include "game/shops/state/ShopSaveManager.h"
 #include "game/ui/dialogs/PlainDialogs.h"
 #include "game/ui/panels/UIUtil.h"
@@ -156,4 +158,20 @@ TEST_F(ShopMenuTest, TheEggBankIsPaidForOnceAndGivesAll) {
     EXPECT_EQ(First("EggBank").CustomLootBundle().Count(), 7) << "with a mystery egg";
     EXPECT_EQ(TvEggBankManager::GetCollectedEggsCount(), 0);
     TvABTestUtils::DeleteData(KsConsts::AB_TEST_KEY__EGG_BANK);
+}
+
+TEST_F(ShopMenuTest, LandIsSoldOnceItsGoalIsReached) {
+    AddTable("_Data_Test", {{{"Orrin ID", "premium_land_3"}, {"Cost-en", "9.99"}}});
+    auto pack = std::make_shared<PremiumCurrencyPackDefinition>(ExcelTextDatabase({"_Data_Test"}).Rows.at(0));
+    PremiumCurrencyPackDefinition::DefinitionMap.Set(pack->OrrinID, pack);
+    for (bool isReached : {false, true}) {
+        Component_Ui_PremiumLand::ShowForPremiumLandId("premium_land_3", isReached);
+        Frames(30);
+        SceneObject& offer = Ref(Scene::FindFirst<Component_Ui_PremiumLand>())->Object();
+        EXPECT_EQ(offer.Find("Buttons/Buy")->Get<Button>()->IsEnabled(), isReached);
+        EXPECT_EQ(offer.Find("Buttons/Buy")->Get<Label>()->Text(), "$9.99");
+        Press(offer, "Close");
+        Frames(30);
+    }
+    PremiumCurrencyPackDefinition::DefinitionMap.Remove(pack->OrrinID);
 }
