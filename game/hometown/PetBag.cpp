@@ -34,9 +34,9 @@ const MatchObjectDefinition* PetBagUtil::GetMaxFishDef(const MatchObjectDefiniti
 
 std::vector<const MatchObjectDefinition*> PetBagUtil::GetMaxLevelFishs(RarityID rarity) {
     std::vector<const MatchObjectDefinition*> all;
-    for (const MatchObjectDefinition* each : MatchObjectDefinition::GetDefinitionsForCategories({"Fish"}))
-        if (each->Rarity && each->Rarity->Rareness == rarity && !each->LevelName.empty() &&
-            each->ChainPosition == LastStep(*each))
-            all.push_back(each);
+    for (const auto& [name, each] : MatchObjectDefinition::Definitions)
+        if (each->HasCategory(CategoryID::Fish) && each->Rarity && each->Rarity->Rareness == rarity &&
+            !each->LevelName.empty() && each->ChainPosition == LastStep(*each))
+            all.push_back(each.get());
     return all;
 }

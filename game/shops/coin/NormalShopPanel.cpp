@@ -58,8 +58,10 @@ std::vector<CoinTabItem> NormalShopPanel::OffersOf(NormalShopTab tab) const {
         ShopHouseUtils::CheckHouseShopDatas();
         rows = &ShopGoods::shopHouseDatas;
         offers = &state.houseShopLimitedItems;
-    } else
+    } else {
+        if (tab == NormalShopTab::Fish) UNBUILT("FishShopTabMenu: what its guides show, and its gifts that come once");
         ShopSpecialUtils::CheckSpecialShopDatas(LandHere());
+    }
 
     std::vector<CoinTabItem> items;
     if (!offers) return items;

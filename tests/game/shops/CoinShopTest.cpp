@@ -96,6 +96,34 @@ TEST_F(CoinShopTest, EachIslandHasGoodsOfItsOwn) {
     RoleDataManager::curUnlockRoleID = 0;
 }
 
+TEST_F(CoinShopTest, TheOceanIslandSellsFishThatThePlayerLacks) {
+    auto fish = [](int line, int step) -> MatchObjectDefinition& {
+        return Kind(fmt::format("Fish\\FishRare_{}_{}", line, step), {{"Categories", "Fish"},
+                                                                      {"Rarity", "Rare"},
+                                                                      {"Key - Chain", "Obj/Chain/Fish"},
+                                                                      {"Chain Order", std::to_string(step)},
+                                                                      {"LevelName", ConstUtils::Level_Ocean}});
+    };
+    std::vector<Cells> rows{{{"Shop ID", "box"}, {"ActivityName", ConstUtils::Level_Ocean}, {"Gift Box", "x"}}};
+    std::vector<MatchObjectDefinition*> grown;
+    for (int line : {1, 2}) {
+        rows.push_back({{"Shop ID", fish(line, 3).PrefabName}, {"ActivityName", ConstUtils::Level_Ocean}});
+        grown.push_back(&fish(line, 6));
+    }
+    SetRows(ShopGoods::shopSpecialDatas, rows);
+    State() = {};
+    auto offered = [] {
+        ShopSpecialUtils::CheckSpecialShopDatas(LandType::OceanLand);
+        return SpecialOn(LandType::OceanLand);
+    };
+    EXPECT_EQ(offered(), "Fish\\FishRare_1_3 box");
+    EXPECT_EQ(offered(), "Fish\\FishRare_1_3 box");
+    grown[0]->m_discoveryState = DiscoveryItemStateID::Discovered;
+    EXPECT_EQ(offered(), "box Fish\\FishRare_2_3");
+    grown[1]->m_discoveryState = DiscoveryItemStateID::Discovered;  // none is missing: the last one stays
+    EXPECT_EQ(offered(), "box Fish\\FishRare_2_3");
+}
+
 TEST_F(CoinShopTest, MaterialsFollowTheHousesThatAreBuilt) {
     std::vector<Cells> rows;
     for (const char* house : {"邮局", "消防局", "高中"}) {
