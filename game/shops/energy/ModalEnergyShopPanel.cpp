@@ -1,5 +1,6 @@
 #include "game/shops/energy/ModalEnergyShopPanel.h"
 
+#include "engine/host/Clock.h"
 #include "game/core/Game.h"
 #include "game/core/time/SyncTime.h"
 #include "game/economy/Currencies.h"
@@ -36,7 +37,6 @@ void ModalEnergyShopPanel::Fill() {
     const bool isFirstGift = isHome && shouldShowTutorial && !steps.EnergyStep_1;
     dialog->Find("Close")->SetActive(!isFirstGift);
 
-    using Offer = void (ModalEnergyShopPanel::*)(Parts);
     std::vector<Offer> offers;
     if (isFirstGift) {
         offers = {&ModalEnergyShopPanel::ShowFreeReceive};
@@ -46,6 +46,8 @@ void ModalEnergyShopPanel::Fill() {
         offers.push_back(&ModalEnergyShopPanel::RefreshBigEnergy);
         if (!isHome || steps.EnergyStep_2) offers.push_back(&ModalEnergyShopPanel::RefreshVideoEnergy);
     }
+    if (offers != shown) movedAt = Clock::GameTime();
+    shown = offers;
     rows->Show(offers, [this](Parts cell, Offer offer) { (this->*offer)(cell); });
 }
 
@@ -160,6 +162,8 @@ void ModalEnergyShopPanel::RefreshBigEnergy(Parts cell) {
 void ModalEnergyShopPanel::Sell(Parts cell, Pack pack, std::function<void()> count) {
     cell.Shown("Buy", true);
     Sale sale{{CurrencyID::Emblems, pack.price}, {CurrencyID::Energy, pack.energy}};
+    // The second of two quick taps isn't meant for the pack that has moved below the finger.
+    sale.isLeft = [this] { return Clock::GameTime() >= movedAt + 0.4; };
     sale.count = std::move(count);
     sale.Offer(cell.Get<PriceTag>("Buy"), [this, pack] {
         LogUtils::Send("use", {{"items", int(CurrencyID::Emblems)},
