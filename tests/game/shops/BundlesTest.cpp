@@ -13,6 +13,7 @@
 #include "game/shops/bundles/TvTimedEventOffer.h"
 #include "game/shops/purchases/PaidGoods.h"
 #include "game/shops/state/ShopSaveManager.h"
+#include "game/shops/workers/SubscribeUtil.h"
 #include "game/ui/dialogs/PopupManager.h"
 #include "tests/game/objects/IslandTest.h"
 
@@ -131,6 +132,16 @@ TEST_F(BundlesTest, WhoPaysTwiceKeepsAWorkerForTwiceTheTime) {
     ASSERT_TRUE(PaidGoods::GivePack("VipWorker2"));
     EXPECT_EQ(Currencies::VipWorker(), 1);
     EXPECT_NEAR(Currencies::s_vipWorkerEffectTime->SecondsLeft(), 14 * 24 * 3600, 5);
+}
+
+// The store is asked once, and knows of no subscription here.
+TEST_F(BundlesTest, ASubscribedWorkerStaysUntilTheStoreSaysNo) {
+    SubscribeUtil::HireWorker(10);
+    SubscribeUtil::IsSubscribeEffective = true;
+    Clock::Drive(11);
+    EXPECT_EQ(Currencies::VipWorker(), 1);
+    EXPECT_TRUE(Until([] { return Currencies::VipWorker() == 0; }));
+    EXPECT_FALSE(SubscribeUtil::IsSubscribeEffective);
 }
 
 TEST_F(BundlesTest, ASubscriptionIsReadFromItsAnswer) {
