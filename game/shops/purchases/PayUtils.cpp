@@ -33,6 +33,12 @@ void DataItemMgr::Init() {
         dataDic.emplace(each.excel + KEY_SPLICE + each.key, each);
 }
 
+const UPayItem* DataItemMgr::PriceOf(const std::string& table, const std::string& key) {
+    auto found = dataDic.find(table + KEY_SPLICE + key);
+    return found == dataDic.end() ? nullptr
+                                  : USDKUtils::UPay::GetPayConfigItem(found->second.id, 1, UDealPayReason::Buy);
+}
+
 std::string DataItemMgr::PayIdOf(int chargeId) {
     return (VersionCtrl::isGPPack ? GPChargeTag : "") + std::to_string(chargeId);
 }

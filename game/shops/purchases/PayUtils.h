@@ -26,6 +26,7 @@ public:
     static void Pay(int itemId, UDealPayReason reason, int countOrLevel, Callback<Purchase> callback);
     // Whatever it costs, without a mail: for what the toolkit itself gives.
     static void Buy(int itemId, int count, Callback<bool> callback);
+    static const UPayItem* PriceOf(const std::string& table, const std::string& key);  // none for what isn't sold
     // By which mails call a charge.
     static std::string PayIdOf(int chargeId);
 };

@@ -2,6 +2,8 @@
 
 #include "game/core/KessaryAppConfig.h"
 #include "game/core/tables/ExcelTextDatabase.h"
+#include "game/sdk/ketra/KetraSDK.h"
+#include "game/shops/purchases/PayUtils.h"
 
 PremiumCurrencyPackDefinition::PremiumCurrencyPackDefinition(const ExcelRow& row) : costDic(row) {
     auto has = [&](const std::string& column) { return row.HasColumn(column) && row[column].HasValue(); };
@@ -28,6 +30,12 @@ PremiumCurrencyPackDefinition::PremiumCurrencyPackDefinition(const ExcelRow& row
 bool PremiumCurrencyPackDefinition::IsPlain() const {
     return !(IsSubscription() || IsPremiumLand() || IsPremiumLand2() || IsPremiumLand3() || IsStarterPack() ||
              IsBabyDragonPack2() || IsTimedBundle() || IsAlarmBonus() || IsEventOffer());
+}
+
+std::string PremiumCurrencyPackDefinition::LocalizedCost() const {
+    const UPayItem* item = DataItemMgr::PriceOf("CatalogDragonGems", U3DID);
+    auto details = item ? KetraSDK::getChargeDetailImmediate(item->chargeId, false) : std::nullopt;
+    return details ? details->getDisplayPrice() : costDic.LocalizedCost();
 }
 
 void PremiumCurrencyPackDefinition::LoadDefinitions() {

@@ -31,7 +31,7 @@ public:
     bool IsCurrencyPack = false;  // the shop for gems lists it
 
     float Cost() const { return costDic.Cost(); }
-    std::string LocalizedCost() const { return costDic.LocalizedCost(); }
+    std::string LocalizedCost() const;  // what the store will say, or else the table's
 
     bool IsPremiumLand() const { return OrrinID == "premium_land"; }
     bool IsPremiumLand2() const {

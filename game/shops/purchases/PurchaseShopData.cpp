@@ -13,7 +13,7 @@
 #include "game/core/Game.h"
 #include "game/core/tables/ExcelTextDatabase.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
-#include "game/sdk/pay/Payment.h"
+#include "game/sdk/ketra/KetraSDK.h"
 #include "game/sdk/toolkit/UPay.h"
 #include "game/text/LanguageManager.h"
 #include "game/ui/hud/Hud.h"
@@ -49,9 +49,7 @@ std::string PurchaseShopData::Price() const {
         Log::Error("get price {} null", U3DID);
         return "";
     }
-    if (auto point = U3DPayConfig::GetPayItem(item->chargeId))
-        if (std::string details = Payment::GetChargeDetailImmediate(point->chargeName); !details.empty())
-            return SkuDetails(JsonHelper::ParseToJson(details)).getDisplayPrice();
+    if (auto details = KetraSDK::getChargeDetailImmediate(item->chargeId, false)) return details->getDisplayPrice();
     Log::Info("未获取到计费点：{}的计费价格配置，读取默认值", item->chargeId);
     return LocalizedCost();
 }
