@@ -134,6 +134,17 @@ TEST_F(BundlesTest, WhoPaysTwiceKeepsAWorkerForTwiceTheTime) {
     EXPECT_NEAR(Currencies::s_vipWorkerEffectTime->SecondsLeft(), 14 * 24 * 3600, 5);
 }
 
+TEST_F(BundlesTest, WhoLacksAWorkerIsOfferedOneMoreButNoThird) {
+    PriceTag::Missing(CurrencyID::Worker);
+    Frames(30);
+    EXPECT_EQ(Shown(), "VipWorkerBuyPop");
+    PopupManager::SceneExitCleanup();
+    SubscribeUtil::HireWorker(60);
+    PriceTag::Missing(CurrencyID::Worker);
+    Frames(30);
+    EXPECT_EQ(Shown(), "");
+}
+
 // The store is asked once, and knows of no subscription here.
 TEST_F(BundlesTest, ASubscribedWorkerStaysUntilTheStoreSaysNo) {
     SubscribeUtil::HireWorker(10);
