@@ -1,6 +1,7 @@
 // What a player is offered who runs out of energy: at home a first gift, then cards and packs, at last the shop.
 #include "game/behaviours/components/PushBall.h"
 #include "game/core/time/SyncTime.h"
+#include "game/devtools/CheatManager.h"
 #include "game/progression/guides/BouncingArrow.h"
 #include "game/shops/energy/ModalEnergyShopPanel.h"
 #include "game/shops/packs/GiftPackUtil.h"
@@ -40,7 +41,8 @@ static const bool offers = PriceTag::Missing.Join("energy", [](CurrencyID curren
     if (land == LandType::MainLand && !state.EnergyStep_1) {
         dynamic_cast<ModalEnergyShopPanel&>(*screen->EnergyShopPanel()).shouldShowTutorial = true;
         BouncingArrow::Enable(HelpArrowTypeID::EnergyBtn);
-    } else if (land != LandType::MainLand ? !OfferAway(land) : !state.EnergyStep_2 || !OfferAtHome()) {
+    } else if (land != LandType::MainLand ? !OfferAway(land)
+                                          : !state.EnergyStep_2 || CheatManager::isAuditPack || !OfferAtHome()) {
         screen->OnShowEnergyShopPanel();
     }
 });

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "game/board/Level.h"
+#include "game/core/Game.h"
 #include "game/core/Moments.h"
 #include "game/core/framework/UPlayerUtils.h"
 #include "game/core/time/SyncTime.h"
@@ -29,10 +31,17 @@ static bool IsOfferedOn(LandType land, const PurchaseShopData& pack) {
     }
 }
 
+// Some islands don't know any energy.
+static bool IsOfUse(const PurchaseShopData& pack) {
+    const Level* level = Game::CurrentLevel();
+    return pack.energyCount < 1 || !level || level->MaxLevelEnergy() > 0;
+}
+
 PurchaseShopData::List ResidentShopUtils::GetAvailableData(LandType land) {
     PurchaseShopData::List packs = PurchaseShopData::GetRightTopDatas();
     std::erase_if(packs, [land](const PurchaseShopData* each) {
-        return !IsOfferedOn(land, *each) || IsGiftPurchasedToday(each->shopId) || !PaidGoods::CanGive(each->shopId);
+        return !IsOfferedOn(land, *each) || !IsOfUse(*each) || IsGiftPurchasedToday(each->shopId) ||
+               !PaidGoods::CanGive(each->shopId);
     });
     std::sort(packs.begin(), packs.end(), [](auto* one, auto* other) { return one->sort > other->sort; });
     return packs;
