@@ -64,7 +64,7 @@ bool PurchaseShopUtils::HaveCurShopItem(std::string_view shopId, LandType land) 
 
 void PurchaseShopUtils::TryAddShopData(std::string_view shopId, LandType land) {
     const PurchaseShopData* pack = PurchaseShopData::GetDataByShopID(shopId);
-    if (!pack || !PacksOf(land) || HaveCurShopItem(shopId, land)) return;
+    if (!pack || !IsSold(*pack) || !PacksOf(land) || HaveCurShopItem(shopId, land)) return;
     AddData(*pack, land);
     OnPurchaseDataChange();
 }

@@ -5,6 +5,7 @@
 #include "game/shops/energy/KeyedEnergyShop.h"
 #include "game/shops/energy/LuckyData.h"
 #include "game/shops/energy/ModalEnergyShopPanel.h"
+#include "game/shops/purchases/PurchaseShopUtils.h"
 #include "game/shops/state/ShopSaveManager.h"
 #include "game/ui/hud/HudButton.h"
 #include "game/ui/panels/UIUtil.h"
@@ -153,5 +154,6 @@ TEST_F(EnergyShopTest, WhoHasBoughtThePackFindsTheShop) {
     ShopSaveManager::PurchasedTimedBundleChest("Big Energy Pack");
     PriceTag::Missing(CurrencyID::Energy);
     EXPECT_TRUE(Until([] { return UIUtil::IsOnShow("ModalEnergyShop"); }));
+    EXPECT_FALSE(PurchaseShopUtils::HaveCurShopItem("Big Energy Pack")) << "it takes no other pack's place";
     ShopSaveManager::state = {};
 }
