@@ -1,6 +1,7 @@
 #include "game/shops/energy/ModalEnergyShopPanel.h"
 
 #include "engine/host/Clock.h"
+#include "engine/ui/Sprite.h"
 #include "game/core/Game.h"
 #include "game/core/time/SyncTime.h"
 #include "game/economy/Currencies.h"
@@ -16,6 +17,7 @@
 #include "game/ui/flights/Gain.h"
 #include "game/ui/hud/Hud.h"
 #include "game/ui/widgets/PriceTag.h"
+#include "game/ui/widgets/UiAtlasUtils.h"
 
 DESCRIBE(ModalEnergyShopPanel)
 
@@ -61,6 +63,7 @@ void ModalEnergyShopPanel::Begin(Parts cell, const char* title, const char* icon
 static void ShowEnergy(Parts cell, int energy) {
     cell.Shown("Energy", true);
     cell.Text("Energy", std::to_string(energy));
+    UiAtlasUtils::SetCurrenySprite(cell.Get<Sprite>("Energy/Icon"), CurrencyID::Energy, true);
 }
 // In place of a button.
 static void Wait(Parts cell, const char* term) {
