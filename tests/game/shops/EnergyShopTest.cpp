@@ -3,7 +3,6 @@
 #include "game/progression/guides/BouncingArrow.h"
 #include "game/save/storage/IPersistencyService.h"
 #include "game/shops/energy/KeyedEnergyShop.h"
-#include "game/shops/energy/LuckyData.h"
 #include "game/shops/energy/ModalEnergyShopPanel.h"
 #include "game/shops/purchases/PurchaseShopUtils.h"
 #include "game/shops/state/ShopSaveManager.h"
@@ -15,10 +14,9 @@
 class EnergyShopTest : public GameTest {
 protected:
     EnergyShopTest() {
-        Until([] { return TvServices::isReady(); });
+        EXPECT_TRUE(UntilInLevel());
         SyncTime::Reset();
         EnergyShopMgr::state = {};
-        LuckyData::Init();
         At(7.5);
     }
     ~EnergyShopTest() override { EnergyShopMgr::state = {}; }
@@ -126,7 +124,6 @@ TEST_F(EnergyShopTest, EarlierIslandsKeepTheirsUnderKeys) {
 }
 
 TEST_F(EnergyShopTest, WhoRunsOutForTheFirstTimeGetsAGift) {
-    ASSERT_TRUE(UntilInLevel());
     EnergyShopMgr::state.EnergyStep_1 = false;
     PriceTag::Missing(CurrencyID::Energy);
     EXPECT_FALSE(UIUtil::IsOnShow("ModalEnergyShop"));
@@ -148,7 +145,6 @@ TEST_F(EnergyShopTest, WhoRunsOutForTheFirstTimeGetsAGift) {
 
 // A pack that is sold once can't be offered again.
 TEST_F(EnergyShopTest, WhoHasBoughtThePackFindsTheShop) {
-    ASSERT_TRUE(UntilInLevel());
     SaveData_Tutorial& steps = EnergyShopMgr::state;
     steps.EnergyStep_1 = steps.EnergyStep_2 = steps.EnergyStep_3 = true;
     ShopSaveManager::PurchasedTimedBundleChest("Big Energy Pack");
