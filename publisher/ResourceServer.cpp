@@ -141,6 +141,15 @@ void SetDates(Json& group) {
     group.erase("every");
 }
 
+// Of the islands from A101 on the game offers the first that is open, and announces the first that isn't yet: so the
+// newest stands in front, and behind the open ones the next to come.
+bool IsOfferedBefore(const Json& group, const Json& other) {
+    std::string now = Date::Now().ToText(), start = optString(group, "start_time"),
+                otherStart = optString(other, "start_time");
+    if ((start > now) != (otherStart > now)) return otherStart > now;
+    return start > now ? start < otherStart : optString(group, "config_type") > optString(other, "config_type");
+}
+
 }  // namespace
 
 Json ResourceServer::Groups(int gameVersion) {
@@ -161,9 +170,11 @@ Json ResourceServer::Groups(int gameVersion) {
             });
         }
     }
-    Json list = Json::array();
-    for (auto& [name, group] : groups) list.push_back(std::move(group));
-    return list;
+    std::vector<Json> list, islands;
+    for (auto& [name, group] : groups) (name >= "A101" && name < "B" ? islands : list).push_back(std::move(group));
+    std::sort(islands.begin(), islands.end(), IsOfferedBefore);
+    islands.insert(islands.end(), list.begin(), list.end());
+    return islands;
 }
 
 std::string ResourceServer::PageAddress(const std::string& name, const std::string& language) {

@@ -2,8 +2,10 @@
 
 #include "engine/host/Log.h"
 #include "game/assets/ABGameManager.h"
+#include "game/board/Level.h"
 #include "game/core/ConstUtils.h"
 #include "game/core/DebugTool.h"
+#include "game/core/Game.h"
 #include "game/core/time/SyncTime.h"
 #include "game/progression/guides/GuideManager.h"
 #include "game/save/records/Shares.h"
@@ -20,7 +22,11 @@ TravelManager::TravelManager() {
 
 void TravelManager::CheckRefresh_Server() {
     std::string& island = On(LandType::ActivityLand_Server).level;
-    if (!island.empty()) return;
+    if (const IABGroup* group = island.empty() ? nullptr : ABGameManager::GetGroupByGameLevelName(island)) {
+        bool isHere = Game::CurrentLevel() && Game::CurrentLevel()->ID == island;
+        if (isHere || SyncTime::Now() < group->LimitEndTime) return;
+    }
+    island.clear();
     for (const std::string& name : ABGameManager::GroupNames()) {
         std::string level = fmt::format("Level_Activity_{}", std::atoi(name.c_str() + 1));
         if (name[0] != 'A' || ABGameManager::IsChainLevel(level) || ABGameManager::IsMagicLevel(level)) continue;

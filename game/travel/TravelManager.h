@@ -25,7 +25,7 @@ public:
     // The first in the order of LandType, or none.
     LandType LandOf(const std::string& level) const;
 
-    // Finds the island that the publisher offers now, unless one is known.
+    // Finds the island that the publisher offers now. It stays until its time is over and the player has left it.
     void CheckRefresh_Server();
 
     // ---- the name that the player chose ----

@@ -225,6 +225,18 @@ protected:
     std::vector<int64_t> firsts;
 };
 
+TEST_F(DownloadTest, TheNewestIslandIsOfferedFirst) {
+    auto group = [](const char* name, double days) {
+        return Json{{"config_type", name}, {"start_time", Date::Now().AddDays(days).ToText()}};
+    };
+    Json list{group("A005", -9), group("A006", -9), group("A101", -9), group("A102", 30),
+              group("A103", 3),  group("A104", -9), group("B001", -9)};
+    Files::Write(folder / "content/groups/list.json", list.dump());
+    std::string order;
+    for (const Json& each : ResourceServer::Groups(5)) order += each["config_type"].get<std::string>() + " ";
+    EXPECT_EQ(order, "A104 A101 A103 A102 A005 A006 B001 ");
+}
+
 TEST_F(DownloadTest, GoesOnWhereItWasCut) {
     ResourceServer::Trouble(ResourceServer::Cut, 100'000);
     EXPECT_FALSE(Download().isDownloadSucess);

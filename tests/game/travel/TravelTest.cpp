@@ -67,4 +67,18 @@ TEST_F(GameTest, AnAnnouncedIslandIsShownBeforeItOpens) {
     }
 }
 
+TEST_F(GameTest, AnIslandGoesWhenItsTimeIsOver) {
+    ASSERT_TRUE(UntilInLevel());
+    TravelManager& travel = *Game::Instance()->TravelManager;
+    IABGroup& group = *ABMgr::Inst()->GetABGroup("A101");
+    const std::string& present = travel.On(LandType::ActivityLand_Server).level;
+    EXPECT_EQ(present, bay);
+    Date end = std::exchange(group.LimitEndTime, TvDate::Now());
+    travel.CheckRefresh_Server();
+    EXPECT_EQ(present, "");
+    group.LimitEndTime = end;
+    travel.CheckRefresh_Server();
+    EXPECT_EQ(present, bay);
+}
+
 }  // namespace
