@@ -113,6 +113,8 @@ void ABLoadPop::Refresh() {
     toLoadObj->SetActive(!isComplete && !isLoading);
     loadingParent->SetActive(isLoading);
     loadComplete->SetActive(isComplete);
+    auto hasFailed = [](const IABGroup* group) { return group->State == ABLoadingState::ERROR; };
+    if (std::ranges::any_of(levelGroupList, hasFailed)) toloadText->SetTerm("Dialogs/Download_Failed");
     loadProgressText->SetText(Numbers::Fixed(progress.percent, 1) + "%");
     sizeText->SetText(progress.sizes);
     progressSprite->SetValue(progress.percent / 100);
