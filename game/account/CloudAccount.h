@@ -4,6 +4,7 @@
 
 #include <map>
 #include <optional>
+#include <set>
 
 #include "engine/scene/Event.h"
 #include "engine/scene/SceneObject.h"
@@ -66,6 +67,8 @@ public:
 
     // Their goods are the player's, but the server may still have them. Saved together with the goods.
     static inline std::vector<std::string> preMailDelList;
+    // Those that it has deleted since the start: an answer or an open panel may still list them.
+    static inline std::set<std::string> deletedMails;
     static void LoadMailDelList();
     static bool isPreDelMail(const std::string& mailId);
     // Right after their goods were given, in the same frame: saves both, then has the server delete them.

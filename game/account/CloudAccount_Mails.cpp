@@ -25,10 +25,12 @@ static const bool saved = Moments::Saving.Join("claimed mails", [](SaveFiles& fi
 void CloudAccount::LoadMailDelList() {
     auto record = TvSaveLoad::LoadMailDelList();
     preMailDelList = record ? record->m_mailDelList : std::vector<std::string>();
+    deletedMails.clear();
 }
 
 bool CloudAccount::isPreDelMail(const std::string& mailId) {
-    return std::find(preMailDelList.begin(), preMailDelList.end(), mailId) != preMailDelList.end();
+    return deletedMails.count(mailId) ||
+           std::find(preMailDelList.begin(), preMailDelList.end(), mailId) != preMailDelList.end();
 }
 
 // Once all that was saved so far is written, here and in the cloud: whichever of the two is played next holds the
@@ -37,8 +39,10 @@ static void DeleteWhenWritten(std::vector<std::string> ids, Callback<> callback)
     auto remove = [ids, callback] {
         MailAPI::Del(ids, [ids, callback](const MailReceiveResult& result) {
             DebugTool::Log("邮件: [{}]删除{}", Text::Join(ids, ","), result.Success() ? "成功" : "失败");
-            if (result.Success())
-                for (const std::string& id : ids) std::erase(CloudAccount::preMailDelList, id);
+            for (size_t i = 0; result.Success() && i < ids.size(); ++i) {
+                std::erase(CloudAccount::preMailDelList, ids[i]);
+                CloudAccount::deletedMails.insert(ids[i]);
+            }
             callback();
         });
     };

@@ -37,6 +37,7 @@ protected:
     }
     ~ClaimedMailsTest() override {
         CloudAccount::preMailDelList.clear();
+        CloudAccount::deletedMails.clear();
         Server::Reset();
     }
     static void Wait() {
@@ -66,6 +67,8 @@ TEST_F(ClaimedMailsTest, OnlyWhatTheServerConfirmsLeavesTheList) {
     Wait();
     EXPECT_EQ(CloudAccount::preMailDelList, std::vector<std::string>{"3"});
     EXPECT_EQ(answers, 2);
+    // An open panel may still show it.
+    EXPECT_TRUE(CloudAccount::isPreDelMail("1"));
 }
 
 // What another device has uploaded is played next, and knows nothing of the goods.
