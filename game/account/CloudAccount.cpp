@@ -121,7 +121,7 @@ void CloudAccount::StopAll() {
     Routines::StopAllOf(Object());
     for (Upload& upload : std::exchange(uploads, {})) uploadsUnderWay.push_back(std::move(upload));
     EndUploads(false);
-    payCallback.clear();
+    while (!payCallback.empty()) End(0, Purchase::Late);
     cloudStorageDatas.reset();
     isLoggin = LoginWaiting = HasCloudStorage = forceQuit = isPaying = false;
     onNewMail = {};
