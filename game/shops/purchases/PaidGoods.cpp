@@ -230,6 +230,6 @@ bool PaidGoods::GivePack(const std::string& pack, const std::string& boughtOn) {
     if (goods.isSoldOnce) ShopSaveManager::PurchasedTimedBundleChest(pack);
     if (!goods.shop) Record(pack, goods.gems);
     PayUtils::AddTotalPayValue(float(goods.points));
-    PayUtils::late.erase(pack);
+    PayUtils::HasCome(pack);
     return true;
 }

@@ -11,6 +11,7 @@
 #include "game/core/Game.h"
 #include "game/core/LoadSequence.h"
 #include "game/core/tables/UDataManager.h"
+#include "game/save/storage/TvSaveLoad.h"
 #include "game/sdk/pay/Payment.h"
 #include "game/sdk/toolkit/UPay.h"
 #include "game/shops/purchases/BoughtGems.h"
@@ -51,6 +52,14 @@ static Routine GiveUp(std::shared_ptr<Callback<Purchase>> order) {
     std::exchange(*order, {})(Purchase::Late);
 }
 
+static void AwaitGoods(int charge) {
+    const UChargeItem* pack = USDKUtils::UPay::GetCharge(charge);
+    if (!pack) return;
+    std::vector<std::string>& paid = ShopSaveManager::state.AwaitedPacks;
+    if (std::find(paid.begin(), paid.end(), pack->desc) == paid.end()) paid.push_back(pack->desc);
+    TvSaveLoad::AutoSaveLevel();
+}
+
 void DataItemMgr::Pay(const std::string& table, const std::string& key, Callback<Purchase> callback) {
     auto found = dataDic.find(table + KEY_SPLICE + key);
     if (found == dataDic.end()) {
@@ -63,7 +72,7 @@ void DataItemMgr::Pay(const std::string& table, const std::string& key, Callback
 void DataItemMgr::Pay(int itemId, UDealPayReason reason, int countOrLevel, Callback<Purchase> callback) {
     // Whoever is first answers: the store, or time.
     auto order = std::make_shared<Callback<Purchase>>(std::move(callback));
-    RoutineHandle timeout = CloudAccount::Instance()->Run(GiveUp(order));
+    RoutineHandle timeout = Routines::Run(GiveUp(order));
     std::string island = Game::CurrentLevel() ? Game::CurrentLevel()->ID : "";
     auto ended = [order, timeout, island](const UPayResult& result, int charge, int) mutable {
         Log::Info("消费结果 {}", int(result.code));
@@ -73,6 +82,7 @@ void DataItemMgr::Pay(int itemId, UDealPayReason reason, int countOrLevel, Callb
             if (const UChargeItem* pack = USDKUtils::UPay::GetCharge(charge)) PayUtils::late.erase(pack->desc);
             return answer(Purchase::Failed);
         }
+        AwaitGoods(charge);
         CloudAccount::Instance()->BindPayCallbackAction(PayIdOf(charge), island, std::move(answer));
         CloudAccount::Instance()->DoPayQuickHeart();
     };
@@ -111,7 +121,7 @@ void PayUtils::TryMakePurchase(const PurchaseShopData& pack, Callback<> success,
         TipsManager::ShowTipKey("Dialogs/Purchase_Failed");
         return failure();
     }
-    if (!pack.normalGift && late.count(pack.shopId)) {
+    if (!pack.normalGift && IsAwaited(pack.shopId)) {
         failure();
         return TellNotYet("Dialogs/Purchase_Late");
     }
@@ -137,6 +147,14 @@ void PayUtils::SendLogType(LogPayResult result) {
     payResultID = result;
     LogUtils::Send("page", {{"id", int(uITypeID)}, {"au", int(auTypeID)}, {"result", int(result)}});
 }
+bool PayUtils::IsAwaited(const std::string& pack) {
+    const std::vector<std::string>& paid = ShopSaveManager::state.AwaitedPacks;
+    return late.count(pack) || std::find(paid.begin(), paid.end(), pack) != paid.end();
+}
+void PayUtils::HasCome(const std::string& pack) {
+    late.erase(pack);
+    std::erase(ShopSaveManager::state.AwaitedPacks, pack);
+}
 void PayUtils::AddTotalPayValue(float) { UNBUILT("ConsumeMgr.AddPayExp"); }
 
 void RestorePurchaseUtils::OnClickToRecovery() {
@@ -160,7 +178,7 @@ static const bool joined = LoadSequence::Join("billing", Billing::Initialize);
 
 void Billing::TryMakePurchase(const PremiumCurrencyPackDefinition& pack, Callback<> success) {
     if (!PaidGoods::CanGive(pack.OrrinID)) return TellNotYet("Script/Dialog_Purcahse_Unavailable_Body");
-    if (!pack.IsPlain() && PayUtils::late.count(pack.OrrinID)) return TellNotYet("Dialogs/Purchase_Late");
+    if (!pack.IsPlain() && PayUtils::IsAwaited(pack.OrrinID)) return TellNotYet("Dialogs/Purchase_Late");
     PayLoadingPanel::Show();
     DataItemMgr::Pay("CatalogDragonGems", pack.U3DID, [&pack, success = std::move(success)](Purchase end) {
         PayLoadingPanel::Hide();

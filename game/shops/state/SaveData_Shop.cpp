@@ -33,7 +33,8 @@ SAVE_FIELDS(SaveData_Shop, Key(0, &R::UnlocksActivatedByPlayer), Key(1, &R::Hard
             OffersAt(19, &R::specialShopLimitedItems_ServerLevel), PacksAt(20, &R::purchaseLimitItems_AC),
             OffersAt(21, &R::specialShopLimitedItems_Ocean), PacksAt(22, &R::purchaseLimitItems_Fixed),
             PacksAt(23, &R::purchaseLimitItems_Ocean), OffersAt(24, &R::specialShopLimitedItems_GPLevel),
-            OffersAt(27, &R::specialShopLimitedItems_MagicLevel), PacksAt(28, &R::purchaseLimitItems_Magic))
+            OffersAt(27, &R::specialShopLimitedItems_MagicLevel), PacksAt(28, &R::purchaseLimitItems_Magic),
+            Key("awaited", &R::AwaitedPacks).IfAny())
 
 BuildType SaveData_ShopLimitedItem::GetBuidType() const { return FromText<BuildType>(tag); }
 

@@ -48,6 +48,7 @@ struct SaveData_Shop {
     std::vector<std::string> PurchasedProgressionDupes;
     bool DidPurchasePremiumLand = false, DidPurchasePremiumLand2 = false, DidPurchasePremiumLand3 = false;
     bool DidPurchaseStarterPack = false;
+    std::vector<std::string> AwaitedPacks;  // paid for, but their goods are still to come
     std::vector<SaveData_TimedShopEntry> SmartTimedShopEntries;
 
     // What the coin shop offers: two tabs, and the special one of each island.
