@@ -6,6 +6,7 @@
 #include "game/account/CloudAccount.h"
 #include "game/core/DebugTool.h"
 #include "game/core/Moments.h"
+#include "game/save/storage/TvSaveLoad.h"
 #include "game/sdk/services/MailAPI.h"
 #include "game/sdk/toolkit/USDKUtils.h"
 #include "game/shops/purchases/MailUtils.h"
@@ -140,6 +141,7 @@ void MailUIPanel::OnReceiveAndDelete() {
         DebugTool::Log("领取邮件: {0}", mail->Id);
         SceneObject& from = *Ref(dialog->Find("Letter/Rewards"));
         bool isPaid = mail->Type == MailType::Pay;
+        TvSaveLoad::Together together;  // what goes to another island, and that the letter was claimed
         if (isPaid ? !GivePaid(*mail) : !ServerReward::Give(RewardsOf(*mail), from))
             return TipsManager::ShowTipKey("Mail/NotYet");
         CloudAccount::Instance()->DeleteMailList({mail->Id});
