@@ -6,7 +6,7 @@
 #include "engine/resources/Templates.h"
 #include "engine/scene/Scene.h"
 #include "game/board/Board.h"
-#include "game/objects/core/DrawnObject.h"
+#include "game/objects/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 
 static constexpr int side = 60;

@@ -1,8 +1,8 @@
 // The book with 100 chains of eight: its first opening, frame by frame, and what its marks cost each second.
 #include <benchmark/benchmark.h>
 
-#include "game/collection/AtlasRedUtils.h"
-#include "game/collection/DiscoveryChainManager.h"
+#include "features/collection/AtlasRedUtils.h"
+#include "game/objects/definitions/DiscoveryChainManager.h"
 #include "game/ui/panels/UIUtil.h"
 #include "tests/game/objects/IslandTest.h"
 

@@ -2,9 +2,9 @@
 #include <benchmark/benchmark.h>
 
 #include "engine/render/Renderer.h"
+#include "features/creatures/Enemy.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
-#include "game/creatures/Enemy.h"
 #include "tests/game/objects/IslandTest.h"
 
 namespace {

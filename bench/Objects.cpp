@@ -2,9 +2,9 @@
 #include <benchmark/benchmark.h>
 
 #include "engine/render/Renderer.h"
+#include "features/shops/purchases/PaidGoods.h"
 #include "game/save/storage/TvSaveLoad.h"
 #include "game/save/storage/TvSyncManager.h"
-#include "game/shops/purchases/PaidGoods.h"
 #include "tests/game/objects/IslandTest.h"
 
 namespace {

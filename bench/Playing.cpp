@@ -17,13 +17,13 @@
 #include "engine/render/Renderer.h"
 #include "engine/resources/Resources.h"
 #include "engine/text/Text.h"
+#include "features/creatures/Monster.h"
 #include "game/assets/ABMgr.h"
 #include "game/board/Board.h"
 #include "game/board/CameraManager.h"
 #include "game/core/LoadSequence.h"
 #include "game/core/Spectator.h"
 #include "game/core/StartGame.h"
-#include "game/creatures/Monster.h"
 #include "tests/drive/Player.h"
 
 namespace fs = std::filesystem;

@@ -9,7 +9,7 @@
 #include "engine/io/MainThread.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Scene.h"
-#include "game/account/CloudAccount.h"
+#include "features/account/CloudAccount.h"
 #include "game/save/records/LevelRecords.h"
 #include "game/save/storage/TvSaveLoad.h"
 #include "game/save/storage/TvSyncManagerSQLite.h"

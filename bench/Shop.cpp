@@ -1,7 +1,7 @@
 // The frame in which the coin shop opens with 40 offers, beside one in which nothing opens.
 #include <benchmark/benchmark.h>
 
-#include "game/shops/coin/NormalShopPanel.h"
+#include "features/shops/coin/NormalShopPanel.h"
 #include "game/ui/panels/UIUtil.h"
 #include "tests/game/objects/IslandTest.h"
 

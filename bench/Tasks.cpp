@@ -1,7 +1,7 @@
 // A deed that no list of tasks counts, beside a merge while all of them are full.
 #include <benchmark/benchmark.h>
 
-#include "game/progression/Deeds.h"
+#include "game/core/Deeds.h"
 #include "tests/game/objects/IslandTest.h"
 
 namespace {

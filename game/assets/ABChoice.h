@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "game/assets/download/QGameResItem.h"
+#include "game/assets/QGameResItem.h"
 
 struct ABPlayer {
     // What is saved of the journeys to the islands that follow each other.

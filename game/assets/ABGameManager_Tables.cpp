@@ -3,7 +3,7 @@
 #include "game/assets/ABKey.h"
 #include "game/assets/ABMgr.h"
 #include "game/assets/GPABMgr.h"
-#include "game/assets/download/QGameResItem.h"
+#include "game/assets/QGameResItem.h"
 #include "game/board/LevelData.h"
 #include "game/board/MapData.h"
 #include "game/core/ExtensionUtils.h"

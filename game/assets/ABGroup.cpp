@@ -7,7 +7,7 @@
 #include "engine/text/Text.h"
 #include "game/assets/ABKey.h"
 #include "game/assets/ABStream.h"
-#include "game/assets/download/QGameResDownloadAPI.h"
+#include "game/assets/QGameResDownloadAPI.h"
 #include "game/core/DebugTool.h"
 
 // ---- parts ----

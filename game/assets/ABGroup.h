@@ -8,7 +8,7 @@
 #include <string_view>
 
 #include "engine/scene/Ref.h"
-#include "game/assets/download/QGameResItem.h"
+#include "game/assets/QGameResItem.h"
 
 class Bundle;
 

@@ -8,8 +8,8 @@
 #include "engine/text/Text.h"
 #include "game/assets/ABKey.h"
 #include "game/assets/GPABMgr.h"
+#include "game/assets/QGameResDownloadAPI.h"
 #include "game/assets/ResourcesVersionDealManager.h"
-#include "game/assets/download/QGameResDownloadAPI.h"
 #include "game/core/DebugTool.h"
 #include "game/core/time/SyncTime.h"
 

@@ -3,7 +3,7 @@
 #include "game/board/CameraManager.h"
 #include "game/core/DebugTool.h"
 #include "game/core/Globals.h"
-#include "game/objects/core/DrawnObject.h"
+#include "game/objects/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 
 using Layer = Enums::BoardPointType;

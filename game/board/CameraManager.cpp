@@ -7,7 +7,7 @@
 #include "game/board/InputManager.h"
 #include "game/board/MasterObjectMover.h"
 #include "game/devtools/DEBUG.h"
-#include "game/objects/core/DrawnObject.h"
+#include "game/objects/DrawnObject.h"
 #include "game/save/records/BoardRecords.h"
 #include "game/ui/hud/InLevel_UIEventHandler.h"
 

@@ -4,7 +4,7 @@
 #include "engine/host/Log.h"
 #include "game/board/Board.h"
 #include "game/core/KessaryAppConfig.h"
-#include "game/objects/core/DrawnObject.h"
+#include "game/objects/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 
 DESCRIBE(Component_DragMomentum)

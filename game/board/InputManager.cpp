@@ -12,7 +12,7 @@
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
 #include "game/devtools/DEBUG.h"
-#include "game/objects/core/DrawnObject.h"
+#include "game/objects/DrawnObject.h"
 #include "game/ui/hud/InLevel_UIEventHandler.h"
 
 using enum Enums::KeyInputID;

@@ -1,16 +1,15 @@
 // On the fish island a dragged object may be held over the bag's button, the bag's panel or the pool, and dropped
 // there.
 #include "engine/ui/UIEvents.h"
+#include "features/ocean/BagDrawnManager.h"
+#include "features/ocean/FishIslandManager.h"
+#include "features/ocean/PetBag.h"
 #include "game/board/InputManager.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
-#include "game/core/GameManagerAllControl.h"
 #include "game/core/GameObjectTag.h"
-#include "game/hometown/BagDrawnManager.h"
-#include "game/hometown/PetBag.h"
-#include "game/objects/core/DrawnObject.h"
+#include "game/objects/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
-#include "game/travel/FishIslandManager.h"
 #include "game/ui/dialogs/TipsManager.h"
 
 static bool IsFish(const DrawnObject* object) { return object && object->HasCategory(CategoryID::Fish); }
@@ -32,7 +31,7 @@ void InputManager::CheckDragDrawnToBag() {
 }
 
 void InputManager::EndDragDrawn(DrawnObject& released) {
-    BagDrawnManager& bag = *GameManagerAllControl::m_BagDrawnMgr();
+    BagDrawnManager& bag = *BagDrawnManager::Instance();
     auto putIntoBag = [&] {
         bag.SetDrawnToBag(released.Definition->PrefabName);
         released.DestroyDrawnObject();
@@ -62,6 +61,6 @@ void InputManager::EndDragDrawn(DrawnObject& released) {
 void InputManager::PutIntoPool(DrawnObject& fish) {
     if (PetBagUtil::IsSeaBoxFull()) return TipsManager::ShowTipKey("Script/Dialog_NotEnoughSpace_Title");
     if (!HasTag(&fish.Object(), GameObjectTag::INPOOLFISH)) return TipsManager::ShowTipKey("Obj/Desc/FISH_UPMAX");
-    GameManagerAllControl::m_FishIslandMgr()->CreatSingleFish(fish.Definition->PrefabName, fish.Position2D(), true);
+    FishIslandManager::Instance()->CreatSingleFish(fish.Definition->PrefabName, fish.Position2D(), true);
     fish.DestroyDrawnObject();
 }

@@ -1,10 +1,10 @@
 #include "game/board/LevelData.h"
 
+#include "features/gifts/WindLoot.h"
 #include "game/assets/ABGameManager.h"
 #include "game/assets/GPABMgr.h"
-#include "game/behaviours/land/Component_FilledWithDeath.h"
-#include "game/behaviours/loot/WindLoot.h"
 #include "game/board/Level.h"
+#include "game/board/land/Component_FilledWithDeath.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
 #include "game/core/KessaryAppConfig.h"

@@ -15,7 +15,7 @@
 #include "game/board/TvGrid.h"
 #include "game/core/tables/Range.h"
 #include "game/core/tables/UberDictionary.h"
-#include "game/progression/Goal.h"
+#include "game/goals/Goal.h"
 
 class ExcelRow;
 class LevelData;

@@ -1,15 +1,15 @@
 // What an island has of its own: energy that comes back with time, and a level that rises with experience.
 
+#include "features/boosts/BuffManager.h"
+#include "features/food/FoodManager.h"
+#include "features/levels/LevelExpManager.h"
 #include "game/board/Level.h"
 #include "game/core/KessaryAppConfig.h"
 #include "game/core/time/SyncTime.h"
 #include "game/economy/Component_CurrencyBar.h"
 #include "game/economy/Currencies.h"
 #include "game/economy/EnergyDisplay.h"
-#include "game/hometown/BuffManager.h"
-#include "game/hometown/FoodManager.h"
-#include "game/progression/GoalManager.h"
-#include "game/progression/LevelExpManager.h"
+#include "game/goals/GoalManager.h"
 #include "game/save/records/LevelRecords.h"
 #include "game/ui/hud/Hud.h"
 

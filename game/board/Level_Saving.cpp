@@ -6,7 +6,7 @@
 #include "game/board/Level.h"
 #include "game/board/MapData.h"
 #include "game/core/Game.h"
-#include "game/objects/core/DrawnObject.h"
+#include "game/objects/DrawnObject.h"
 #include "game/save/records/LevelRecords.h"
 #include "game/save/records/Shares.h"
 #include "game/save/storage/TvSaveLoad.h"

@@ -2,19 +2,18 @@
 #include "engine/host/Log.h"
 #include "engine/input/Collider.h"
 #include "engine/resources/Templates.h"
+#include "features/decoration/HaskSceneManager.h"
+#include "features/ocean/FishIslandManager.h"
 #include "game/assets/ABGameManager.h"
 #include "game/assets/ABKey.h"
 #include "game/assets/PrefabDB.h"
-#include "game/behaviours/loot/LootOrb.h"
-#include "game/behaviours/loot/LootOrbManager.h"
 #include "game/board/Board.h"
 #include "game/board/Level.h"
 #include "game/board/MapData.h"
-#include "game/core/GameManagerAllControl.h"
 #include "game/core/Globals.h"
-#include "game/hometown/HaskSceneManager.h"
-#include "game/objects/core/DrawnObject.h"
-#include "game/travel/FishIslandManager.h"
+#include "game/objects/DrawnObject.h"
+#include "game/objects/loot/LootOrb.h"
+#include "game/objects/loot/LootOrbManager.h"
 
 // The island's own, or else the game's.
 std::string Level::SceneryTemplate(const char* groupFolder, const std::string& name, const char* folder) const {
@@ -34,7 +33,7 @@ void Level::CreatMapBG() {
         SceneObject* background = Globals::CreateFromPrefab(SceneryTemplate("BG/", name, ""));
         if (background && parent) background->SetParent(parent);
         if (background && name == "AB_Fish_1")
-            GameManagerAllControl::m_FishIslandMgr()->m_FishPoolCollider = background->Get<PolygonCollider>();
+            FishIslandManager::Instance()->m_FishPoolCollider = background->Get<PolygonCollider>();
     }
 }
 
@@ -51,7 +50,7 @@ void Level::CreatMapDecorate(const MapData& mapData) {
         made.SetLocalAngles(each.Rotation);
         made.SetLocalScale(each.Scale);
     }
-    if (data->m_SubislandType == SubislandType::Fish) GameManagerAllControl::m_FishIslandMgr()->CreatFishInPool();
+    if (data->m_SubislandType == SubislandType::Fish) FishIslandManager::Instance()->CreatFishInPool();
     if (IsSmallTown()) HaskSceneManager::Instance()->CreatWallpapers();
 }
 

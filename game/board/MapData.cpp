@@ -3,7 +3,7 @@
 #include "game/assets/ABKey.h"
 #include "game/assets/ABMgr.h"
 #include "game/assets/GPABMgr.h"
-#include "game/behaviours/land/Component_FilledWithDeath.h"
+#include "game/board/land/Component_FilledWithDeath.h"
 #include "game/core/DebugTool.h"
 #include "game/core/ExtensionUtils.h"
 #include "game/core/Globals.h"

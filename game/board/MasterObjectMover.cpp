@@ -1,25 +1,24 @@
 #include "game/board/MasterObjectMover.h"
 
 #include "engine/host/Clock.h"
+#include "features/decoration/HaskSceneManager.h"
+#include "features/decoration/MarketInputManager.h"
+#include "features/guides/GuideManager.h"
+#include "features/ocean/BagDrawnManager.h"
 #include "game/assets/AudioManager.h"
-#include "game/behaviours/components/ShovelObject.h"
-#include "game/behaviours/land/Component_FilledWithDeath.h"
 #include "game/board/Board.h"
 #include "game/board/CameraManager.h"
 #include "game/board/InputManager.h"
 #include "game/board/Level.h"
+#include "game/board/land/Component_FilledWithDeath.h"
 #include "game/core/Game.h"
-#include "game/core/GameManagerAllControl.h"
-#include "game/hometown/BagDrawnManager.h"
-#include "game/hometown/HaskSceneManager.h"
-#include "game/hometown/MarketInputManager.h"
-#include "game/objects/core/DrawnObject.h"
+#include "game/objects/DrawnObject.h"
+#include "game/objects/DrawnObjectManager.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
-#include "game/objects/manager/DrawnObjectManager.h"
-#include "game/progression/guides/GuideManager.h"
+#include "game/objects/parts/ShovelObject.h"
 #include "game/ui/hud/InLevel_UIEventHandler.h"
 
-static DrawnObjectManager& Objects() { return *GameManagerAllControl::DrawnManagerCtr(); }
+static DrawnObjectManager& Objects() { return *DrawnObjectManager::Instance(); }
 static Vec2 Finger() { return InputManager::MouseFingerPositionWorldSpace().Flat(); }
 static bool IsOnDecorationIsland() { return Game::CurrentLevel() && Game::CurrentLevel()->IsSmallTown(); }
 static MetaCell CellsUnder(Vec2 point, const DrawnObject& object) {
@@ -117,7 +116,7 @@ bool MasterObjectMover::GuideForbids(const DrawnObject* object) {
 void MasterObjectMover::TrySelectObject(DrawnObject& target) {
     if (!target.IsInASelectableState() || Board::Instance()->m_fogMap->IsFogUnlocking) return;
     Take(target, StateID::ObjectSelected_MouseDown);
-    GameManagerAllControl::m_BagDrawnMgr()->UpdateClickDrawnBagPanelChange(target);
+    BagDrawnManager::Instance()->UpdateClickDrawnBagPanelChange(target);
 }
 
 void MasterObjectMover::Take(DrawnObject& target, StateID state) {

@@ -2,7 +2,7 @@
 
 #include "game/board/Board.h"
 #include "game/core/DebugTool.h"
-#include "game/objects/core/DrawnObject.h"
+#include "game/objects/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 
 using Layer = Enums::BoardPointType;

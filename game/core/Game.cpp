@@ -2,15 +2,15 @@
 #include "game/core/Game.h"
 
 #include "engine/scene/Scene.h"
+#include "features/shops/energy/EnergyShopMgr.h"
 #include "game/board/CameraManager.h"
 #include "game/board/InputManager.h"
 #include "game/board/Level.h"
 #include "game/core/AndroidBackPathItem.h"
 #include "game/core/KessaryAppConfig.h"
+#include "game/lands/TravelManager.h"
 #include "game/sdk/TvNotifications.h"
 #include "game/sdk/TvPlayer.h"
-#include "game/shops/energy/EnergyShopMgr.h"
-#include "game/travel/TravelManager.h"
 #include "game/ui/dialogs/BackKey.h"
 
 using enum Enums::GameStateID;

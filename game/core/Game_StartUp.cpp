@@ -5,21 +5,20 @@
 #include "game/assets/ABMgr.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
+#include "game/core/GameLoader.h"
 #include "game/core/Globals.h"
+#include "game/core/InitPop.h"
 #include "game/core/LoadSequence.h"
 #include "game/core/framework/TvServices.h"
-#include "game/core/start/GameLoader.h"
-#include "game/core/start/InitPop.h"
 #include "game/economy/Currencies.h"
+#include "game/lands/TravelManager.h"
 #include "game/save/records/LevelRecords.h"
 #include "game/save/storage/TvSaveLoad.h"
 #include "game/save/storage/TvSyncManagerSQLite.h"
 #include "game/sdk/TvNotifications.h"
 #include "game/text/ScriptLocalization.h"
-#include "game/travel/TravelManager.h"
 
-UNBUILT_NAMES("MainlandActivityManager.LoadPlayerData and CheckEnterMainActivityAB",
-              "UDataSupportImpl",
+UNBUILT_NAMES("MainlandActivityManager.LoadPlayerData and CheckEnterMainActivityAB", "UDataSupportImpl",
               "TvEventManager.LoadEvent again after an error");
 
 Routine Game::StartUp() {
@@ -93,9 +92,8 @@ Routine Game::OpenSaves() {
         TvSyncManager::DestroyInstance();
         auto hasCopy = std::make_shared<std::optional<bool>>();
         if (TvSyncManager::IsStoreDamaged)
-            SaveOwner::Current()->FetchCopy([hasCopy](const StoredFiles* copy) {
-                *hasCopy = copy && copy->contains(TvSaveLoad::PLAYER);
-            });
+            SaveOwner::Current()->FetchCopy(
+                [hasCopy](const StoredFiles* copy) { *hasCopy = copy && copy->contains(TvSaveLoad::PLAYER); });
         auto isKnown = [hasCopy] { return !TvSyncManager::IsStoreDamaged || hasCopy->has_value(); };
         co_await Until(isKnown);
         if (hasCopy->value_or(false))

@@ -2,7 +2,7 @@
 // feature's source.
 #include <map>
 
-#include "game/account/CloudAccount.h"
+#include "features/account/CloudAccount.h"
 #include "game/assets/ABMgr.h"
 #include "game/assets/AudioManager.h"
 #include "game/assets/GPABMgr.h"

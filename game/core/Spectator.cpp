@@ -4,11 +4,10 @@
 #include "game/board/CameraManager.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
-#include "game/core/GameManagerAllControl.h"
 #include "game/economy/Currencies.h"
-#include "game/objects/core/DrawnObject.h"
+#include "game/objects/DrawnObject.h"
+#include "game/objects/DrawnObjectManager.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
-#include "game/objects/manager/DrawnObjectManager.h"
 #include "game/ui/dialogs/PopupManager.h"
 #include "game/ui/panels/UIUtil.h"
 
@@ -46,7 +45,7 @@ bool Spectator::IsBoardAtRest() {
         if (MatchStateID state = each->State();
             state != Idle && state != Icon && state != Keyhole && state != DrawOnly && state != BeingCarried)
             return false;
-    return !GameManagerAllControl::DrawnManagerCtr()->IsMatching();
+    return !DrawnObjectManager::Instance()->IsMatching();
 }
 
 std::vector<Spectator::Spot> Spectator::Land() {

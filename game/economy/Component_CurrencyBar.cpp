@@ -1,13 +1,13 @@
 #include "game/economy/Component_CurrencyBar.h"
 
 #include "engine/host/Clock.h"
+#include "features/guides/GuideManager.h"
 #include "game/assets/AudioManager.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
 #include "game/economy/Currencies.h"
 #include "game/economy/EnergyDisplay.h"
 #include "game/economy/VipWorkerTimeComponent.h"
-#include "game/progression/guides/GuideManager.h"
 #include "game/ui/dialogs/TipsManager.h"
 #include "game/ui/hud/Hud.h"
 

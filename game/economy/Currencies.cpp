@@ -2,16 +2,16 @@
 
 #include <climits>
 
+#include "features/shops/menu/Component_Ui_PremiumCurrencyMenu.h"
 #include "game/board/Level.h"
+#include "game/core/Deeds.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
 #include "game/core/LoadSequence.h"
 #include "game/core/framework/Context.h"
 #include "game/economy/EnergyManager.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
-#include "game/progression/Deeds.h"
 #include "game/save/records/PlayerRecord.h"
-#include "game/shops/menu/Component_Ui_PremiumCurrencyMenu.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/dialogs/GenericDialogs.h"
 
@@ -248,9 +248,8 @@ void Currencies::ShowNotEnoughPremiumCurrency(bool openUberShopAfterComplete) {
     };
     if (!Game::CanMakePurchase())
         return message(Dialog_CannotSpendGemsChild_Title, Dialog_CannotSpendGemsChild_Body, "", {});
-    message(Dialog_NotEnoughGems_Title, Dialog_NotEnoughGems_Body, Button_Hail(), [openUberShopAfterComplete] {
-        Component_Ui_PremiumCurrencyMenu::TriggerMenu(openUberShopAfterComplete);
-    });
+    message(Dialog_NotEnoughGems_Title, Dialog_NotEnoughGems_Body, Button_Hail(),
+            [openUberShopAfterComplete] { Component_Ui_PremiumCurrencyMenu::TriggerMenu(openUberShopAfterComplete); });
 }
 
 const MatchObjectDefinition* Currencies::GetCurrencyObjectEqualToOrLessThan(

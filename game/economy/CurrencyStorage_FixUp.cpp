@@ -5,7 +5,7 @@
 #include "game/core/Globals.h"
 #include "game/core/framework/TvServices.h"
 #include "game/economy/Currencies.h"
-#include "game/objects/core/DrawnObject.h"
+#include "game/objects/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/save/storage/IPersistencyService.h"
 

@@ -5,7 +5,7 @@
 #include "game/core/ExtensionUtils.h"
 #include "game/core/Game.h"
 #include "game/economy/Currencies.h"
-#include "game/objects/core/DrawnObject.h"
+#include "game/objects/DrawnObject.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/dialogs/Component_Ui_UITransition.h"
 

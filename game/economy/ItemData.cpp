@@ -4,8 +4,8 @@
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
 #include "game/economy/Currencies.h"
-#include "game/objects/core/DrawnObject.h"
-#include "game/travel/TravelManager.h"
+#include "game/lands/TravelManager.h"
+#include "game/objects/DrawnObject.h"
 
 static bool IsLevelExp(CurrencyID id) {
     return id == CurrencyID::MainLevelExp || id == CurrencyID::OceanLevelExp || id == CurrencyID::HaskLevelExp;

@@ -1,9 +1,9 @@
 #include "game/sdk/InnerMetrics.h"
 
+#include "features/tasks/TaskList.h"
+#include "game/core/Deeds.h"
 #include "game/core/LoadSequence.h"
 #include "game/core/time/SyncTime.h"
-#include "game/progression/Deeds.h"
-#include "game/progression/tasks/TaskList.h"
 #include "game/save/storage/TvSaveLoad.h"
 
 SAVE_FIELDS(SaveData_InnerMetrics, Key(0, &R::GemsSpent), Key(1, &R::GemsPurchased), Key(2, &R::NumPurchasesMade),

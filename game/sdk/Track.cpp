@@ -1,9 +1,9 @@
 #include "game/sdk/Track.h"
 
+#include "features/tasks/NewbieTaskManager.h"
 #include "game/board/Level.h"
 #include "game/core/Moments.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
-#include "game/progression/tasks/NewbieTaskManager.h"
 
 std::string Track::GetDrawnObjDisplayName(const MatchObjectDefinition& kind) {
     std::string name = kind.ChainName().empty() ? kind.Name() : kind.ChainName();

@@ -4,10 +4,10 @@
 
 #include "engine/host/Log.h"
 #include "engine/scene/Scene.h"
+#include "features/creatures/Component_MonsterHome.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
 #include "game/core/framework/TvServices.h"
-#include "game/creatures/Component_MonsterHome.h"
 #include "game/save/storage/IPersistencyService.h"
 #include "game/sdk/services/QPushAPI.h"
 #include "game/text/ScriptLocalization.h"

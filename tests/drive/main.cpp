@@ -17,9 +17,9 @@
 #include "engine/io/MainThread.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Date.h"
+#include "features/missions/Missions.h"
 #include "game/core/StartGame.h"
 #include "game/devtools/CheatManager.h"
-#include "game/progression/missions/Missions.h"
 #include "tests/drive/Player.h"
 #include "tests/drive/Script.h"
 

@@ -12,7 +12,7 @@
 #include "game/assets/ABChoice.h"
 #include "game/assets/ABKey.h"
 #include "game/assets/ABStream.h"
-#include "game/assets/download/QGameResDownloadAPI.h"
+#include "game/assets/QGameResDownloadAPI.h"
 #include "publisher/ResourceServer.h"
 #include "tests/game/DataFolder.h"
 

@@ -1,7 +1,7 @@
 // A small feature that joins the game from this one source, as others do from theirs.
+#include "game/core/Deeds.h"
 #include "game/core/time/SyncTime.h"
-#include "game/objects/core/ObjectParts.h"
-#include "game/progression/Deeds.h"
+#include "game/objects/ObjectParts.h"
 #include "game/save/records/PlayerRecord.h"
 #include "game/ui/hud/Hud.h"
 #include "game/ui/hud/HudButton.h"

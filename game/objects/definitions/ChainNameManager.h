@@ -6,7 +6,7 @@
 #include <string>
 
 #include "game/board/Cell.h"
-#include "game/objects/manager/Rarity.h"
+#include "game/objects/Rarity.h"
 
 // The buildings of the town.
 ENUMERATION(BuildType, 无, 邮局, 消防局, 高中, 医院, 餐厅, 健身房, 博物馆, 画廊, 法院, 车库, 修理厂)

@@ -4,22 +4,22 @@
 #include "engine/text/Numbers.h"
 #include "game/assets/ABGameManager.h"
 #include "game/assets/PrefabDB.h"
-#include "game/behaviours/components/SpawnBehaviorDefinition.h"
-#include "game/behaviours/tap/CustomCalls.h"
-#include "game/behaviours/tap/OnTapBehaviorDefinition.h"
 #include "game/board/Board.h"
 #include "game/board/Cell.h"
-#include "game/collection/DiscoveryChainManager.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
 #include "game/core/KessaryAppConfig.h"
 #include "game/core/LoadSequence.h"
 #include "game/core/tables/ExcelTextDatabase.h"
-#include "game/creatures/ProjectileDefinition.h"
 #include "game/devtools/DEBUG.h"
-#include "game/objects/core/DrawnObject.h"
-#include "game/objects/manager/Rarity.h"
+#include "game/objects/DrawnObject.h"
+#include "game/objects/Rarity.h"
+#include "game/objects/definitions/DiscoveryChainManager.h"
+#include "game/objects/definitions/ProjectileDefinition.h"
 #include "game/objects/merge/MatchRecipe.h"
+#include "game/objects/parts/SpawnBehaviorDefinition.h"
+#include "game/objects/touch/CustomCalls.h"
+#include "game/objects/touch/OnTapBehaviorDefinition.h"
 #include "game/text/LanguageManager.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/motion/ObjectAnim.h"
@@ -353,9 +353,7 @@ bool MatchObjectDefinition::HasCategory(const std::vector<CategoryID>& categorie
 bool MatchObjectDefinition::HaveLevelName(const std::string& name) const {
     return std::find(LevelName.begin(), LevelName.end(), name) != LevelName.end();
 }
-bool MatchObjectDefinition::IsFinallyChian() const {
-    return ChainObj && ChainPosition == ChainObj->ChainSize;
-}
+bool MatchObjectDefinition::IsFinallyChian() const { return ChainObj && ChainPosition == ChainObj->ChainSize; }
 bool MatchObjectDefinition::IsDurstoneChain() const { return HasChain() && m_locKey_Chain == "Obj/Chain/Durostone"; }
 
 const SceneObject* MatchObjectDefinition::Prefab() const {

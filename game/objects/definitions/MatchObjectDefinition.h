@@ -10,13 +10,13 @@
 #include <vector>
 
 #include "engine/scene/Vector.h"
-#include "game/behaviours/loot/LootTableRef.h"
 #include "game/core/ConstUtils.h"
 #include "game/core/tables/Range.h"
 #include "game/core/tables/UberDictionary.h"
 #include "game/economy/CurrencyID.h"
-#include "game/objects/core/ObjectTypes.h"
+#include "game/objects/ObjectTypes.h"
 #include "game/objects/definitions/CategoryID.h"
+#include "game/objects/loot/LootTableRef.h"
 
 class DrawnObject;
 class ExcelRow;

@@ -2,7 +2,7 @@
 
 #include "game/core/Globals.h"
 #include "game/devtools/DEBUG.h"
-#include "game/objects/core/DrawnObject.h"
+#include "game/objects/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/ui/flights/FloatingText.h"
 

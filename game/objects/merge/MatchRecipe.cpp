@@ -2,11 +2,11 @@
 
 #include "game/assets/ABGameManager.h"
 #include "game/assets/PrefabDB.h"
-#include "game/behaviours/loot/LootTable.h"
 #include "game/core/Globals.h"
 #include "game/core/LoadSequence.h"
 #include "game/core/tables/ExcelTextDatabase.h"
 #include "game/devtools/DEBUG.h"
+#include "game/objects/loot/LootTable.h"
 
 std::string MatchOutput::GetOutput() const {
     if (PrefabDB::PrefabExists(m_outputPrefabName)) return m_outputPrefabName;

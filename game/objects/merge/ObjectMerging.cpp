@@ -1,27 +1,26 @@
 #include "game/objects/merge/ObjectMerging.h"
 
 #include "engine/host/Clock.h"
+#include "features/creatures/Monster.h"
+#include "features/guides/GuideManager.h"
 #include "game/assets/AudioManager.h"
-#include "game/behaviours/loot/LootOrb.h"
-#include "game/behaviours/loot/PendingOutputs.h"
 #include "game/board/Board.h"
 #include "game/board/Cell.h"
 #include "game/board/Level.h"
 #include "game/board/MasterObjectMover.h"
+#include "game/core/Deeds.h"
 #include "game/core/Game.h"
-#include "game/core/GameManagerAllControl.h"
+#include "game/core/GameActionHandler.h"
 #include "game/core/Globals.h"
 #include "game/core/Moments.h"
-#include "game/creatures/Monster.h"
 #include "game/devtools/DEBUG.h"
-#include "game/objects/core/DrawnObject.h"
+#include "game/objects/DrawnObject.h"
+#include "game/objects/DrawnObjectManager.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
-#include "game/objects/manager/DrawnObjectManager.h"
+#include "game/objects/loot/LootOrb.h"
+#include "game/objects/loot/PendingOutputs.h"
 #include "game/objects/merge/ChainMatchInfo.h"
 #include "game/objects/merge/MatchRecipe.h"
-#include "game/progression/Deeds.h"
-#include "game/progression/GameActionHandler.h"
-#include "game/progression/guides/GuideManager.h"
 #include "game/text/LanguageManager.h"
 #include "game/ui/flights/FloatingText.h"
 #include "game/ui/motion/ObjectAnim.h"
@@ -81,11 +80,11 @@ void ObjectMerging::CheckForMatchPartners() {
     ClearMatchPartners();
     CheckForMatchPartners_CellBased();
     if (!EnoughMatchPartners()) {
-        GameManagerAllControl::DrawnManagerCtr()->CloseMatchCount();
+        DrawnObjectManager::Instance()->CloseMatchCount();
         return ClearMatchPartners();
     }
     AddVisualsToPotentialMatchPartners(0);
-    GameManagerAllControl::DrawnManagerCtr()->ShowMatchCount(*m_matchPartners.front(), int(m_matchPartners.size()));
+    DrawnObjectManager::Instance()->ShowMatchCount(*m_matchPartners.front(), int(m_matchPartners.size()));
 }
 
 void ObjectMerging::CheckForMatchPartners_CellBased() {
@@ -121,7 +120,7 @@ void ObjectMerging::AddVisualsToPotentialMatchPartners(size_t firstNew) {
 
 void ObjectMerging::ClearMatchPartners() {
     if (m_matchPartners.empty()) return;
-    if (IsMatchLeader()) GameManagerAllControl::DrawnManagerCtr()->m_IsMatching = false;
+    if (IsMatchLeader()) DrawnObjectManager::Instance()->m_IsMatching = false;
     std::vector<Ref<DrawnObject>> released;
     released.swap(m_matchPartners);
     for (auto& each : released)
@@ -280,7 +279,7 @@ bool ObjectMerging::PartnersArrived() {
 
 void ObjectMerging::CallOff() {
     ClearMatchPartners();
-    GameManagerAllControl::DrawnManagerCtr()->m_IsMatching = false;
+    DrawnObjectManager::Instance()->m_IsMatching = false;
     Drawn().ReleaseMatchReservation();
     // Two may lie on one cell now.
     if (Drawn().m_metaCell && Drawn().m_metaCell.IsOverlapObject(Drawn())) Drawn().InvalidPlacementDrop();
@@ -312,7 +311,7 @@ static const bool opens =
 
 void ObjectMerging::Update_Matching_CheckForFinaleReadiness() {
     DrawnObject& self = Drawn();
-    DrawnObjectManager& manager = *GameManagerAllControl::DrawnManagerCtr();
+    DrawnObjectManager& manager = *DrawnObjectManager::Instance();
     manager.m_IsMatching = true;
     if (!PartnersArrived()) return;
     const MatchObjectDefinition& input =
@@ -373,7 +372,7 @@ static DrawnObject* CreateFurther(Merge& merge, std::span<const std::string> nam
     for (const std::string& name : names) {
         DrawnObject* object = DrawnObject::CreateAtPointAndSwoopToFreeCell(name, point, orb);
         if (!object) continue;
-        GameManagerAllControl::DrawnManagerCtr()->CheckMissionCompleteState(name);
+        DrawnObjectManager::Instance()->CheckMissionCompleteState(name);
         if (object != orb.Get()) BelongToMerge(merge, *object);
         if (!first) first = object;
         merge.dragonPower += object->Definition->DragonPower;

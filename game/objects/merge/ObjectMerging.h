@@ -11,7 +11,7 @@
 #include "engine/scene/Routine.h"
 #include "engine/scene/Vector.h"
 #include "game/board/MetaCell.h"
-#include "game/objects/core/ObjectDuty.h"
+#include "game/objects/ObjectDuty.h"
 
 class MatchObjectDefinition;
 class SceneObject;

@@ -2,8 +2,8 @@
 
 #include "engine/ui/Sprite.h"
 #include "game/board/InputManager.h"
-#include "game/collection/DiscoveryChainManager.h"
 #include "game/core/ExtensionUtils.h"
+#include "game/objects/definitions/DiscoveryChainManager.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/ui/widgets/Rows.h"
 

@@ -1,13 +1,13 @@
 #include "game/save/records/SettingsRecords.h"
 
-#include "game/activities/TvLeaderboardController.h"
+#include "features/account/settings/Modal_Battery.h"
+#include "features/activities/TvLeaderboardController.h"
 #include "game/assets/AudioManager.h"
 #include "game/assets/MusicManager.h"
 #include "game/core/Game.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/save/storage/TvSaveLoad.h"
 #include "game/sdk/TvPlayer.h"
-#include "game/account/settings/Modal_Battery.h"
 
 SAVE_FIELDS(SaveData_Settings, Key(0, &R::m_soundOn), Key(1, &R::m_musicOn), Key(2, &R::m_tutorialOn),
             Key(3, &R::m_noPurchaseModeOn), Key(4, &R::m_performanceVsBatteryRatio), Key(5, &R::m_tapConfirmOn),
@@ -83,8 +83,9 @@ void SaveData_ObjectDefState::InitObjectDefStateFromSaveData() const {
     };
     each(m_discoveredItems,
          [](MatchObjectDefinition& known) { known.m_discoveryState = DiscoveryItemStateID::Discovered; });
-    each(m_justDiscoveredItems,
-         [](MatchObjectDefinition& known) { known.m_discoveryState = DiscoveryItemStateID::JustDiscoveredAndUnlockable; });
+    each(m_justDiscoveredItems, [](MatchObjectDefinition& known) {
+        known.m_discoveryState = DiscoveryItemStateID::JustDiscoveredAndUnlockable;
+    });
     MatchObjectDefinition::TapArrow_EverTappedList.clear();
     each(m_everTappedForTapArrows, [](MatchObjectDefinition& known) {
         known.EverTapped = true;

@@ -1,7 +1,7 @@
 #include "game/save/storage/SaveLoad.h"
 
 #include "game/core/Game.h"
-#include "game/objects/core/ObjectSaving.h"
+#include "game/objects/ObjectSaving.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/save/storage/TvSyncManager.h"
 #include "game/ui/dialogs/GenericDialogs.h"

@@ -1,9 +1,9 @@
 #include "game/sdk/toolkit/UInnerDataManager.h"
 
+#include "features/shops/purchases/PaidGoods.h"
 #include "game/core/tables/UDataManager.h"
 #include "game/economy/Currencies.h"
 #include "game/economy/ItemData.h"
-#include "game/shops/purchases/PaidGoods.h"
 
 int UInnerDataManager::GetItemCount(int itemId) { return Currencies::CurrencyAmounts[CurrencyID(itemId)]; }
 

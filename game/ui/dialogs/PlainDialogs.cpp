@@ -7,7 +7,7 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
 #include "game/economy/Currencies.h"
-#include "game/objects/core/DrawnObject.h"
+#include "game/objects/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/ui/dialogs/GenericDialogs.h"
 #include "game/ui/motion/Component_BaseAnimTween.h"

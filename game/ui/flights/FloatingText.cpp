@@ -7,7 +7,7 @@
 #include "engine/ui/Widget.h"
 #include "game/assets/AudioManager.h"
 #include "game/core/Globals.h"
-#include "game/objects/core/DrawnObject.h"
+#include "game/objects/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/text/ScriptLocalization.h"
 

@@ -7,7 +7,7 @@
 #include "game/core/ExtensionUtils.h"
 #include "game/core/Game.h"
 #include "game/economy/Currencies.h"
-#include "game/travel/schedule/LandType.h"
+#include "game/lands/LandType.h"
 #include "game/ui/hud/Hud.h"
 #include "game/ui/hud/HudButton.h"
 #include "game/ui/motion/Timed.h"

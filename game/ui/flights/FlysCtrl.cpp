@@ -3,11 +3,11 @@
 #include "engine/tween/Tweens.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "game/behaviours/loot/LootOrbManager.h"
 #include "game/board/Level.h"
 #include "game/core/DebugTool.h"
 #include "game/core/Game.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/objects/loot/LootOrbManager.h"
 #include "game/ui/widgets/UiAtlasUtils.h"
 
 DESCRIBE(FlySlots, itemPos, cloneItem, flyTran, initSacale, inShipIconSize)

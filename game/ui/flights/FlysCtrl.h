@@ -9,7 +9,7 @@
 #include <vector>
 
 #include "engine/tween/Ease.h"
-#include "game/objects/manager/Rarity.h"
+#include "game/objects/Rarity.h"
 #include "game/ui/widgets/UIShowItem.h"
 
 // Slots on a picture, and cells to lie in them.

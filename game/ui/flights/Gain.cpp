@@ -1,8 +1,8 @@
 #include "game/ui/flights/Gain.h"
 
-#include "game/behaviours/loot/LootOrbManager.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
+#include "game/objects/loot/LootOrbManager.h"
 #include "game/ui/flights/FlysCtrl.h"
 #include "game/ui/hud/Hud.h"
 #include "game/ui/panels/NormalUIPanel.h"

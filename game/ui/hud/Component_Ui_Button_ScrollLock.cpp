@@ -1,8 +1,8 @@
 #include "game/ui/hud/Component_Ui_Button_ScrollLock.h"
 
+#include "features/guides/GuideManager.h"
 #include "game/board/CameraManager.h"
 #include "game/core/Game.h"
-#include "game/progression/guides/GuideManager.h"
 
 DESCRIBE(Component_Ui_Button_ScrollLock)
 

@@ -2,19 +2,19 @@
 
 #include "engine/host/Clock.h"
 #include "engine/ui/Grid.h"
-#include "game/account/CloudAccount.h"
+#include "features/account/CloudAccount.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
 #include "game/core/Moments.h"
 #include "game/core/time/SyncTime.h"
 #include "game/economy/Component_CurrencyBar.h"
-#include "game/progression/LevelExp.h"
+#include "game/lands/TravelManager.h"
 #include "game/text/ScriptLocalization.h"
-#include "game/travel/TravelManager.h"
 #include "game/ui/dialogs/BackKey.h"
 #include "game/ui/dialogs/CommonPops.h"
 #include "game/ui/hud/HudButton.h"
 #include "game/ui/hud/InLevel_UIEventHandler.h"
+#include "game/ui/hud/LevelExp.h"
 #include "game/ui/panels/UIUtil.h"
 
 DESCRIBE(Hud,
@@ -23,8 +23,7 @@ DESCRIBE(Hud,
          Bar_LotteryTicket_Coin, Bar_LotteryTicket_Premium, Bar_LotteryTicket_Limit, main_LevelExp, ocean_LevelExp,
          hask_LevelExp, barRows,
          // slides
-         edges, moveTime, maskWidget,
-         iosPayLoadingPanel)
+         edges, moveTime, maskWidget, iosPayLoadingPanel)
 
 using enum LandType;
 
@@ -78,8 +77,7 @@ void Hud::Started() {
     loginDateTime = TvDate::Now();
     if (InLevel_UIEventHandler* screen = InLevel_UIEventHandler::Instance()) screen->HideLoadTransition();
     if (CloudAccount* account = CloudAccount::Instance()) account->BindLoginDiff({this, [this] { ForceQuitTip(); }});
-    UNBUILT(
-        "the spot that discoveries and daily gems share; the sign of cloud saving; the live event's countdown");
+    UNBUILT("the spot that discoveries and daily gems share; the sign of cloud saving; the live event's countdown");
 }
 
 void Hud::EachFrame() {

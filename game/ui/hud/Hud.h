@@ -12,7 +12,7 @@
 #include "game/core/Singletons.h"
 #include "game/core/time/SyncTime.h"
 #include "game/core/time/Timer.h"
-#include "game/travel/schedule/Lands.h"
+#include "game/lands/Lands.h"
 #include "game/ui/hud/HudCurrencyMono.h"
 #include "game/ui/hud/HudTween.h"
 

@@ -4,7 +4,7 @@
 #include "engine/tween/Tweens.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
-#include "game/progression/guides/GuideManager.h"
+#include "features/guides/GuideManager.h"
 #include "game/ui/dialogs/PopupManager.h"
 #include "game/ui/dialogs/TipsManager.h"
 #include "game/ui/hud/Hud.h"

@@ -17,7 +17,7 @@
 #include <vector>
 
 #include "engine/scene/SceneObject.h"
-#include "game/travel/schedule/LandType.h"
+#include "game/lands/LandType.h"
 
 class Label;
 

@@ -2,12 +2,12 @@
 
 #include "engine/ui/Grid.h"
 #include "engine/ui/Sprite.h"
+#include "features/guides/GuideManager.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
 #include "game/economy/Component_CurrencyBar.h"
-#include "game/progression/LevelExp.h"
-#include "game/progression/guides/GuideManager.h"
 #include "game/ui/hud/Hud.h"
+#include "game/ui/hud/LevelExp.h"
 
 DEFINE_HUD_SIDE(HudCurrencyMono)
 

@@ -4,10 +4,10 @@
 #include "game/economy/Component_CurrencyBar.h"
 #include "game/economy/Currencies.h"
 #include "game/economy/ItemData.h"
-#include "game/progression/LevelExp.h"
 #include "game/ui/flights/FlyTween.h"
 #include "game/ui/hud/Hud.h"
 #include "game/ui/hud/HudButton.h"
+#include "game/ui/hud/LevelExp.h"
 
 DEFINE_HUD_SIDE(HudTween)
 using HudEdge = HudTween::Edge;

@@ -1,11 +1,11 @@
 #include "game/ui/hud/InLevel_UIEventHandler.h"
 
+#include "features/guides/GuideManager.h"
 #include "game/assets/AudioManager.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
 #include "game/core/KessaryAppConfig.h"
-#include "game/progression/guides/GuideManager.h"
 #include "game/ui/hud/Hud.h"
 #include "game/ui/hud/HudButton.h"
 #include "game/ui/panels/SlidingPanel.h"
@@ -73,10 +73,10 @@ static const bool joined[]{
 };
 
 // Each comes with the feature whose dialog it opens.
-UNBUILT_NAMES("OpenGacha", "ShowDailyPassConfirmation", "ShowDecisionEggSelection",
-              "HideDecisionEggSelection", "ShowVictoryAnimation", "ObjectInfoActionButtonClicked",
-              "DevConsoleButtonClicked", "CheckToShowLegendaryShowcase",
-              "IsFriendModeRequirementMet", "SetUpBringHomeMenuState", "OnTomeTipFinish");
+UNBUILT_NAMES("OpenGacha", "ShowDailyPassConfirmation", "ShowDecisionEggSelection", "HideDecisionEggSelection",
+              "ShowVictoryAnimation", "ObjectInfoActionButtonClicked", "DevConsoleButtonClicked",
+              "CheckToShowLegendaryShowcase", "IsFriendModeRequirementMet", "SetUpBringHomeMenuState",
+              "OnTomeTipFinish");
 
 // ---- a level begins and ends ----
 

@@ -1,7 +1,7 @@
 #include "game/ui/motion/Component_BaseAnimTween.h"
 
 #include "engine/host/Clock.h"
-#include "game/objects/core/DrawnObject.h"
+#include "game/objects/DrawnObject.h"
 #include "game/ui/motion/Tween.h"
 
 DESCRIBE(Component_BaseAnimTween, m_randomAnimDelayMax, m_animTimePos, m_TweenPosX, m_TweenPosY, m_animTimeRot,

@@ -4,7 +4,7 @@
 #include "game/board/Board.h"
 #include "game/board/Cell.h"
 #include "game/core/Globals.h"
-#include "game/objects/core/DrawnObject.h"
+#include "game/objects/DrawnObject.h"
 #include "game/ui/motion/Tween.h"
 
 static constexpr const char* potentialMatch = "PotentialMatch_ObjectAnim";

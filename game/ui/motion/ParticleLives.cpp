@@ -4,7 +4,7 @@
 #include "engine/host/Random.h"
 #include "engine/render/Particles.h"
 #include "engine/ui/UIRoot.h"
-#include "game/objects/core/DrawnObject.h"
+#include "game/objects/DrawnObject.h"
 
 DESCRIBE(Component_ParticleAutoKill, m_useTimeout, m_timeToLive, m_RemoveImmediatelyInUI)
 DESCRIBE(Component_AutoKillTimer, SecondsLeftToLive)

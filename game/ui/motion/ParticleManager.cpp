@@ -4,7 +4,7 @@
 #include "game/core/ExtensionUtils.h"
 #include "game/core/Globals.h"
 #include "game/core/Moments.h"
-#include "game/objects/core/DrawnObject.h"
+#include "game/objects/DrawnObject.h"
 
 static const bool joined = Moments::SceneLeft.Join("looped particles", ParticleManager::SceneChangeCleanup);
 

@@ -4,7 +4,7 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/UIRoot.h"
 #include "game/board/CameraManager.h"
-#include "game/objects/core/DrawnObject.h"
+#include "game/objects/DrawnObject.h"
 #include "game/ui/motion/Component_BaseAnimTween.h"
 
 // ---- punches ----

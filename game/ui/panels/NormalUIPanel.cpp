@@ -1,6 +1,6 @@
 #include "game/ui/panels/NormalUIPanel.h"
 
-#include "game/progression/guides/GuideManager.h"
+#include "features/guides/GuideManager.h"
 #include "game/ui/dialogs/BackKey.h"
 #include "game/ui/dialogs/Component_Ui_IsModal.h"
 #include "game/ui/panels/PageSounds.h"

@@ -2,15 +2,15 @@
 
 #include "engine/resources/Templates.h"
 #include "engine/ui/Widget.h"
+#include "features/collection/SkinManager.h"
+#include "features/guides/GuideManager.h"
+#include "features/missions/MissionCompletePanel.h"
+#include "features/missions/MissionManager.h"
+#include "features/travel/IslandActivityManager.h"
 #include "game/assets/ABMgr.h"
 #include "game/board/Level.h"
-#include "game/collection/SkinManager.h"
 #include "game/core/DebugTool.h"
 #include "game/core/Game.h"
-#include "game/progression/guides/GuideManager.h"
-#include "game/progression/missions/MissionCompletePanel.h"
-#include "game/progression/missions/MissionManager.h"
-#include "game/travel/IslandActivityManager.h"
 #include "game/ui/dialogs/Component_Ui_IsModal.h"
 #include "game/ui/hud/InLevel_UIEventHandler.h"
 #include "game/ui/panels/UIPanelManager.h"
@@ -66,7 +66,8 @@ void UIUtil::OpenView(NormalUIPanel* panel, const CompleteMissionPanelType* miss
     else if (mission) {
         bool waits = std::find(missionCompleteIDList.begin(), missionCompleteIDList.end(), *mission) !=
                      missionCompleteIDList.end();
-        if (!waits && !MissionCompletePanel::IsCurMission(mission->compltetMissionID)) missionCompleteIDList.push_back(*mission);
+        if (!waits && !MissionCompletePanel::IsCurMission(mission->compltetMissionID))
+            missionCompleteIDList.push_back(*mission);
     } else if (std::find(viewPoolList.begin(), viewPoolList.end(), panel) == viewPoolList.end())
         viewPoolList.push_back(panel);
     WindowOpened();

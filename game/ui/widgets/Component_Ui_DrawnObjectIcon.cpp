@@ -3,7 +3,7 @@
 #include "engine/input/Collider.h"
 #include "engine/tween/Tweens.h"
 #include "game/core/Globals.h"
-#include "game/objects/core/DrawnObject.h"
+#include "game/objects/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/ui/motion/Tween.h"
 

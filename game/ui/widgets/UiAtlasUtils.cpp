@@ -4,8 +4,8 @@
 #include "engine/ui/Sprite.h"
 #include "game/assets/PrefabDB.h"
 #include "game/core/ExtensionUtils.h"
+#include "game/objects/DrawnObjectManager.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
-#include "game/objects/manager/DrawnObjectManager.h"
 #include "game/ui/hud/Hud.h"
 
 void UiAtlasUtils::SetSprite(Sprite& sprite, const std::string& atlas, const std::string& name) {

@@ -5,7 +5,7 @@
 #include "engine/io/MainThread.h"
 #include "engine/io/Preferences.h"
 #include "engine/scene/Scene.h"
-#include "game/account/CloudAccount.h"
+#include "features/account/CloudAccount.h"
 #include "game/core/time/SyncTime.h"
 #include "publisher/Server.h"
 #include "tests/game/DataFolder.h"

@@ -1,7 +1,7 @@
 // When the desktop calls the player back.
 #include <gtest/gtest.h>
 
-#include "game/account/ServiceUtils.h"
+#include "features/account/ServiceUtils.h"
 #include "game/sdk/TvNotifications.h"
 #include "tests/game/core/GameTest.h"
 

@@ -1,10 +1,10 @@
 // Which names players may give themselves, what reviews of them say, and the code that forbids purchases.
 #include "engine/ui/InputField.h"
-#include "game/account/settings/CustomNamePop.h"
-#include "game/account/settings/Modal_Battery.h"
-#include "game/account/settings/NoPurchaseMode.h"
+#include "features/account/settings/CustomNamePop.h"
+#include "features/account/settings/Modal_Battery.h"
+#include "features/account/settings/NoPurchaseMode.h"
+#include "game/lands/TravelManager.h"
 #include "game/sdk/services/SensitivityAPI.h"
-#include "game/travel/TravelManager.h"
 #include "tests/game/ui/Screen.h"
 
 class SettingsTest : public LevelScreenTest {};
@@ -16,16 +16,11 @@ TEST_F(SettingsTest, NamesAreShortAndPlain) {
     TravelManager::CustomUserName = "Poppy";
     struct {
         const char *name, *refusal;
-    } cases[] = {{"", "Dialogs/NickName_1"},
-                 {"Poppy", "Dialogs/NickName_3"},
-                 {"P", "Dialogs/NickName_5"},
-                 {"Po", nullptr},
-                 {"Captain_Finn", nullptr},
-                 {"Captain_Finn1", "Dialogs/NickName_5"},
-                 {"一二三四五六", nullptr},
-                 {"一二三四五六七", "Dialogs/NickName_5"},
-                 {"Old Finn", "Dialogs/NickName_4"},
-                 {"Old-Finn", "Dialogs/NickName_4"},
+    } cases[] = {{"", "Dialogs/NickName_1"},         {"Poppy", "Dialogs/NickName_3"},
+                 {"P", "Dialogs/NickName_5"},        {"Po", nullptr},
+                 {"Captain_Finn", nullptr},          {"Captain_Finn1", "Dialogs/NickName_5"},
+                 {"一二三四五六", nullptr},          {"一二三四五六七", "Dialogs/NickName_5"},
+                 {"Old Finn", "Dialogs/NickName_4"}, {"Old-Finn", "Dialogs/NickName_4"},
                  {"Émile", "Dialogs/NickName_4"}};
     for (auto& each : cases) EXPECT_STREQ(pop.NameMatch(each.name), each.refusal) << each.name;
     TravelManager::CustomUserName.clear();

@@ -1,5 +1,5 @@
 // What is told about a live event.
-#include "game/activities/LiveEventControls.h"
+#include "features/activities/LiveEventControls.h"
 
 #include <gtest/gtest.h>
 

@@ -1,7 +1,7 @@
 // Land that dies, is healed, and lives again with what stands on it.
 #include "engine/render/Material.h"
 #include "engine/ui/UIPanel.h"
-#include "game/behaviours/components/Component_ProgressMeter.h"
+#include "game/objects/parts/Component_ProgressMeter.h"
 #include "game/save/records/BoardRecords.h"
 #include "tests/game/board/FieldTest.h"
 

@@ -7,9 +7,9 @@
 #include "engine/host/Log.h"
 #include "engine/resources/Templates.h"
 #include "engine/scene/Scene.h"
-#include "game/behaviours/land/Component_FilledWithDeath.h"
 #include "game/board/Board.h"
-#include "game/objects/core/DrawnObject.h"
+#include "game/board/land/Component_FilledWithDeath.h"
+#include "game/objects/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 
 class FieldTest : public testing::Test {

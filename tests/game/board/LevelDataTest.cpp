@@ -1,8 +1,8 @@
 // The rows of the level table, and what follows from them.
 #include <gtest/gtest.h>
 
-#include "game/behaviours/land/Component_FilledWithDeath.h"
 #include "game/board/LevelData.h"
+#include "game/board/land/Component_FilledWithDeath.h"
 #include "tests/game/core/AddTable.h"
 
 namespace {

@@ -3,7 +3,7 @@
 #include "game/board/Level.h"
 #include "game/board/MapData.h"
 #include "game/core/Globals.h"
-#include "game/objects/core/DrawnObject.h"
+#include "game/objects/DrawnObject.h"
 #include "game/save/records/LevelRecords.h"
 #include "game/save/records/PlayerRecord.h"
 #include "tests/game/core/GameTest.h"

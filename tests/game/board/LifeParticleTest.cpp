@@ -1,7 +1,7 @@
 // What heals land beyond its need flies on to other dead land.
 #include "game/board/Board.h"
 #include "game/board/CameraManager.h"
-#include "game/objects/core/DrawnObject.h"
+#include "game/objects/DrawnObject.h"
 #include "game/save/records/BoardRecords.h"
 #include "tests/game/core/GameTest.h"
 

@@ -4,7 +4,7 @@
 
 #include "engine/host/Log.h"
 #include "engine/resources/Resources.h"
-#include "game/behaviours/land/Component_FilledWithDeath.h"
+#include "game/board/land/Component_FilledWithDeath.h"
 #include "game/core/tables/XmlData.h"
 
 using Enums::MapTileLayerID;

@@ -1,10 +1,10 @@
 // What counts as found, what the book lists of it, and what it pays.
 #include "engine/ui/Sprite.h"
-#include "game/collection/AtlasInfoItem.h"
-#include "game/collection/AtlasRedUtils.h"
-#include "game/collection/DiscoveryChainManager.h"
-#include "game/collection/SingleAtlasPop.h"
+#include "features/collection/AtlasInfoItem.h"
+#include "features/collection/AtlasRedUtils.h"
+#include "features/collection/SingleAtlasPop.h"
 #include "game/economy/Currencies.h"
+#include "game/objects/definitions/DiscoveryChainManager.h"
 #include "game/ui/widgets/UiAtlasUtils.h"
 #include "tests/game/objects/IslandTest.h"
 

@@ -1,7 +1,7 @@
 // Heads and frames: won once, marked until looked at, and still worn after a restart.
-#include "game/collection/HeadDecoratePanel.h"
-#include "game/collection/HeadUtils.h"
-#include "game/collection/SkinManager.h"
+#include "features/collection/HeadDecoratePanel.h"
+#include "features/collection/HeadUtils.h"
+#include "features/collection/SkinManager.h"
 #include "game/economy/Currencies.h"
 #include "game/save/records/Shares.h"
 #include "game/ui/panels/UIUtil.h"
@@ -9,7 +9,9 @@
 
 class HeadsTest : public IslandTest {
 protected:
-    HeadsTest() { HeadUtils::heads.owned = HeadUtils::heads.red = HeadUtils::frames.owned = HeadUtils::frames.red = {}; }
+    HeadsTest() {
+        HeadUtils::heads.owned = HeadUtils::heads.red = HeadUtils::frames.owned = HeadUtils::frames.red = {};
+    }
     ~HeadsTest() override { HeadUtils::heads.selected = HeadUtils::frames.selected = 0; }
 };
 

@@ -5,17 +5,17 @@
 #include "engine/resources/Templates.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "features/missions/Missions.h"
 #include "game/assets/PrefabDB.h"
-#include "game/behaviours/land/Component_FilledWithDeath.h"
 #include "game/board/Level.h"
+#include "game/board/land/Component_FilledWithDeath.h"
 #include "game/core/Game.h"
+#include "game/core/InitPop.h"
 #include "game/core/Singletons.h"
 #include "game/core/framework/TvServices.h"
-#include "game/core/start/InitPop.h"
 #include "game/devtools/CheatManager.h"
-#include "game/objects/core/DrawnObject.h"
+#include "game/objects/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
-#include "game/progression/missions/Missions.h"
 #include "game/text/LanguageManager.h"
 #include "game/text/Localization.h"
 #include "game/text/ScriptLocalization.h"
@@ -34,7 +34,7 @@ protected:
     ~GameTest() override {
         DebugTool::OpenDebug = false;
         Game::IsShuttingDown = true;  // an open panel gives nothing more
-        Scene::Reset();  // while what its objects use is still there
+        Scene::Reset();               // while what its objects use is still there
         Game::IsShuttingDown = false;
         TvServices::Reset();
         DrawnObject::SceneChangeCleanup();

@@ -1,6 +1,6 @@
 // New board objects find the free place nearest to where they are; on a full board they go into a loot orb.
-#include "game/behaviours/loot/LootBundle.h"
 #include "game/core/Globals.h"
+#include "game/objects/loot/LootBundle.h"
 #include "tests/game/board/FieldTest.h"
 
 class PlacementTest : public FieldTest {

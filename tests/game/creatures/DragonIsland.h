@@ -1,8 +1,8 @@
 // The empty island with dragons of the test's own kind, which merges and harvests.
 #pragma once
 
-#include "game/creatures/Monster.h"
-#include "game/creatures/MonsterDefinition.h"
+#include "features/creatures/Monster.h"
+#include "features/creatures/MonsterDefinition.h"
 #include "tests/game/objects/IslandTest.h"
 
 class DragonIsland : public IslandTest {

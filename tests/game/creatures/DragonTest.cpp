@@ -1,8 +1,8 @@
 // What dragons do by themselves and when they are told, and that each is found again.
-#include "game/creatures/Modal_SetDragonName.h"
-#include "game/creatures/OwnedMonsterManager.h"
-#include "game/creatures/TvFlying.h"
-#include "game/creatures/TvWanderer.h"
+#include "features/creatures/Modal_SetDragonName.h"
+#include "features/creatures/OwnedMonsterManager.h"
+#include "features/creatures/TvFlying.h"
+#include "features/creatures/TvWanderer.h"
 #include "tests/game/creatures/DragonIsland.h"
 
 using Enums::MonsterStateID;

@@ -1,5 +1,5 @@
 // Who leads the enemies of an island: what it plans, what it keeps, and the last wave.
-#include "game/creatures/EnemyDirector.h"
+#include "features/creatures/EnemyDirector.h"
 
 #include "game/board/Level.h"
 #include "game/core/Game.h"

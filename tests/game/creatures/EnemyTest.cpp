@@ -1,12 +1,12 @@
 // What creeps out of holes, what it does and where, and how dragons beat it.
-#include "game/creatures/Enemy.h"
+#include "features/creatures/Enemy.h"
 
+#include "features/creatures/EnemyDirector.h"
+#include "features/creatures/EnemySpawnNexus.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
-#include "game/creatures/Component_ProjectileLauncher.h"
-#include "game/creatures/EnemyDirector.h"
-#include "game/creatures/EnemySpawnNexus.h"
-#include "game/creatures/ProjectileDefinition.h"
+#include "game/objects/definitions/ProjectileDefinition.h"
+#include "game/objects/parts/Component_ProjectileLauncher.h"
 #include "tests/game/creatures/DragonIsland.h"
 
 using Enums::MonsterStateID;

@@ -1,6 +1,6 @@
 // Dragons that were saved asleep wake one after the other, also while the game was closed.
+#include "features/creatures/Component_MonsterHome.h"
 #include "game/core/time/SyncTime.h"
-#include "game/creatures/Component_MonsterHome.h"
 #include "tests/game/creatures/DragonIsland.h"
 
 using Enums::MonsterStateID;

@@ -4,7 +4,7 @@
 #include "game/economy/Component_CurrencyBar.h"
 #include "game/economy/ItemData.h"
 #include "game/economy/PurchaseHistory.h"
-#include "game/objects/core/ObjectDuty.h"
+#include "game/objects/ObjectDuty.h"
 #include "game/save/records/PlayerRecord.h"
 #include "game/ui/hud/Hud.h"
 #include "tests/game/core/GameTest.h"

@@ -4,8 +4,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/resources/Resources.h"
-#include "game/behaviours/land/Component_FilledWithDeath.h"
 #include "game/board/MapData.h"
+#include "game/board/land/Component_FilledWithDeath.h"
 #include "game/core/tables/XmlData.h"
 #include "game/save/records/BoardRecords.h"
 

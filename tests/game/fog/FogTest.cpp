@@ -1,9 +1,9 @@
 // Fog over the home island, and what opens it.
+#include "features/fog/Component_FogArea.h"
 #include "game/board/Board.h"
 #include "game/board/CameraManager.h"
 #include "game/economy/Currencies.h"
-#include "game/fog/Component_FogArea.h"
-#include "game/progression/GoalManager.h"
+#include "game/goals/GoalManager.h"
 #include "tests/game/core/GameTest.h"
 
 class FogTest : public GameTest {

@@ -1,12 +1,12 @@
 // What a won level offers to take home.
-#include "game/levels/BringHomeMenu.h"
+#include "features/levels/BringHomeMenu.h"
 
-#include "game/behaviours/loot/LootOrbManager.h"
+#include "features/rewards/VictoryChestManager.h"
 #include "game/board/Level.h"
 #include "game/core/Globals.h"
 #include "game/economy/Currencies.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
-#include "game/rewards/VictoryChestManager.h"
+#include "game/objects/loot/LootOrbManager.h"
 #include "game/save/records/LevelRecords.h"
 #include "tests/game/core/GameTest.h"
 

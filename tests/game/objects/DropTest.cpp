@@ -1,6 +1,6 @@
 // Where a dropped thing comes to rest, and what becomes of those that were there.
-#include "game/behaviours/loot/LootBundle.h"
-#include "game/behaviours/loot/LootOrb.h"
+#include "game/objects/loot/LootBundle.h"
+#include "game/objects/loot/LootOrb.h"
 #include "tests/game/objects/IslandTest.h"
 
 class DropTest : public IslandTest {

@@ -1,6 +1,6 @@
 // Kinds of things, their records, and what the game's own tables say of them.
-#include "game/behaviours/loot/LootBundle.h"
-#include "game/behaviours/loot/LootTable.h"
+#include "game/objects/loot/LootBundle.h"
+#include "game/objects/loot/LootTable.h"
 #include "game/save/records/ObjectRecord.h"
 #include "game/text/LanguageManager.h"
 #include "game/text/Localization.h"
@@ -21,7 +21,8 @@ TEST_F(KindsTest, AllThatTheTablesNameIsThere) {
     };
     for (auto [name, kind] : MatchObjectDefinition::Definitions) {
         // Those of other islands come with their groups.
-        EXPECT_TRUE(kind->Prefab() || kind->HaveLevelName("Level_Activity_101")) << name << " has neither a drawing nor a template";
+        EXPECT_TRUE(kind->Prefab() || kind->HaveLevelName("Level_Activity_101"))
+            << name << " has neither a drawing nor a template";
         EXPECT_NE(kind->Name(), kind->m_locKey_Name);
         if (kind->HasChain()) {
             EXPECT_NE(kind->ChainName(), kind->m_locKey_Chain);

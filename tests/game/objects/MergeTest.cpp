@@ -1,9 +1,9 @@
 // Alike things that are dropped onto each other become better ones.
-#include "game/behaviours/loot/LootBundle.h"
+#include "features/levels/LevelExpManager.h"
 #include "game/core/Game.h"
 #include "game/economy/Currencies.h"
-#include "game/objects/manager/DrawnObjectManager.h"
-#include "game/progression/LevelExpManager.h"
+#include "game/objects/DrawnObjectManager.h"
+#include "game/objects/loot/LootBundle.h"
 #include "tests/game/objects/IslandTest.h"
 
 class MergeTest : public IslandTest {
@@ -49,7 +49,7 @@ TEST_F(MergeTest, DroppedOntoItsKindItMergesWithAllThatHangTogether) {
     EXPECT_EQ(Count("Test_Seed"), 1);
     EXPECT_EQ(Count("Test_Plant"), 2);
     EXPECT_EQ(CellOf(First("Test_Plant")), (TvIndex{0, 0}));
-    EXPECT_FALSE(GameManagerAllControl::DrawnManagerCtr()->IsMatching());
+    EXPECT_FALSE(DrawnObjectManager::Instance()->IsMatching());
 }
 
 TEST_F(MergeTest, BesideItsKindItOnlyLies) {
@@ -125,7 +125,7 @@ TEST_F(MergeTest, WhatVanishesOnTheWayNoLongerCounts) {
     EXPECT_EQ(Count("Test_Plant"), 0);
     ASSERT_EQ(Count("Test_Seed"), 2);
     EXPECT_NE(CellOf(First("Test_Seed")), CellOf(last));
-    EXPECT_FALSE(GameManagerAllControl::DrawnManagerCtr()->IsMatching());
+    EXPECT_FALSE(DrawnObjectManager::Instance()->IsMatching());
 }
 
 TEST_F(MergeTest, NothingIsGivenUpForAnUnknownResult) {

@@ -2,13 +2,13 @@
 #include "engine/ui/Slider.h"
 #include "game/assets/AudioManager.h"
 #include "game/assets/Component_PlayingAudio.h"
-#include "game/behaviours/components/Component_ConfirmButton.h"
-#include "game/behaviours/components/Component_ProgressMeter.h"
-#include "game/behaviours/loot/LootBundle.h"
-#include "game/behaviours/loot/LootOrb.h"
 #include "game/board/Level.h"
 #include "game/economy/Currencies.h"
-#include "game/objects/core/ObjectSaving.h"
+#include "game/objects/ObjectSaving.h"
+#include "game/objects/loot/LootBundle.h"
+#include "game/objects/loot/LootOrb.h"
+#include "game/objects/parts/Component_ConfirmButton.h"
+#include "game/objects/parts/Component_ProgressMeter.h"
 #include "tests/game/objects/IslandTest.h"
 
 class TapTest : public IslandTest {

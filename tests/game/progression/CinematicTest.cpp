@@ -1,10 +1,10 @@
 // The view glides to what matters, and comes back to how the player had it.
 #include "engine/ui/UIPanel.h"
+#include "features/creatures/Modal_SetDragonName.h"
+#include "features/creatures/OwnedMonsterManager.h"
+#include "features/guides/TvCinematicController.h"
 #include "game/board/InputManager.h"
 #include "game/core/KessaryAppConfig.h"
-#include "game/creatures/Modal_SetDragonName.h"
-#include "game/creatures/OwnedMonsterManager.h"
-#include "game/progression/TvCinematicController.h"
 #include "game/sdk/TvPlayer.h"
 #include "game/ui/hud/Hud.h"
 #include "tests/game/creatures/DragonIsland.h"

@@ -1,7 +1,7 @@
 // The visitor's quest, as a save may hold one: chosen, shown, handed over and paid.
-#include "game/progression/quest/DailyQuestManager.h"
+#include "features/tasks/DailyQuestManager.h"
 
-#include "game/behaviours/loot/LootBundle.h"
+#include "game/objects/loot/LootBundle.h"
 #include "game/save/records/TvBinaryStreams.h"
 #include "game/ui/dialogs/PopupManager.h"
 #include "tests/game/objects/IslandTest.h"

@@ -1,7 +1,7 @@
-#include "game/progression/Goal.h"
+#include "game/goals/Goal.h"
 
-#include "game/behaviours/loot/LootOrbManager.h"
-#include "game/progression/GoalManager.h"
+#include "game/goals/GoalManager.h"
+#include "game/objects/loot/LootOrbManager.h"
 #include "tests/game/objects/IslandTest.h"
 
 class GoalTest : public IslandTest {};

@@ -1,5 +1,5 @@
-#include "game/progression/guides/GuideManager.h"
-#include "game/progression/guides/GuidePanel.h"
+#include "features/guides/GuideManager.h"
+#include "features/guides/GuidePanel.h"
 #include "tests/game/objects/IslandTest.h"
 
 // An empty island with guides of the test's own.

@@ -1,9 +1,9 @@
 // Experience raises the island's level; what the levels give is credited with them, whether or not anyone sees it.
-#include "game/progression/LevelExp.h"
+#include "game/ui/hud/LevelExp.h"
 
+#include "features/levels/LevelExpManager.h"
+#include "features/tasks/DailyTaskManager.h"
 #include "game/economy/Currencies.h"
-#include "game/progression/LevelExpManager.h"
-#include "game/progression/tasks/DailyTaskManager.h"
 #include "game/save/records/LevelRecords.h"
 #include "game/save/records/PlayerRecord.h"
 #include "game/ui/panels/UIUtil.h"

@@ -1,9 +1,9 @@
 // The missions of the main island, from the guide that brings them to what follows them.
-#include "game/behaviours/buildings/BuildManager.h"
+#include "features/buildings/BuildManager.h"
+#include "features/missions/MissionManager.h"
+#include "features/missions/MissionScrollCtrl.h"
+#include "game/core/Deeds.h"
 #include "game/economy/Currencies.h"
-#include "game/progression/Deeds.h"
-#include "game/progression/missions/MissionManager.h"
-#include "game/progression/missions/MissionScrollCtrl.h"
 #include "game/save/records/LevelRecords.h"
 #include "game/save/records/PlayerRecord.h"
 #include "game/ui/hud/Hud.h"

@@ -1,4 +1,4 @@
-#include "game/progression/guides/TomeTip.h"
+#include "features/guides/TomeTip.h"
 
 #include "game/text/HypeConstants.h"
 #include "tests/game/core/AddTable.h"

@@ -1,16 +1,16 @@
 // What packs give for money: all that their rows tell, whenever and wherever the player gets it.
-#include "game/shops/purchases/PaidGoods.h"
+#include "features/shops/purchases/PaidGoods.h"
 
-#include "game/behaviours/loot/LootBundle.h"
-#include "game/behaviours/loot/LootOrb.h"
+#include "features/shops/bundles/BundleService.h"
+#include "features/shops/purchases/MailUtils.h"
+#include "features/shops/purchases/PremiumCurrencyPackDefinition.h"
+#include "features/shops/purchases/PurchaseShopData.h"
+#include "features/shops/state/ShopSaveManager.h"
 #include "game/core/framework/TvServices.h"
 #include "game/economy/Currencies.h"
+#include "game/objects/loot/LootBundle.h"
+#include "game/objects/loot/LootOrb.h"
 #include "game/save/records/ObjectRecord.h"
-#include "game/shops/bundles/BundleService.h"
-#include "game/shops/purchases/MailUtils.h"
-#include "game/shops/purchases/PremiumCurrencyPackDefinition.h"
-#include "game/shops/purchases/PurchaseShopData.h"
-#include "game/shops/state/ShopSaveManager.h"
 #include "tests/game/objects/IslandTest.h"
 
 namespace {

@@ -1,20 +1,20 @@
 // The shop with tabs: prices that rise, what is locked, the camp's four offers, and a building that needs room.
+#include "features/rewards/TvEggBankManager.h"
+#include "features/shops/menu/Component_Ui_BuildMenu.h"
+#include "features/shops/menu/Component_Ui_PremiumLand.h"
+#include "features/shops/menu/Component_Ui_ShopMenu.h"
+#include "features/shops/menu/Component_Ui_TimedShopMenu.h"
+#include "features/shops/menu/Component_Ui_UberShop.h"
+#include "features/shops/menu/Modal_EggBank.h"
+#include "features/shops/purchases/PremiumCurrencyPackDefinition.h"
+#include "features/shops/state/ShopSaveManager.h"
+#include "features/tasks/DailyQuestManager.h"
 #include "game/board/LevelData.h"
-#include "game/core/tables/ExcelTextDatabase.h"
-#include "game/behaviours/loot/LootBundle.h"
 #include "game/core/framework/KsConsts.h"
+#include "game/core/tables/ExcelTextDatabase.h"
 #include "game/economy/Currencies.h"
 #include "game/economy/PurchaseHistory.h"
-#include "game/progression/quest/DailyQuestManager.h"
-#include "game/rewards/TvEggBankManager.h"
-#include "game/shops/menu/Component_Ui_BuildMenu.h"
-#include "game/shops/menu/Component_Ui_PremiumLand.h"
-#include "game/shops/menu/Component_Ui_ShopMenu.h"
-#include "game/shops/menu/Component_Ui_TimedShopMenu.h"
-#include "game/shops/menu/Component_Ui_UberShop.h"
-#include "game/shops/menu/Modal_EggBank.h"
-#include "game/shops/purchases/PremiumCurrencyPackDefinition.h"
-#include "game/shops/state/ShopSaveManager.h"
+#include "game/objects/loot/LootBundle.h"
 #include "game/ui/dialogs/PlainDialogs.h"
 #include "game/ui/panels/UIUtil.h"
 #include "game/ui/widgets/Rows.h"
@@ -52,11 +52,21 @@ TEST_F(ShopMenuTest, PricesRiseUpToTheirCap) {
     for (const Case& each : {Case{"", "", "", 100}, Case{"10", "", "", 200}, Case{"10", "", "150", 150},
                              Case{"10", "", "50", 200}, Case{"", "7", "", 107}}) {
         PermaCostIncManager::PermaIncrements.Clear();
-        AddTable("_Data_Test", {{{"Save ID", "x"}, {"Prefab", "Low"}, {"Currency", "Emblems"}, {"Cost", "100"},
-                                 {"Cost Increment", each.increment}, {"Cost Increment Category", "Crops"},
-                                 {"Perma-Increment", each.perma}, {"Perma-Increment Tag", "t"}, {"Cost Cap", each.cap},
-                                 {"Stars to Unlock", ""}, {"Show in: Egg Button", ""}, {"Show in: Chest Button", "x"},
-                                 {"Required Discovery", ""}, {"Purchase Limit", "2"}, {"Order", ""}}});
+        AddTable("_Data_Test", {{{"Save ID", "x"},
+                                 {"Prefab", "Low"},
+                                 {"Currency", "Emblems"},
+                                 {"Cost", "100"},
+                                 {"Cost Increment", each.increment},
+                                 {"Cost Increment Category", "Crops"},
+                                 {"Perma-Increment", each.perma},
+                                 {"Perma-Increment Tag", "t"},
+                                 {"Cost Cap", each.cap},
+                                 {"Stars to Unlock", ""},
+                                 {"Show in: Egg Button", ""},
+                                 {"Show in: Chest Button", "x"},
+                                 {"Required Discovery", ""},
+                                 {"Purchase Limit", "2"},
+                                 {"Order", ""}}});
         ShopMenu_ItemDefinition row(ExcelTextDatabase({"_Data_Test"}).Rows.at(0));
         if (*each.perma) row.Bought();
         EXPECT_EQ(row.GetCurrentCost(), each.cost) << &each;
@@ -67,10 +77,18 @@ TEST_F(ShopMenuTest, PricesRiseUpToTheirCap) {
 TEST_F(ShopMenuTest, ABuildingWithoutRoomCostsNothing) {
     Kind("Test_Site", {}, {}, "<Component_Constructible/>");
     Kind("Test_House");
-    AddTable("_Data_Test", {{{"Save ID", "Test"}, {"Prefab", "Test_House"}, {"Build Site Prefab", "Test_Site"},
-                             {"Currency", "Emblems"}, {"BuildTime", "0,1,0"}, {"Speed Up Cost", "7"}, {"Cost", "50"},
-                             {"Cost Increment", ""}, {"Stars to Unlock", "1"}, {"Show in Home Menu", "x"},
-                             {"Show in Level Menu", ""}, {"Order", "1"}}});
+    AddTable("_Data_Test", {{{"Save ID", "Test"},
+                             {"Prefab", "Test_House"},
+                             {"Build Site Prefab", "Test_Site"},
+                             {"Currency", "Emblems"},
+                             {"BuildTime", "0,1,0"},
+                             {"Speed Up Cost", "7"},
+                             {"Cost", "50"},
+                             {"Cost Increment", ""},
+                             {"Stars to Unlock", "1"},
+                             {"Show in Home Menu", "x"},
+                             {"Show in Level Menu", ""},
+                             {"Order", "1"}}});
     Component_Ui_BuildMenu::MenuItemDefinitions.clear();
     Component_Ui_BuildMenu::LoadBuildData("_Data_Test");
     const ShopMenuRow& row = *Component_Ui_BuildMenu::MenuItemDefinitions.at(0);
@@ -100,9 +118,9 @@ TEST_F(ShopMenuTest, TheCampSellsItsFourthOfferOnceTheOthersAreGone) {
     Kind("Wonder");
     auto row = [](const char* id, const char* thing, const char* tier, const char* limit) {
         return std::vector<std::pair<std::string, std::string>>{
-            {"Timed Shop ID", id}, {"Loot or Prefab ID", thing}, {"Price Tier", tier}, {"Weight", "1"},
-            {"Sale Limit Range", limit}, {"Currency", "Emblems"}, {"Base Cost", "20"}, {"Cost Increment", "5"},
-            {"Required Discovery", ""}};
+            {"Timed Shop ID", id}, {"Loot or Prefab ID", thing}, {"Price Tier", tier},
+            {"Weight", "1"},       {"Sale Limit Range", limit},  {"Currency", "Emblems"},
+            {"Base Cost", "20"},   {"Cost Increment", "5"},      {"Required Discovery", ""}};
     };
     AddTable("_Data_TimedShop", {row("a", "Thing", "1", "2"), row("b", "Wonder", "Mystery", "1")});
     Component_Ui_TimedShopMenu::Init_LoadDefinitions();

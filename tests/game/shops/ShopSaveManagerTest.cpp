@@ -1,5 +1,5 @@
 // When the shops get new goods, and what is kept of them.
-#include "game/shops/state/ShopSaveManager.h"
+#include "features/shops/state/ShopSaveManager.h"
 
 #include <gtest/gtest.h>
 

@@ -1,5 +1,5 @@
 // The dialog that downloads islands: how far several groups are together, and one kind at a time.
-#include "game/travel/ABLoadPop.h"
+#include "features/travel/ABLoadPop.h"
 #include "tests/game/ui/Screen.h"
 
 namespace {

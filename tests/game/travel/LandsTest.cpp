@@ -1,8 +1,8 @@
 // Which land a level belongs to.
 #include <gtest/gtest.h>
 
-#include "game/travel/RaceManager.h"
-#include "game/travel/TravelManager.h"
+#include "features/travel/RaceManager.h"
+#include "game/lands/TravelManager.h"
 
 using enum LandType;
 

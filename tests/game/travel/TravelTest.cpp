@@ -1,12 +1,12 @@
 // Sailing to an island that comes by download.
-#include "game/travel/TravelUtils.h"
+#include "features/travel/TravelUtils.h"
 
+#include "features/collection/SkinActivity.h"
+#include "features/travel/ABLoadPop.h"
 #include "game/assets/ABMgr.h"
-#include "game/collection/SkinActivity.h"
 #include "game/core/time/SyncTime.h"
+#include "game/lands/TravelManager.h"
 #include "game/save/records/LevelRecords.h"
-#include "game/travel/ABLoadPop.h"
-#include "game/travel/TravelManager.h"
 #include "game/ui/dialogs/PopupManager.h"
 #include "tests/game/core/GameTest.h"
 

@@ -2,7 +2,7 @@
 #include "engine/input/Collider.h"
 #include "engine/render/SpriteRenderer.h"
 #include "game/core/Globals.h"
-#include "game/objects/core/DrawnObject.h"
+#include "game/objects/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/ui/widgets/Component_Ui_DrawnObjectIcon.h"
 #include "tests/game/ui/Screen.h"

@@ -1,9 +1,9 @@
 // The sample panel of tools/look, played: its tabs, rows, prices and times are those of all panels. And what panels
 // give.
 #include "engine/ui/Sprite.h"
-#include "game/behaviours/loot/LootOrb.h"
-#include "game/behaviours/loot/LootOrbManager.h"
 #include "game/economy/Currencies.h"
+#include "game/objects/loot/LootOrb.h"
+#include "game/objects/loot/LootOrbManager.h"
 #include "game/ui/flights/FlysCtrl.h"
 #include "game/ui/flights/Gain.h"
 #include "game/ui/panels/SlidingPanel.h"

@@ -1,6 +1,6 @@
 // What the world map asks after won levels, and that it asks once.
+#include "features/worldmap/WinPrompts.h"
 #include "game/board/LevelData.h"
-#include "game/worldmap/WinPrompts.h"
 #include "tests/game/core/AddTable.h"
 #include "tests/game/ui/Screen.h"
 

@@ -1,9 +1,9 @@
 // Which levels the world map opens, and what stands at their nodes.
 #include <gtest/gtest.h>
 
+#include "features/worldmap/WorldMapLocation.h"
+#include "features/worldmap/WorldMapManager.h"
 #include "game/board/LevelData.h"
-#include "game/worldmap/WorldMapLocation.h"
-#include "game/worldmap/WorldMapManager.h"
 #include "tests/game/core/AddTable.h"
 #include "tests/game/core/GameTest.h"
 

@@ -1,0 +1,129 @@
+#include "features/account/CloudAccount.h"
+
+#include "engine/io/Base64.h"
+#include "engine/text/Numbers.h"
+#include "features/account/ServiceUtils.h"
+#include "game/core/ConstUtils.h"
+#include "game/core/DebugTool.h"
+#include "game/core/time/SyncTime.h"
+#include "game/devtools/CheatManager.h"
+#include "game/save/storage/TvSyncManagerSQLite.h"
+#include "game/sdk/toolkit/USDKUtils.h"
+#include "game/ui/hud/Hud.h"
+
+DESCRIBE(CloudAccount)
+
+static constexpr float DefaultHeartRate = 180, loginPatience = 45;  // seconds
+
+void CloudAccount::Created() { Object().SurviveScenes(); }
+void CloudAccount::Started() { instance = this; }
+
+void CloudAccount::DoAccountLogin(Callback<> callback, FailCallback failCallBack, bool isGuest) {
+    if (LoginWaiting) return;
+    LoginWaiting = true;
+    awaitsCloudTime = false;
+    loggedIn = std::move(callback);
+    loginFailed = std::move(failCallBack);
+    int login = ++logins;
+    UserAPI::DoLogin(isGuest, {this, [this, login](const LoginResult& result) {
+                                   if (LoginWaiting && login == logins && !awaitsCloudTime) OnLogin(result);
+                               }});
+    if (LoginWaiting) Run(GiveUpLogin(login));
+}
+
+// A server that keeps silent counts as one that can't be reached, first for the login, then for the archive's time.
+Routine CloudAccount::GiveUpLogin(int login) {
+    co_await WaitSeconds(loginPatience);
+    if (LoginWaiting && login == logins && !awaitsCloudTime) OnLogin({});
+    co_await WaitSeconds(loginPatience);
+    if (LoginWaiting && login == logins && awaitsCloudTime) OnCloudTime(nullptr);
+}
+
+void CloudAccount::OnLogin(const LoginResult& result) {
+    if (!result.Success()) {
+        isLoggin = false;
+        stopHeart();
+        LoginWaiting = false;
+        loginFailed(LoginFailResult::None, result);
+        return;
+    }
+    user = result.User;
+    ConstUtils::TempUserName = user.NickName;
+    DebugTool::Log("服务器存档的最后更新时间戳（秒）: {}", user.ArchiveTimeTs);
+    bool keepsDeviceClock = USDKUtils::UServerData::GetServerParamI("IsCorrectionTime", 0) == 1;
+    CheatManager::Instance()->useServerTime = !keepsDeviceClock;
+    // Whoever tests the game goes on hearing of mistakes.
+    DebugTool::OpenDebug = keepsDeviceClock || CheatManager::Instance()->IsOpenDebug;
+    SyncTime::Sync(user.LoginTimeTs);
+    AutoSaveSeconds = float(USDKUtils::UServerData::GetServerParamI("Uploadtime", 10)) * 60;
+    TvSyncManagerSQLite::DB_NAME = DatabaseName(user);
+
+    awaitsCloudTime = true;
+    GetCloudStorage(CLOUD_DATA_ENUMS::Time, {this, [this, login = logins](const std::string* time) {
+                                                 if (LoginWaiting && login == logins) OnCloudTime(time);
+                                             }});
+    Guard("reminders", [] { ServiceUtils::Instance()->StartServicePushs(); });
+}
+
+void CloudAccount::OnCloudTime(const std::string* time) {
+    cloudServerTime = time ? Numbers::ParseLong(*time).value_or(0) : -1;
+    ResetCloudAutoSave();
+    HasCloudStorage = true;
+    isLoggin = true;
+    LoginWaiting = false;
+    startHeart();
+    loggedIn();
+}
+
+std::string CloudAccount::DatabaseName(const UserInfo& user) {
+    constexpr size_t length = 32;
+    std::string name = Base64::Encode(fmt::format("DB_{}_{}", user.Uid, user.RegTimeTs));
+    return name.size() > length ? name.substr(0, length) : std::string(length - name.size(), 'O') + name;
+}
+
+void CloudAccount::startHeart() {
+    stopHeart();
+    heart = Run(DoHeart());
+}
+void CloudAccount::stopHeart() { heart.Stop(); }
+
+Routine CloudAccount::DoHeart() {
+    currentHeartRate = DefaultHeartRate;
+    while (isLoggin) {
+        UserAPI::DoHeart({this, [this](const HeartStatus& status) { OnHeart(status); }});
+        co_await WaitSeconds(currentHeartRate);
+    }
+}
+
+void CloudAccount::OnHeart(const HeartStatus& status) {
+    if (!status.NetSuccess()) {
+        if (Hud* hud = Hud::Instance()) hud->ShowOfflinePop();
+        return;
+    }
+    if (FerrowickHelper::CheckIsDiffLogin(status)) {
+        for (const Callback<>& callback : std::vector(onLoginDiff)) Guard("login elsewhere", callback);
+        StopAll();
+        forceQuit = true;
+        return;
+    }
+    if (status.HeartRate > 0) currentHeartRate = float(status.HeartRate) * 60;
+    if (!isPaying && status.HasMail) onNewMail();
+}
+
+void CloudAccount::checkNetWork(Callback<bool> callback) {
+    UserAPI::DoHeart([callback = std::move(callback)](const HeartStatus& status) { callback(status.NetSuccess()); });
+}
+
+void CloudAccount::BindNewMailEvent(Callback<> callback) { onNewMail = std::move(callback); }
+void CloudAccount::BindLoginDiff(Callback<> callback) { onLoginDiff.push_back(std::move(callback)); }
+
+void CloudAccount::StopAll() {
+    Routines::StopAllOf(Object());
+    for (Upload& upload : std::exchange(uploads, {})) uploadsUnderWay.push_back(std::move(upload));
+    EndUploads(false);
+    while (!payCallback.empty()) End(0, Purchase::Late);
+    cloudStorageDatas.reset();
+    isLoggin = LoginWaiting = HasCloudStorage = forceQuit = isPaying = false;
+    onNewMail = {};
+    onLoginDiff.clear();
+}

@@ -1,0 +1,206 @@
+// The copy of the saves in the cloud archive, an entry for each file. What changed is uploaded every few minutes and on
+// demand; reading, comparing and noting run beside the frame. Which copy becomes the game at the next start is up to
+// the sync manager.
+#include "engine/text/Numbers.h"
+#include "features/account/CloudAccount.h"
+#include "game/core/DebugTool.h"
+#include "game/core/Game.h"
+#include "game/core/time/SyncTime.h"
+#include "game/devtools/CheatManager.h"
+#include "game/save/storage/TvSaveLoad.h"
+#include "game/save/storage/TvSyncManager.h"
+#include "game/sdk/results/ArchiveAPI.h"
+
+static constexpr float patience = 45;  // seconds, for a server that keeps silent
+
+static Routine AfterPatience(std::function<void()> giveUp) {
+    co_await WaitSeconds(patience);
+    giveUp();
+}
+
+// ---- fetching ----
+
+// The archive's answer, or none when there is no archive in it or no answer comes.
+static void Await(CloudAccount& account, Callback<const ArchiveGetResult*> callback,
+                  const std::function<void(Callback<const ArchiveGetResult&>)>& ask) {
+    auto waiting = std::make_shared<Callback<const ArchiveGetResult*>>(std::move(callback));
+    auto answer = [waiting](const ArchiveGetResult* result) {
+        if (*waiting) std::exchange(*waiting, {})(result);
+    };
+    ask([answer](const ArchiveGetResult& result) { answer(result.HasArchive ? &result : nullptr); });
+    if (*waiting) account.Run(AfterPatience([answer] { answer(nullptr); }));
+}
+
+void CloudAccount::GetCloudStorage(CLOUD_DATA_ENUMS key, Callback<const std::string*> callback) {
+    auto take = [key, callback = std::move(callback)](const ArchiveGetResult* result) {
+        if (!result) return callback(nullptr);
+        auto entry = result->Archives.find(int(key));
+        std::string text = entry == result->Archives.end() ? "" : entry->second;
+        callback(&text);
+    };
+    Await(*this, take, [&](auto answer) { ArchiveAPI::Get({int(key)}, answer); });
+}
+
+void CloudAccount::GetAllCloudStorage(Callback<const CloudEntries*> callback) {
+    auto take = [callback = std::move(callback)](const ArchiveGetResult* result) {
+        if (!result) DebugTool::LogWarning("获取存档失败");
+        callback(result ? &result->Archives : nullptr);
+    };
+    Await(*this, take, [](auto answer) { ArchiveAPI::GetAll(answer); });
+}
+
+// ---- what the store asks ----
+
+bool CloudAccount::IsCopied(std::string_view file) const {
+    auto key = NamesOf(CLOUD_DATA_ENUMS{}).Parse(file);
+    return key && *key != int(CLOUD_DATA_ENUMS::Time);
+}
+
+// The entries that hold something, by the names of their files.
+static StoredFiles FilesOf(const CloudEntries& entries) {
+    StoredFiles files;
+    for (const auto& [key, text] : entries)
+        if (std::string file = ToText(CLOUD_DATA_ENUMS(key)); !text.empty() && SaveOwner::Current()->IsCopied(file))
+            files[file] = text;
+    return files;
+}
+
+static CloudEntries EntriesOf(const StoredFiles& files) {
+    CloudEntries entries;
+    for (const auto& [file, text] : files) entries[*NamesOf(CLOUD_DATA_ENUMS{}).Parse(file)] = text;
+    return entries;
+}
+
+void CloudAccount::FetchCopy(std::function<void(const StoredFiles*)> callback) {
+    GetAllCloudStorage({this, [this, callback = std::move(callback)](const CloudEntries* entries) {
+                            if (!entries) return callback(nullptr);
+                            cloudStorageDatas = *entries;
+                            auto time = entries->find(int(CLOUD_DATA_ENUMS::Time));
+                            cloudServerTime = time == entries->end() ? 0 : Numbers::ParseLong(time->second).value_or(0);
+                            StoredFiles files = FilesOf(*entries);
+                            callback(&files);
+                        }});
+}
+
+// ---- uploading ----
+
+void CloudAccount::SetCloudStorage(bool cloudOnly, Callback<> upLoadSuccessCall, Callback<> upLoadFail) {
+    if (!CheatManager::Instance()->isSaveData) {
+        DebugTool::Log("测试模式不上传云存档");
+        return upLoadFail();
+    }
+    AskForUpload({cloudOnly, std::move(upLoadSuccessCall), std::move(upLoadFail)});
+}
+
+void CloudAccount::SetCloudStorageTime() { AskForUpload({true, {}, {}}); }
+
+void CloudAccount::AskForUpload(Upload upload) {
+    uploads.push_back(std::move(upload));
+    if (uploading.IsDone()) uploading = Run(UploadAll());
+}
+
+// One after another. Who asks during an upload waits for the next: his changes may not be in this one.
+Routine CloudAccount::UploadAll() {
+    while (!uploads.empty()) {
+        uploadsUnderWay = std::exchange(uploads, {});
+        bool cloudOnly = std::all_of(uploadsUnderWay.begin(), uploadsUnderWay.end(),
+                                     [](const Upload& upload) { return upload.cloudOnly; });
+        wasUploaded = false;
+        co_await UploadOnce(cloudOnly);
+        EndUploads(wasUploaded);
+    }
+}
+
+void CloudAccount::EndUploads(bool well) {
+    for (Upload& upload : std::exchange(uploadsUnderWay, {}))
+        Guard("after an upload", well ? upload.succeeded : upload.failed);
+}
+
+// What a call-back brings, for a routine to wait for.
+template <class Value>
+class Awaited {
+public:
+    void operator()(Value brought) const { *value = std::move(brought); }
+    bool operator()() const { return value->has_value(); }
+    const Value& operator*() const { return **value; }
+
+private:
+    std::shared_ptr<std::optional<Value>> value = std::make_shared<std::optional<Value>>();
+};
+
+// Sets `wasUploaded` when the copy holds all that is saved.
+Routine CloudAccount::UploadOnce(bool cloudOnly) {
+    if (forceQuit || restsUploads || user.Uid.empty() || !TvSyncManager::Instance()) co_return;
+
+    // What another device has uploaded counts at the next start, so it stays.
+    if (!cloudStorageDatas) {
+        Awaited<bool> known;
+        FetchCopy([=](const StoredFiles* files) { known(files); });
+        co_await Until(known);
+        if (!*known) co_return;
+    }
+    if (!TvSyncManager::Instance()->OwnsCopy(cloudServerTime)) {
+        Log::Warning("another device has uploaded its saves; they count from the next start on");
+        co_return;
+    }
+
+    if (!cloudOnly) {
+        if (!Game::IsChangingScenes) TvSaveLoad::AutoSaveLevel();
+        Awaited<bool> written;
+        TvSyncManager::Instance()->Flush(SyncType::Asynchronous, written);
+        co_await Until(written);
+    }
+
+    Awaited<std::shared_ptr<CloudEntries>> compared;
+    TvSyncManager::Instance()->CheckCloudData(FilesOf(*cloudStorageDatas), [=](const StoredFiles* files) {
+        compared(files ? std::make_shared<CloudEntries>(EntriesOf(*files)) : nullptr);
+    });
+    co_await Until(compared);
+    if (!*compared) co_return;
+    CloudEntries entries = **compared;
+    wasUploaded = entries.empty();
+    if (wasUploaded) co_return;
+
+    int64_t time = std::max(int64_t(SyncTime::TotalSeconds()), cloudServerTime + 1);
+    entries[int(CLOUD_DATA_ENUMS::Time)] = std::to_string(time);
+    Awaited<bool> announced;
+    TvSyncManager::Instance()->UpdateLocalTime(time, false, [=] { announced(true); });
+    co_await Until(announced);
+
+    Awaited<ArchiveUploadResult> answer;
+    ArchiveAPI::Upload(entries, answer);
+    Run(AfterPatience([=] {
+        if (!answer()) answer({});
+    }));
+    co_await Until(answer);
+    if (!(*answer).Success()) {
+        DebugTool::Log("上传存档: {}", (*answer).Msg);
+        cloudStorageDatas.reset();  // it may have arrived all the same
+        co_return;
+    }
+    DebugTool::Log("SetCloudStorage 当前的服务器时间戳（秒）: {}", (*answer).ServerTime);
+    for (const auto& [key, text] : entries) (*cloudStorageDatas)[key] = text;
+    cloudServerTime = time;
+    wasUploaded = true;
+    Awaited<bool> noted;
+    TvSyncManager::Instance()->UpdateLocalTime(time, true, [=] { noted(true); });
+    co_await Until(noted);
+}
+
+void CloudAccount::DoCloudAutoSave() {
+    autoSave.Stop();
+    autoSave = Run(AutoSave());
+}
+
+Routine CloudAccount::AutoSave() {
+    while (true) {
+        if (!Game::ApplicationPaused) SetCloudStorage(false);
+        co_await WaitSeconds(AutoSaveSeconds);
+    }
+}
+
+void CloudAccount::ClearCloudTime() {
+    ArchiveAPI::Upload({{int(CLOUD_DATA_ENUMS::Time), "0"}}, [](const ArchiveUploadResult& result) {
+        if (result.Success()) DebugTool::Log("清理服务器存档: {}", result.ServerTime);
+    });
+}

@@ -1,0 +1,167 @@
+#include "features/account/ServiceUtils.h"
+
+#include "engine/host/Clock.h"
+#include "engine/host/System.h"
+#include "engine/io/Preferences.h"
+#include "engine/text/Numbers.h"
+#include "engine/text/Text.h"
+#include "features/account/PostNotice.h"
+#include "game/assets/ImgResUtil.h"
+#include "game/core/DebugTool.h"
+#include "game/core/ExtensionUtils.h"
+#include "game/core/Moments.h"
+#include "game/sdk/TvNotifications.h"
+#include "game/sdk/services/QPushAPI.h"
+#include "game/sdk/toolkit/USDKUtils.h"
+#include "game/text/ScriptLocalization.h"
+
+DESCRIBE(ServiceUtils)
+
+// ---- what the publisher set ----
+
+void ServiceUtils::Started() { Run(ReadAll()); }
+
+Routine ServiceUtils::ReadAll() {
+    co_await NextFrame();
+    QCommonAPI::getGameNotice(true, {this, [this](const std::string&, const std::vector<QGameNoticeItem>& notices) {
+                                         if (!notices.empty()) onGameNotice(notices);
+                                     }});
+    QCommonAPI::getGameNotice(false, [](const std::string&, std::vector<QGameNoticeItem> notices) {
+        std::sort(notices.begin(), notices.end(), [](const auto& a, const auto& b) { return a.id > b.id; });
+        if (!notices.empty()) PostNoticeUtil::list = std::move(notices);
+    });
+    co_await WaitSeconds(3);
+    serviceParam = USDKUtils::UServerData::GetServerParamS("kefubutton", "0");
+    onServiceInited();
+    QQParam = USDKUtils::UServerData::GetServerParamS("group_QQ", "0");
+    std::exchange(m_QQClickCall, {})();
+    magicParam = USDKUtils::UServerData::GetServerParamS("MagicActivity", "");
+    ReadLimitLottery(USDKUtils::UServerData::GetServerParamS("LimitLottery", ""));
+    ImgResUtil::InitLoginRes();
+    serverParamAllLoaded = true;
+}
+
+void ServiceUtils::ReadLimitLottery(const std::string& text) {
+    if (text.empty()) return;
+    std::vector<std::string> parts = Text::Split(text, "|");
+    parts.resize(parts.size() == 3 ? 3 : 0);
+    parts.resize(3);
+    auto id = Numbers::ParseInt(parts[0]);
+    auto start = Numbers::ParseLong(parts[1]), end = Numbers::ParseLong(parts[2]);
+    if (!id || !start || !end) return DebugTool::LogError("限时抽奖活动参数下发错误:{0}", text);
+    CurLimitLotteryID = *id;
+    LimitLotteryStartTime = ExtensionUtils::ConvertFromTimestamp(*start);
+    LimitLotteryEndTime = ExtensionUtils::ConvertFromTimestamp(*end);
+}
+
+bool ServiceUtils::HasComment() { return USDKUtils::UServerData::GetServerParamB("commentControl", false); }
+
+void ServiceUtils::OpenPage(const std::string& address) {
+    if (address.starts_with("https://") || address.starts_with("http://"))
+        System::OpenUrl(address);
+    else
+        DebugTool::LogError("{0} is no web page", address);
+}
+
+void ServiceUtils::TalkToService() {
+    if (!GetServiceVisibility()) return DebugTool::Log("未设置客服id");
+    OpenPage("https://service.kessary.example/kfid/" + serviceParam);
+}
+void ServiceUtils::ClickAddQQ() { OpenPage(QQParam); }
+
+// ---- when the player is reminded ----
+
+static constexpr int hours[]{8, 12, 17, 21}, absenceHours[]{24, 48, 72};
+
+std::vector<Reminder> ServiceUtils::DailyReminders(Date now) {
+    if (now.Minute() > 54) now = now.AddMinutes(5);
+    size_t next = 0;
+    while (next < std::size(hours) && hours[next] <= now.Hour()) ++next;
+    Date base = now.Midnight().AddHours(now.Hour());
+    std::vector<Reminder> reminders;
+    for (size_t i = 0; i < 3; ++i) {
+        int wait = hours[(next + i) % std::size(hours)] - now.Hour();
+        reminders.push_back({base.AddHours(wait < 1 ? wait + 24 : wait).ToUnixSeconds(), 2});
+    }
+    return reminders;
+}
+
+std::vector<Reminder> ServiceUtils::AbsenceReminders() {
+    std::vector<Reminder> reminders;
+    for (int each : absenceHours) reminders.push_back({each * 3600, int(reminders.size()) + 3});
+    return reminders;
+}
+
+// ---- planning ----
+
+static std::string TextOf(int reminder) {
+    return ScriptLocalization::Get(fmt::format("Dialogs/Game_reminder_{}", reminder));
+}
+
+void ServiceUtils::StartServicePushs() {
+    Restore(absence);
+    Restore(daily);
+    PushTimerRunning = true;
+    PlanAbsence();
+    PlanDaily();
+}
+
+// At the login it isn't known yet whether the player wants them.
+static const bool plans =
+    Moments::LevelEntered.Join("reminders", [](Level&) { ServiceUtils::Instance()->PlanFirst(); });
+void ServiceUtils::PlanFirst() {
+    if (absence.ids.empty() && TvNotifications::isLocalNotificationsOn()) StartServicePushs();
+}
+
+void ServiceUtils::Restore(Pushes& pushes) {
+    pushes.ids.clear();
+    for (const std::string& each : Text::Split(Preferences::GetText(pushes.preference), "&"))
+        if (auto id = Numbers::ParseLong(each)) pushes.ids.push_back(*id);
+}
+
+void ServiceUtils::Cancel(Pushes& pushes) {
+    ++pushes.plan;
+    for (int64_t id : std::exchange(pushes.ids, {}))
+        QPushAPI::delPushMessage(id, [id, failure = pushes.failure](bool well) {
+            if (!well) DebugTool::Log("{}'{}'失败", failure, id);
+        });
+    Preferences::SetText(pushes.preference, "");
+}
+
+// One that was planned for a plan given up meanwhile goes, too.
+void ServiceUtils::Keep(Pushes& pushes, int plan, bool well, int64_t id) {
+    if (!well) return;
+    if (plan != pushes.plan) return QPushAPI::delPushMessage(id, {});
+    pushes.ids.push_back(id);
+    Preferences::SetText(pushes.preference, fmt::format("{}", fmt::join(pushes.ids, "&")));
+}
+
+void ServiceUtils::PlanAbsence() {
+    Cancel(absence);
+    delayPushStartTime = SyncTime::TotalSecondsUTC();
+    for (const Reminder& each : AbsenceReminders())
+        QPushAPI::sendPushAtTimeDelay(
+            each.time, TextOf(1), TextOf(each.text),
+            {this, [this, plan = absence.plan](bool well, int64_t id) { Keep(absence, plan, well, id); }});
+}
+
+void ServiceUtils::PlanDaily() {
+    Cancel(daily);
+    for (const Reminder& each : DailyReminders(SyncTime::Now()))
+        QPushAPI::sendPushAtTimeInSeconds(
+            each.time, TextOf(1), TextOf(each.text),
+            {this, [this, plan = daily.plan](bool well, int64_t id) { Keep(daily, plan, well, id); }});
+}
+
+// Nobody is called while he plays: what is near moves on.
+void ServiceUtils::EachFrame() {
+    constexpr float everySeconds = 300;
+    if (!PushTimerRunning) return;
+    deltaRefreshPushTime += Clock::FrameTime();
+    if (deltaRefreshPushTime <= everySeconds) return;
+    deltaRefreshPushTime = std::fmod(deltaRefreshPushTime, everySeconds);
+    if (SyncTime::TotalSecondsUTC() - delayPushStartTime > 3600) PlanAbsence();
+    Date now = SyncTime::Now();
+    if (now.Minute() >= 55 && std::find(std::begin(hours), std::end(hours), now.Hour() + 1) != std::end(hours))
+        PlanDaily();
+}

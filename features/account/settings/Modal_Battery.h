@@ -1,0 +1,36 @@
+// The choice between high performance and a battery that lasts, with gauges of what each means.
+#pragma once
+
+#include "features/account/settings/ToggleButton.h"
+#include "game/ui/dialogs/ModalDialog.h"
+
+class Modal_Battery : public ModalDialog {
+    DESCRIBED(Modal_Battery, ModalDialog)
+public:
+    static inline bool IsHighPerformance = true;
+    // As the settings keep it: 1 or 0.
+    static float GetPerformanceAsFloat() { return IsHighPerformance ? 1 : 0; }
+    static void InitPerformanceWithFloat(float value) { IsHighPerformance = value >= 0.5f; }
+
+    Ref<ToggleButton> m_performanceToggle;
+    Ref<Label> Battery_Label, FPS_Label;  // gauges made of bars
+
+    void Event_PerformanceToggled();
+    void OnClickSure() override;  // only then the choice holds
+
+protected:
+    void Fill() override;
+
+private:
+    void ShowGauges();
+};
+
+// How long the battery lasts at a frame rate between 30 and 60.
+struct BatterySliderNotch {
+    float ApproximateSliderValue;
+    int FPS_Target;
+    std::string BatteryLabelFill, FPSLabelFill;
+
+    static const std::vector<BatterySliderNotch>& Notches();
+    static const BatterySliderNotch& GetNotchForSliderValue(float value);
+};

@@ -1,0 +1,71 @@
+#include "features/buildings/WorkerManager.h"
+
+#include "features/buildings/Component_FixBuild.h"
+#include "features/buildings/NormalWorker.h"
+#include "features/guides/GuideSoftManager.h"
+#include "game/core/Deeds.h"
+#include "game/core/Game.h"
+#include "game/core/Globals.h"
+#include "game/core/Moments.h"
+#include "game/economy/Currencies.h"
+#include "game/objects/DrawnObject.h"
+
+static bool IsHiredWorkerHere() { return Currencies::IsVipWorkerEffective() && Currencies::VipWorker() >= 1; }
+
+bool WorkerManager::HaveAvailabelWorker() { return Currencies::Worker() >= 1 || IsHiredWorkerHere(); }
+
+bool WorkerManager::UseWorker(const MatchObjectDefinition* work) {
+    if (!HaveAvailabelWorker()) return false;
+    UseWorkerImmediately(work);
+    return true;
+}
+
+void WorkerManager::UseWorkerImmediately(const MatchObjectDefinition* work) {
+    Deeds::Tell({.id = DeedID::SendWorker, .kind = work});
+    Currencies::Charge(IsHiredWorkerHere() ? CurrencyID::VipWorker : CurrencyID::Worker, 1);
+    CheckAllFixBuild();
+}
+
+void WorkerManager::ResetWorker() {
+    bool hiredIsOut = Currencies::s_vipWorkerEffectTime && Currencies::GetCurrencyAmount(CurrencyID::VipWorker) < 1;
+    Currencies::Credit(hiredIsOut ? CurrencyID::VipWorker : CurrencyID::Worker, 1);
+    CheckAllFixBuild();
+}
+
+WorkerType WorkerManager::HasAnyWorker() {
+    // Elsewhere repairs start with energy.
+    if (!Game::InAHomeArea() || HaveAvailabelWorker()) return WorkerType::普通工人;
+    return DrawnObject::ObjectsOf(CategoryID::SuperWorker).empty() ? WorkerType::空 : WorkerType::超级工人;
+}
+
+void WorkerManager::CheckAllFixBuild() {
+    WorkerType who = HasAnyWorker();
+    for (DrawnObject* site : DrawnObject::ObjectsOf(CategoryID::FixBuild))
+        if (auto* repair = site->Get<Component_FixBuild>()) repair->ShowFixNotice(who);
+}
+
+SceneObject* WorkerManager::CreatWorkerDrawn(DrawnObject& work) {
+    SceneObject* figure = Globals::CreateFromPrefab("NormalWorke");
+    if (!figure) return nullptr;
+    figure->SetParent(&work.Object(), false);
+    if (auto* worker = figure->Get<NormalWorker>()) worker->ShowWorker();
+    return figure;
+}
+void WorkerManager::RecycleWorker(SceneObject& effect) {
+    if (auto* worker = effect.Get<NormalWorker>())
+        worker->HideWorker();
+    else
+        effect.Destroy();
+}
+
+// A super worker can start what nobody else can.
+static const bool offersHelp =
+    Moments::ObjectAppeared.Join(ObjectTurn::Repairs, "super workers", [](DrawnObject& object) {
+        if (object.HasCategory(CategoryID::SuperWorker)) WorkerManager::CheckAllFixBuild();
+    });
+
+void WorkerManager::FlyWorker() {
+    for (const Ref<DrawnObject> each : DrawnObject::List(DrawnObject::ObjectsOf(CategoryID::NormalWorker)))
+        if (each && !each->Dead()) each->Tapped();
+    GuideSoftManager::CheckGuideSoftExcavate();
+}

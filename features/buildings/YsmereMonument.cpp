@@ -1,0 +1,48 @@
+#include "features/buildings/YsmereMonument.h"
+
+#include "features/creatures/Monster.h"
+#include "game/core/DebugTool.h"
+#include "game/objects/definitions/DiscoveryChainManager.h"
+#include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/objects/parts/Component_Constructible.h"
+#include "game/objects/touch/Component_OnTapBehavior.h"
+#include "game/objects/touch/CustomCalls.h"
+#include "game/ui/dialogs/GenericDialogs.h"
+
+DESCRIBE(YsmereMonument)
+
+float YsmereMonument::WorkRequired(const MatchObjectDefinition& monument) {
+    constexpr float perLevel[]{0, 10, 100, 200, 400, 1000, 2000, 3500, 5000, 7500, 10000, 15000, 25000, 50000};
+    constexpr int last = int(std::size(perLevel)) - 1;
+    if (monument.ChainPosition <= last) return perLevel[std::clamp(monument.ItemLevel, 0, last)];
+    DebugTool::LogError(
+        "Hit the end of the Work Required per Level array in DragonMonument component for Monument with chain "
+        "position: {}",
+        monument.ChainPosition);
+    return perLevel[last];
+}
+
+void YsmereMonument::Started() {
+    const MatchObjectDefinition& kind = *Get<DrawnObject>()->Definition;
+    m_workable = Get<WorkableOn>();
+    m_workable->Init(WorkRequired(kind));
+    if (kind.ChainObj) m_nextMonumentDef = kind.ChainObj->GetNextAfter(kind);
+}
+
+void YsmereMonument::EachFrame() {
+    if (m_workable->Done() && HasNextMonument()) Get<DrawnObject>()->DestroyAndReplaceWith(*m_nextMonumentDef, false);
+}
+
+void YsmereMonument::Tapped() {
+    PopupManager::Show(
+        ModalGeneric2ButtonDefinition::Simple2Button(
+            "Send All Dragons?",
+            "Send all of your active dragons to work on the monument? It will spend the rest of their actions, and "
+            "then they will all go to sleep. Better monuments increase Dragon Power.",
+            "Send Dragons", true, {this, [this] { Monster::SendAllAvailableToWorkOn(*Get<DrawnObject>()); }}),
+        PopupAdditionMode::STACK);
+}
+
+static const bool tapped = CustomCalls::AddTap("CustomCall_TapMonument", [](Component_OnTapBehavior& tap) {
+    if (auto* monument = tap.Get<YsmereMonument>()) monument->Tapped();
+});

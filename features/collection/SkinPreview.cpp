@@ -1,0 +1,127 @@
+// A look that is tried on where its owner stands: the view goes there, and all else makes room until the player has
+// seen enough.
+#include "features/collection/SkinManager.h"
+#include "features/collection/SkinMono.h"
+#include "features/guides/GuideOperation.h"
+#include "features/levels/GameEnvironmentManager.h"
+#include "game/board/Board.h"
+#include "game/board/CameraManager.h"
+#include "game/board/Cell.h"
+#include "game/core/Moments.h"
+#include "game/objects/DrawnObject.h"
+#include "game/objects/DrawnObjectManager.h"
+#include "game/ui/hud/Hud.h"
+#include "game/ui/motion/IdleMotion.h"
+#include "game/ui/panels/NormalUIPanel.h"
+#include "game/ui/panels/UIUtil.h"
+
+class PreviewSkinPanel : public NormalUIPanel {
+    DESCRIBED(PreviewSkinPanel, NormalUIPanel)
+public:
+    void OnShow() override {
+        NormalUIPanel::OnShow();
+        Object().SetActive(true);
+    }
+    void OnHide(bool openNext) override {
+        NormalUIPanel::OnHide(openNext);
+        Object().SetActive(false);
+        SkinManager::Instance()->EndPreviewSkin(SkinManager::Instance()->previewSkinID);
+        UNBUILT("MainlandActivityManager.TriggleJigsawGuide");
+    }
+    void OnClickClose() { OnHide(true); }
+};
+DESCRIBE(PreviewSkinPanel, OnClickClose)
+
+// ---- whom it is about ----
+
+// Shows the look on all that wear it here; the place of the first is where one can see it.
+template <class OnDecoration, class OnObject>
+static std::optional<Vec2> OnOwners(const SkinDefinitionData& skin, OnDecoration onDecoration, OnObject onObject) {
+    std::optional<Vec2> place;
+    if (skin.IsDecorate) {
+        for (DrawnDecorate* each : DrawnDecorate::All(skin.DrawnPrefabName)) {
+            onDecoration(*each);
+            if (!place) place = each->Object().Position().Flat();
+        }
+    } else if (DrawnObject* object = DrawnObjectManager::Instance()->FindDrawn(skin.DrawnPrefabName)) {
+        if (auto* wearer = object->Get<DrawnSkin>()) onObject(*object, *wearer);
+        place = object->Position().Flat();
+    }
+    return place;
+}
+
+void SkinManager::WearSkin(int skinID) {
+    const SkinDefinitionData* skin = GetSkinDefinition(skinID);
+    if (!skin) return;
+    if (skin->Type == SkinType::Weather) return GameEnvironmentManager::Instance()->SetLevelWeatherSkin(skinID);
+    SetDrawnSkin(skinID);
+    OnOwners(
+        *skin, [](DrawnDecorate& decoration) { decoration.SetCurSkin(); },
+        [](DrawnObject&, DrawnSkin& wearer) { wearer.SetCurSkin(); });
+}
+
+// ---- the preview ----
+
+static void Lift(const DrawnObject& object, bool up) {
+    const Cell* cell = object.m_metaCell ? object.m_metaCell.Anchor() : nullptr;
+    if (!cell) return;
+    if (up)
+        Board::Instance()->ChangeCellSort(cell->m_xIndex, cell->m_yIndex, true, true);
+    else
+        Board::Instance()->ResetCellSort(cell->m_xIndex, cell->m_yIndex, true, true);
+}
+
+void SkinManager::StartPreview(int skinID) {
+    SkinManager& skins = *Instance();
+    m_IsPreviewing = true;
+    skins.previewSkinID = skinID;
+    skins.PreviewSkin(
+        skinID, {Hud::Instance().Get(), [] { UIUtil::OpenView(UIUtil::GetNormalUIPanel("PreviewSkinPanel"), false); }});
+}
+
+static const bool goesOn = Moments::LevelEntered.Join(LevelTurn::SkinPreview, "a look that is tried on", [](Level&) {
+    if (SkinManager::m_IsPreviewing) SkinManager::StartPreview(SkinManager::Instance()->previewSkinID);
+});
+
+void SkinManager::PreviewSkin(int skinID, Callback<> finishAction) {
+    DrawnObjectManager::Instance()->HideAllFlyObject();
+    GuideStage::ShowGameMask();
+    const SkinDefinitionData* skin = GetSkinDefinition(skinID);
+    std::optional<Vec2> place;
+    if (skin)
+        place = OnOwners(
+            *skin,
+            [&](DrawnDecorate& decoration) {
+                decoration.SetCurSkin(skin->SkinIndex);
+                decoration.ChangeSort();
+            },
+            [&](DrawnObject& object, DrawnSkin& wearer) {
+                wearer.SetCurSkin(skin->SkinIndex);
+                Lift(object, true);
+            });
+    if (!place) return EndPreviewSkin(skinID);
+    constexpr float fixPreviewCameraY = 1.4f;
+    CameraManager& camera = *CameraManager::Instance();
+    camera.SwoopTo(place->x, place->y + fixPreviewCameraY);
+    if (skin->PreviewCameraZoom != 0) camera.SwoopZoomTo(skin->PreviewCameraZoom);
+    Hud::Instance()->HideAll(std::move(finishAction));
+}
+
+void SkinManager::EndPreviewSkin(int skinID) {
+    m_IsPreviewing = false;
+    GuideStage::CloseGameMask();
+    if (const SkinDefinitionData* skin = GetSkinDefinition(skinID))
+        OnOwners(
+            *skin,
+            [](DrawnDecorate& decoration) {
+                decoration.SetCurSkin();
+                decoration.ResortSort();
+            },
+            [](DrawnObject& object, DrawnSkin& wearer) {
+                wearer.SetCurSkin();
+                Lift(object, false);
+            });
+    if (Ref<Hud> hud = Hud::Instance()) hud->ShowAllByTween();
+    DrawnObjectManager::Instance()->ShowAllFlyObject();
+    UIUtil::CloseView(nullptr, true);
+}

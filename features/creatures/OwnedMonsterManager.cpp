@@ -1,0 +1,127 @@
+#include "features/creatures/OwnedMonsterManager.h"
+
+#include "features/creatures/CreatureRecords.h"
+#include "features/creatures/Monster.h"
+#include "features/creatures/MonsterDefinition.h"
+#include "game/board/Level.h"
+#include "game/core/Game.h"
+#include "game/core/Globals.h"
+#include "game/core/LoadSequence.h"
+#include "game/core/Moments.h"
+#include "game/objects/DrawnObjectManager.h"
+#include "game/save/records/LevelRecords.h"
+#include "game/save/storage/TvSaveLoad.h"
+#include "game/text/ScriptLocalization.h"
+#include "game/ui/flights/FloatingText.h"
+
+// ---- loading and saving ----
+
+void OwnedMonsterManager::Init(const SaveData_OwnedMonsters* saved) {
+    _loadedMonstersData.Clear();
+    s_hadAny = false;
+    if (!saved) return;
+    for (const Record& dragon : saved->OwnedMonsters)
+        if (!_loadedMonstersData.ContainsKey(dragon->m_guid)) _loadedMonstersData.Add(dragon->m_guid, dragon);
+    s_hadAny = _loadedMonstersData.Count() > 0 || saved->m_emptied;
+}
+
+static void FillHomeStats() {
+    if (!Game::InAHomeArea()) return;
+    std::shared_ptr<SaveData_HomeStats>& stats = Game::CurrentLevel()->Data().HomeStats;
+    if (!stats) stats = std::make_shared<SaveData_HomeStats>();
+    std::tie(stats->m_bestDragon1, stats->m_bestDragon2, stats->m_bestDragon3) =
+        std::tuple_cat(Monster::SetBestDragons());
+}
+
+std::shared_ptr<SaveData_OwnedMonsters> OwnedMonsterManager::GetSaveData() {
+    UpdateAllOwnedMonsterDataFromCurrentLevel();
+    FillHomeStats();
+    auto data = std::make_shared<SaveData_OwnedMonsters>();
+    data->OwnedMonsters = _loadedMonstersData.Values();
+    s_hadAny = s_hadAny || !data->OwnedMonsters.empty();
+    data->m_emptied = s_hadAny && data->OwnedMonsters.empty();
+    return data;
+}
+
+static const bool joined[]{
+    LoadSequence::Join("owned dragons", [] { OwnedMonsterManager::Init(TvSaveLoad::LoadMonsters().get()); }),
+    Moments::Saving.Join(
+        "owned dragons",
+        [](SaveFiles& files) { files.emplace_back(TvSaveLoad::MONSTERS, OwnedMonsterManager::GetSaveData()); }),
+};
+
+// ---- who belongs in it ----
+
+bool OwnedMonsterManager::MonsterBelongsInOwnedList(const Monster& dragon) {
+    return dragon.Being::ShouldSave() && dragon.HasAHome();
+}
+
+void OwnedMonsterManager::UpdateMonsterData(Monster& dragon) {
+    if (MonsterBelongsInOwnedList(dragon))
+        _loadedMonstersData.Set(dragon.GUID(), dragon.GetSaveDataObject());
+    else
+        TryRemoveMonster(dragon);
+}
+void OwnedMonsterManager::UpdateAllOwnedMonsterDataFromCurrentLevel() {
+    if (!Game::CurrentLevel()) return;
+    for (Monster* dragon : Monster::Monsters) UpdateMonsterData(*dragon);
+}
+void OwnedMonsterManager::TryRemoveMonster(const Monster& dragon) { _loadedMonstersData.Remove(dragon.GUID()); }
+
+// ---- from island to island ----
+
+std::vector<OwnedMonsterManager::Record> OwnedMonsterManager::GetMonstersWithCurrentLevel(const std::string& levelID) {
+    std::vector<Record> there = _loadedMonstersData.Values();
+    std::erase_if(there, [&](const Record& each) {
+        SaveData_Monster dragon = SaveData_Monster::Of(*each);
+        if (dragon.m_currentLevelID == levelID) return false;
+        const LevelData* where = LevelDataManager::LevelData[dragon.m_currentLevelID];
+        return dragon.m_homeLevelID != levelID || (where && TvSaveLoad::HasGameData(where->SaveKey));
+    });
+    return there;
+}
+
+OwnedMonsterManager::Record OwnedMonsterManager::GetMonsterOfTypeFromHomeArea(Enums::MonsterTypeID type,
+                                                                              bool mayCarrySomething) {
+    auto suits = [&](const Record& each) {
+        const MatchObjectDefinition* kind = MatchObjectDefinition::Find(each->m_prefabName);
+        const MonsterDefinition* dragonKind = kind ? kind->AsMonsterDef() : nullptr;
+        SaveData_Monster dragon = SaveData_Monster::Of(*each);
+        return dragonKind && dragon.IsAtHome() && (mayCarrySomething || !dragon.m_carryObject) &&
+               (type == Enums::MonsterTypeID::RANDOM || type == dragonKind->MonsterType) &&
+               !DrawnObject::GuidMap.ContainsKey(each->m_guid);
+    };
+    std::vector<Record> all = _loadedMonstersData.Values();
+    if (all.empty()) return nullptr;
+    // From any of them on, round to it.
+    std::rotate(all.begin(), all.begin() + Globals::RandomInt(0, int(all.size()) - 1), all.end());
+    auto found = std::find_if(all.begin(), all.end(), suits);
+    return found == all.end() ? nullptr : *found;
+}
+
+void OwnedMonsterManager::UnSummon(Monster& dragon) {
+    // What it found belongs to this island.
+    dragon.SetToIdleIfInterruptible(true);
+    dragon.TryForceDropCarriedItem(true);
+    dragon.m_currentLevelID = dragon.m_homeLevelID;
+    UpdateMonsterData(dragon);
+    FloatingText::CreateInfoText(ScriptLocalization::Get("Script/Info_ReturningToCamp"), InfoTextColorID::Green, dragon,
+                                 true);
+    DrawnObjectManager::Instance()->CreateMatchParticlesFor(dragon);
+    if (!dragon.TrySetToSetToDying(DeathReasonID::UnSummoned, false, k_unSummonTime))
+        dragon.DestroyDrawnObject(DeathReasonID::UnSummoned);
+}
+
+std::vector<Ref<Monster>> OwnedMonsterManager::Guests() {
+    std::vector<Ref<Monster>> guests(Monster::Monsters.begin(), Monster::Monsters.end());
+    std::erase_if(guests, [](const Ref<Monster>& each) { return !each->HasAHome(); });
+    return guests;
+}
+
+static const bool seesOff = [] {
+    LevelUtils::OnEndLevel.Add(nullptr, [](Level* level, EnumLevelEndStatus) {
+        if (level->m_state != Enums::LevelStateID::Resetting) return;
+        for (Ref<Monster> each : OwnedMonsterManager::Guests()) OwnedMonsterManager::UnSummon(*each);
+    });
+    return true;
+}();

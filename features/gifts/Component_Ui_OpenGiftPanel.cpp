@@ -1,0 +1,62 @@
+#include "features/gifts/Component_Ui_OpenGiftPanel.h"
+
+#include "engine/ui/Sprite.h"
+#include "features/guides/GuideManager.h"
+#include "features/levels/LevelExpManager.h"
+#include "game/core/Deeds.h"
+#include "game/core/ExtensionUtils.h"
+#include "game/objects/DrawnObject.h"
+#include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/objects/loot/PendingOutputs.h"
+#include "game/objects/touch/TapPopups.h"
+#include "game/ui/widgets/ItemCell.h"
+#include "game/ui/widgets/Rows.h"
+
+DESCRIBE(Component_Ui_OpenGiftPanel)
+
+static const bool opens = TapPopups::Join(
+    PopupTurn::Gifts,
+    [](DrawnObject& object) { return object.Definition->GiftMenuID != 0 && PendingOutputs::CountIn(object) == 0; },
+    [](DrawnObject& box) {
+        if (GuideManager::TakesClick()) return box.DestroyDrawnObject();
+        UNBUILT("the gift panel of the ocean island");
+        PopupManager::Show(std::make_shared<OpenGiftDefinition>(box), PopupAdditionMode::STACK);
+    });
+
+OpenGiftDefinition::OpenGiftDefinition(DrawnObject& box)
+    : ModalDialogDefinition("OpenGiftPanel"),
+      box(box),
+      gift(GiftDefinitionManager::Instance()->GetGiftData(box.Definition->GiftMenuID, *box.Definition)) {}
+
+void Component_Ui_OpenGiftPanel::Fill() {
+    auto& told = Told<OpenGiftDefinition>();
+    Parts nodes = Object();
+    nodes.Text("Title", told.gift.Name);
+    if (told.box) ExtensionUtils::SetSprite(nodes.Get<Sprite>("Box"), told.box->Definition->PrefabName);
+    nodes.Get<Rows>("List/View/Rows").Show(told.gift.rewardObjectName, [](Parts cell, const std::string& name) {
+        cell.Get<ItemCell>("Item").Show(Reward(name));
+    });
+}
+
+static DeedID DeedOf(GiftDifinitionType type) {
+    using enum GiftDifinitionType;
+    return type == 种子袋     ? DeedID::OpenSeedBag
+           : type == 免费礼盒 ? DeedID::OpenFreeGift
+           : type == 人物礼盒 ? DeedID::OpenCharacterGift
+                              : DeedID::OpenGift;
+}
+
+// What the board has no room for stays in the box, which gives it on the next taps.
+void Component_Ui_OpenGiftPanel::OnClickSure() {
+    auto& told = Told<OpenGiftDefinition>();
+    Ref<DrawnObject> box = told.box;
+    GiftData gift = told.gift;
+    if (!Close() || !box || box->IsDying()) return;
+    auto* outputs = box->Get<PendingOutputs>();
+    if (!outputs || PendingOutputs::CountIn(*box) > 0) return;
+    const MatchObjectDefinition& kind = *box->Definition;
+    outputs->Hold(gift.Draw());
+    LevelExpManager::AddGiftActivityOpenExp(kind.PrefabName, box->m_root);
+    Deeds::Tell({.id = DeedOf(gift.GiftType), .kind = &kind, .object = &box->Object()});
+    box->ConfirmedTap();
+}

@@ -1,0 +1,23 @@
+// A gift box shows what it may hold, and opens if the player wants to.
+#pragma once
+
+#include "features/gifts/GiftDefinitionManager.h"
+#include "game/ui/dialogs/ModalDialog.h"
+
+class DrawnObject;
+
+class OpenGiftDefinition : public ModalDialogDefinition {
+public:
+    explicit OpenGiftDefinition(DrawnObject& box);
+    Ref<DrawnObject> box;
+    GiftData gift;  // as it was when the box was tapped
+};
+
+class Component_Ui_OpenGiftPanel : public ModalDialog {
+    DESCRIBED(Component_Ui_OpenGiftPanel, ModalDialog)
+public:
+    void OnClickSure() override;
+
+protected:
+    void Fill() override;
+};

@@ -1,0 +1,83 @@
+#include "features/guides/GuideSoftManager.h"
+
+#include "features/guides/GuideManager.h"
+#include "features/guides/GuideMissionManager.h"
+#include "game/board/CameraManager.h"
+#include "game/core/Game.h"
+#include "game/core/Globals.h"
+#include "game/core/Moments.h"
+#include "game/goals/GoalManager.h"
+#include "game/objects/DrawnObject.h"
+
+// What gives Winnowers, the nearest way first.
+static DrawnObject* FindGiver(bool withRoles) {
+    for (CategoryID category : {CategoryID::Winnower, CategoryID::Food, CategoryID::RoleEnd})
+        if (withRoles || category != CategoryID::RoleEnd)
+            if (DrawnObject* found = GuideMissionManager::FirstOf(DrawnObject::ObjectsOf(category))) return found;
+    return nullptr;
+}
+
+void GuideSoftManager::GuideUnlockMist() {
+    if (isGuidMisting || GuideManager::isGuiding()) return;
+    DrawnObject* target = FindGiver(false);
+    if (!target) {
+        UNBUILT("FoodManager.GetFoodVO, CanMakeFood: a character whose dish can be cooked");
+        return;
+    }
+    isGuidMisting = true;
+    isGuideMistByRole = target->HasCategory(CategoryID::RoleEnd);
+    guideRoleDrawn = *target;
+    target->ForceAddTapArrow(false);
+}
+
+void GuideSoftManager::ClickFogGuide() {
+    if (GuideManager::isGuiding()) return;
+    DrawnObject* target = FindGiver(true);
+    if (!target) return;
+    target->ForceAddTapArrow(true);
+    CameraManager::Instance()->SwoopTo(target->X(), target->Y());
+}
+
+void GuideSoftManager::GuideUnlockMistUI(SceneObject& parent, Vec3 localPosition) {
+    if (!isGuidMisting || !isGuideMistByRole) return;
+    if (!guideUIArrow) guideUIArrow = Globals::CreateFromPrefab("Arrow_Orange_Bouncing");
+    if (!guideUIArrow) return;
+    guideUIArrow->SetParent(&parent, false);
+    guideUIArrow->SetLocalPosition(localPosition);
+    guideUIArrow->SetLocalAngles({0, 0, 180});
+    guideUIArrow->SetLocalScale(1);
+}
+
+void GuideSoftManager::EndUnlockMist() {
+    isGuidMisting = false;
+    if (guideRoleDrawn) guideRoleDrawn->TryRemoveTapArrow();
+    guideRoleDrawn = nullptr;
+    if (!guideUIArrow) return;
+    isGuideMistByRole = false;
+    guideUIArrow->SetActive(false);
+    guideUIArrow->Destroy();
+    guideUIArrow = nullptr;
+}
+
+static void PointAtAll(CategoryID category) {
+    for (DrawnObject* each : DrawnObject::ObjectsOf(category)) each->ForceAddTapArrow(false);
+}
+
+void GuideSoftManager::CheckSoftGuide() {
+    if (GuideManager::isGuiding() || !Game::InAHomeArea()) return;
+    GoalManager::GuideUnlockMist();
+    if (GoalManager::HasGuideMist()) PointAtAll(CategoryID::Gift);
+}
+
+void GuideSoftManager::CheckGuideSoftExcavate() {
+    if (!GuideManager::isGuiding()) PointAtAll(CategoryID::GuideExcavate);
+}
+
+// What it pointed at has gone with its island, and the hint may begin anew.
+static const bool joined[]{
+    Moments::SceneLeft.Join("soft guides", GuideSoftManager::EndUnlockMist),
+    Moments::LevelEntered.Join(LevelTurn::SoftGuides, "soft guides",
+                               [](Level&) { GuideSoftManager::CheckSoftGuide(); }),
+    Moments::LevelEntered.Join(LevelTurn::SoftExcavation, "soft guides",
+                               [](Level&) { GuideSoftManager::CheckGuideSoftExcavate(); }),
+};

@@ -1,0 +1,199 @@
+#include "features/levels/BringHomeMenu.h"
+
+#include <numeric>
+
+#include "engine/ui/Label.h"
+#include "features/gifts/EggNestChestMap.h"
+#include "features/levels/ChallengeScreens.h"
+#include "features/rewards/VictoryChestManager.h"
+#include "game/board/Level.h"
+#include "game/core/Game.h"
+#include "game/core/Globals.h"
+#include "game/core/KessaryAppConfig.h"
+#include "game/economy/Currencies.h"
+#include "game/goals/GoalManager.h"
+#include "game/objects/DrawnObject.h"
+#include "game/objects/Rarity.h"
+#include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/objects/loot/LootOrbManager.h"
+#include "game/save/records/LevelRecords.h"
+#include "game/sdk/Track.h"
+#include "game/ui/widgets/ItemCell.h"
+#include "game/ui/widgets/PriceTag.h"
+#include "game/ui/widgets/Rows.h"
+
+DESCRIBE(BringHomeMenu)
+
+static const std::string home = Globals::k_homeLevelID;
+
+// ---- an offer ----
+
+int BringHomeOffer::Cost() const {
+    return isFree || isCollected                                 ? 0
+           : kind->TimedUnlockSeconds >= 0 && kind->OnTapGemCost ? kind->OnTapGemCost
+                                                                 : kind->TakeHomeCost;
+}
+
+bool BringHomeOffer::Choose() {
+    if (isChosen) return true;
+    if (Cost() > 0 && !PriceTag::Pay({CurrencyID::Premium, Cost()})) return false;
+    for (int i = 0; i < count; ++i) LootOrbManager::AddLootorb(home, kind->PrefabName);
+    return isChosen = true;
+}
+
+void BringHomeOffer::Unchoose() {
+    if (isCollected || !std::exchange(isChosen, false)) return;
+    LootOrbManager::Settle(home, std::vector<std::string>(size_t(count), kind->PrefabName));
+    if (Cost() > 0) Currencies::Credit(CurrencyID::Premium, Cost());
+}
+
+// ---- what a level offers ----
+
+static int CampDragonPower() {
+    const LevelData* camp = LevelDataManager::LevelData[home];
+    return camp && camp->HomeStats ? camp->HomeStats->m_dragonPower : 0;
+}
+
+std::vector<BringHomeOffer> BringHomeMenu::Offers(const LevelData& level, int allowed) {
+    std::vector<BringHomeOffer> offers;
+    int added = 0, free = 0, mostFree = level.MaxFreeLoot < 0 ? INT_MAX : level.MaxFreeLoot;
+    auto offer = [&](const MatchObjectDefinition* kind, bool isFree, int count = 1) {
+        if (kind) offers.push_back({kind, isFree, count});
+    };
+    auto counted = [&](const MatchObjectDefinition* kind, bool isFree, int count = 1) {
+        offer(kind, isFree, count);
+        ++added;
+        free += isFree;
+    };
+    auto drawnEgg = [&] {
+        return Globals::Chance(Globals::k_rareEggChance) ? level.RareRewardEgg : level.FreeRewardEgg;
+    };
+    if (VictoryChestManager::FeatureIsActive() && level.HasTimedChests()) {
+        const auto& chests =
+            Globals::Chance(Globals::k_rareEggChance) ? level.TimedChests_BigSize : level.TimedChests_BasicSize;
+        offer(MatchObjectDefinition::Find(chests[size_t(VictoryChestManager::GetCurrentTierIndex())]), false);
+    }
+
+    float freeEggChance = KessaryAppConfig::RETENTION_CHESTS_ENABLED
+                              ? Globals::k_pickAndChoose_BasicEggIsFreeChance_VictoryChest
+                              : Globals::k_pickAndChoose_BasicEggIsFreeChance;
+    bool isEggFree = Globals::Chance(freeEggChance) && mostFree > 0;
+    if (isEggFree || Globals::Chance(Globals::k_pickAndChoose_ChanceOfBasicEggIfNotFree))
+        counted(drawnEgg(), isEggFree);
+    if (level.PremiumReward && Globals::Chance(level.PremiumRewardChance)) offer(level.PremiumReward, false);
+    if (Globals::Chance(LevelData::k_chanceOfFreeEggChest))
+        if (const auto* egg = drawnEgg(); egg && CampDragonPower() >= egg->LEVEL_EGG_Proxy_MinDragonPower)
+            offer(Globals::Chance(LevelData::k_chanceOfFreeEggVaultInsteadOfChest)
+                      ? EggNestChestMap::TryGetVaultDefinition(egg->PrefabName)
+                      : EggNestChestMap::TryGetChestDefinition(egg->PrefabName),
+                  true);
+
+    std::vector<DrawnObject*> things = DrawnObject::GetCanBringHomeList();
+    for (size_t i = things.size(); i-- > 0;)
+        if (const auto* kind = things[i]->Definition; kind->ForceIntoTakeHomeList) {
+            offer(kind, kind->TakeHomeCost == 0);
+            things.erase(things.begin() + long(i));
+        }
+
+    auto draw = [](const std::optional<RangeI>& range) { return range ? range->Random() : 1; };
+    if (free < mostFree && added < allowed && level.FreeCoin1)
+        counted(level.FreeCoin1, true, draw(level.FreeCoin_CountRange));
+    std::vector<const MatchObjectDefinition*> nests;
+    for (auto [nest, chance] : {std::pair(level.ExaltedReward_Nest, Globals::k_pickAndChoose_ExaltedNestChance),
+                                std::pair(level.EliteReward_Nest, Globals::k_pickAndChoose_EliteNestChance)})
+        if (added < allowed && nest && Globals::Chance(chance)) {
+            nests.push_back(nest);
+            ++added;
+        }
+    int gifts = Globals::RandomInt(1, 2);
+    for (const MatchObjectDefinition* gift : {level.FreeReward_Chance1, level.FreeReward_Chance2}) {
+        if (gifts-- == 0) break;
+        if (free >= mostFree || added >= allowed - 1 || !gift) continue;
+        int count = draw(LevelData::k_countRangePerNormalFreeItem);
+        counted(gift, true, count > 2 && Globals::CoinFlip() ? 2 : count);
+    }
+    for (const MatchObjectDefinition* nest : nests) offer(nest, false);
+    if (added >= allowed || level.CreationLootDisabled) return offers;
+
+    // One dragon comes back among what had to go.
+    std::vector<DrawnObject*> dragons;
+    while (int(things.size()) > allowed - added)
+        if (DrawnObject* gone = Globals::RemoveRandomElement(things); gone->IsAMonster()) dragons.push_back(gone);
+    if (DrawnObject* dragon = Globals::RandomElement(dragons)) offer(dragon->Definition, false);
+    for (DrawnObject* thing : things) offer(thing->Definition, false);
+    return offers;
+}
+
+// Whether a star of the home island waits for it.
+static bool IsWantedAtHome(const MatchObjectDefinition& kind) {
+    const LevelData* camp = LevelDataManager::LevelData[home];
+    return camp && std::ranges::any_of(camp->ActiveStarGoals, [&](const auto& goal) {
+               return !goal->Complete() && goal->GoalType != GameActionTypeID::Create && goal->IsAbout(kind);
+           });
+}
+
+// ---- the menu ----
+
+struct BringHomeDefinition : ModalDialogDefinition {
+    explicit BringHomeDefinition(std::vector<BringHomeOffer> offers)
+        : ModalDialogDefinition("BringHomeMenu"), offers(std::move(offers)) {}
+    std::vector<BringHomeOffer> offers;
+};
+
+void BringHomeMenu::Trigger() {
+    Level& level = *Game::CurrentLevel();
+    if (level.Data().IsChallenge) return ChallengeScreens::ShowVictory();
+    std::vector<BringHomeOffer> offers;
+    if (level.Data().HasPickAndChooseRewards() && LevelDataManager::UnlockedRewardsYet())
+        offers = Offers(level.Data(), LevelDataManager::GetNumPickAndChooseRewardsAllowed());
+    if (offers.empty()) return level.BringHomeMenuDone();
+    // A chest takes its slot by itself, while one is free.
+    for (BringHomeOffer& offer : offers)
+        if (offer.kind->TimedUnlockSeconds >= 0 && VictoryChestManager::IsThereFreeSpace()) {
+            VictoryChestManager::AddNewChestToInventory(offer.kind->PrefabName);
+            offer.isChosen = offer.isCollected = true;
+        }
+    GoalManager::InitActiveGoalsWithSaveFileData(home);
+    auto definition = std::make_shared<BringHomeDefinition>(std::move(offers));
+    auto goOn = [] { Game::CurrentLevel()->BringHomeMenuDone(); };
+    PopupManager::Show(definition->SetCallbacks(goOn, goOn), PopupAdditionMode::REPLACE);
+}
+
+void BringHomeMenu::Fill() {
+    // What was chosen stays so while another dialog lies over this one.
+    offers = &Told<BringHomeDefinition>().offers;
+    Refresh();
+}
+
+void BringHomeMenu::OnClickSure() {
+    for (const BringHomeOffer& offer : *offers)
+        if (offer.isChosen && offer.Cost() > 0)
+            Track::Event("SpendGems", Game::CurrentLevel()->ID, offer.Cost(),
+                         "Take Home: " + Track::GetDrawnObjDisplayName(*offer.kind));
+    ModalDialog::OnClickSure();
+}
+
+void BringHomeMenu::Refresh() {
+    Parts nodes = Object();
+    std::vector<size_t> places(offers->size());
+    std::iota(places.begin(), places.end(), 0);
+    nodes.Get<Rows>("List/View/Rows").Show(places, [this](Parts cell, size_t place) {
+        const BringHomeOffer& offer = (*offers)[place];
+        cell.Get<ItemCell>("Item").Show(Reward(offer.kind->PrefabName, offer.count));
+        cell.Shown("Item/Chosen", offer.isChosen);
+        cell.Text("Name", offer.kind->Name());
+        if (offer.kind->Rarity) offer.kind->Rarity->FormatRarityLabel(cell.Get<Label>("Name"));
+        cell.Shown("Wanted", IsWantedAtHome(*offer.kind));
+        cell.Shown("Slot", offer.isCollected);
+        cell.Shown("Free", offer.Cost() == 0 && !offer.isCollected);
+        cell.Shown("Price", offer.Cost() > 0);
+        cell.Text("Price/Amount", Globals::FormatWithCommas(offer.Cost()));
+        cell.OnClick("Item", [this, place] {
+            BringHomeOffer& offer = (*offers)[place];
+            offer.isChosen ? offer.Unchoose() : void(offer.Choose());
+            Refresh();
+        });
+    });
+    auto chosen = std::ranges::count_if(*offers, &BringHomeOffer::isChosen);
+    nodes.Text("Chosen", fmt::format("{}/{}", chosen, offers->size()));
+}

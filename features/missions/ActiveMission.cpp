@@ -1,0 +1,50 @@
+#include "features/missions/ActiveMission.h"
+
+#include <fmt/format.h>
+
+#include "features/guides/GuideManager.h"
+#include "game/core/tables/ExcelTextDatabase.h"
+#include "game/objects/definitions/MatchObjectDefinition.h"
+
+static bool IsToCome(int guide) { return guide != 0 && !GuideManager::IsAlreadyGuide(guide); }
+bool MissionRow::HasStartTriggleGuide() const { return IsToCome(initTalkID); }
+bool MissionRow::HasEndTriggleGuide() const { return IsToCome(destroyTalkID); }
+
+static int Optional(const ExcelRow& row, const char* column) { return row.HasColumn(column) ? int(row[column]) : 0; }
+
+static std::vector<ItemData> Rewards(const ExcelRow& row,
+                                     std::initializer_list<std::pair<const char*, CurrencyID>> columns) {
+    std::vector<ItemData> rewards;
+    for (auto [column, currency] : columns)
+        if (int count = Optional(row, column); count > 0) rewards.emplace_back(currency, count);
+    return rewards;
+}
+
+void MissionRow::Read(const ExcelRow& row, const char* titleColumn) {
+    if (row.HasColumn(titleColumn)) title = std::string(row[titleColumn]);
+    if (row.HasColumn("Mission Des")) missionDes = std::string(row["Mission Des"]);
+    prefabName = std::string(row["PrefabName"]);
+    definition = prefabName.empty() ? nullptr : MatchObjectDefinition::Find(prefabName);
+    missionCount = row["Mission Count1"];
+    itemDatas = ::Rewards(row, {{"Coins", CurrencyID::Emblems},
+                                {"Premium", CurrencyID::Premium},
+                                {"Energy", CurrencyID::Energy},
+                                {"MainLevelExp", CurrencyID::MainLevelExp}});
+    missionCount2 = Optional(row, "Mission Count2");
+    if (missionCount2 > 0)
+        itemDatas_2 = ::Rewards(row, {{"Coins2", CurrencyID::Emblems}, {"MainLevelExp2", CurrencyID::MainLevelExp}});
+    initTalkID = Optional(row, "InitTalkId");
+    destroyTalkID = Optional(row, "DestroyTalkId");
+}
+
+int ActiveMission::NeedCount() const {
+    if (missionData->isWaterDrop) return 1;
+    return !isFirstShow && missionData->missionCount2 > 0 ? missionData->missionCount2 : missionData->missionCount;
+}
+const std::vector<ItemData>& ActiveMission::Rewards() const {
+    return isFirstShow || missionData->missionCount2 < 1 ? missionData->itemDatas : missionData->itemDatas_2;
+}
+void ActiveMission::AddCount(int amount) {
+    if (!missionData->isWaterDrop) currentCount += amount;
+}
+std::string ActiveMission::CountText() const { return fmt::format("{}/{}", currentCount, NeedCount()); }

@@ -1,0 +1,204 @@
+#include "features/missions/Finding.h"
+
+#include "features/guides/GuideMissionManager.h"
+#include "game/board/CameraManager.h"
+#include "game/core/ConstUtils.h"
+#include "game/objects/DrawnObject.h"
+#include "game/objects/definitions/DiscoveryChainManager.h"
+#include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/ui/dialogs/PopupManager.h"
+#include "game/ui/dialogs/TipsManager.h"
+#include "game/ui/motion/BouncingArrow.h"
+
+using Kind = MatchObjectDefinition;
+
+enum class Pick { First, Weakest, Strongest };
+
+// One place where a task can be done. Of several for a task, the first holds that there is.
+struct Place {
+    const char* kind = nullptr;
+    CategoryID category = CategoryID::NONE;
+    bool (*only)(const Kind&) = nullptr;  // of that category
+    Pick pick = Pick::First;
+    HelpArrowTypeID arrow = HelpArrowTypeID::NONE;
+    bool arrowHides = false;
+    bool fog = false;
+    const char* dialog = nullptr;
+    const char* note = nullptr;
+};
+
+static constexpr const char* floating = "FloatingSeed_Flying_Root";
+static constexpr const char* fiveMerge = "FiveMergePop";
+static constexpr const char* notFound = "Tips/NotFind";
+static constexpr const char* spendGems = "Tips/Spend_Gems";
+
+static bool IsOfFarm(const Kind& kind) { return kind.HasCategory(CategoryID::Post); }
+
+// clang-format off
+static const struct { AnyTask task; Place place; } places[]{
+    {MissionType::解锁迷雾, {.fog = true}},
+    {MissionType::派遣工人, {.category = CategoryID::ExcavateResource}},
+    {MissionType::完成五合二操作, {.dialog = fiveMerge}},
+
+    {DailyTaskType::抓住漂浮物, {floating}},
+    {DailyTaskType::抓住漂浮物, {.note = notFound}},
+    {DailyTaskType::商店购买物品, {.arrow = HelpArrowTypeID::ShopButton}},
+    {DailyTaskType::收集金币, {.category = CategoryID::Coins, .pick = Pick::Strongest}},
+    {DailyTaskType::幸运抽奖, {.arrow = HelpArrowTypeID::EnergyBtn}},
+    {DailyTaskType::任意合并一次, {.dialog = fiveMerge}},
+    {DailyTaskType::向工人求助, {.category = CategoryID::ExcavateResource}},
+    {DailyTaskType::使用金币, {.arrow = HelpArrowTypeID::ShopButton}},
+    {DailyTaskType::使用绿钞, {.arrow = HelpArrowTypeID::ShopButton}},
+    {DailyTaskType::使用绿钞, {.note = spendGems}},
+    {DailyTaskType::金币抽奖, {.arrow = HelpArrowTypeID::TravelButton, .arrowHides = true}},
+    {DailyTaskType::绿钞抽奖, {.arrow = HelpArrowTypeID::TravelButton, .arrowHides = true}},
+    {DailyTaskType::室外摆放, {.arrow = HelpArrowTypeID::TravelButton, .arrowHides = true}},
+    {DailyTaskType::室内摆放, {.arrow = HelpArrowTypeID::TravelButton, .arrowHides = true}},
+    {DailyTaskType::收获气球增益, {.arrow = HelpArrowTypeID::TravelButton, .arrowHides = true}},
+    {DailyTaskType::收获体力树, {.arrow = HelpArrowTypeID::TravelButton, .arrowHides = true}},
+    {DailyTaskType::收获摇钱树, {.arrow = HelpArrowTypeID::TravelButton, .arrowHides = true}},
+    {DailyTaskType::收获体力增益, {.arrow = HelpArrowTypeID::TravelButton, .arrowHides = true}},
+    {DailyTaskType::收获绿钞加工厂, {.arrow = HelpArrowTypeID::TravelButton, .arrowHides = true}},
+
+    {WeeklyTaskType::幸运抽奖, {.arrow = HelpArrowTypeID::EnergyBtn}},
+    {WeeklyTaskType::商店领取免费礼盒, {.arrow = HelpArrowTypeID::ShopButton}},
+    {WeeklyTaskType::使用彩虹石, {"Durostone_4"}},
+    {WeeklyTaskType::商店购买物品, {.arrow = HelpArrowTypeID::ShopButton}},
+    {WeeklyTaskType::采集建筑, {.category = CategoryID::CompleteBuild}},
+    {WeeklyTaskType::合成顶级风车, {.category = CategoryID::Winnower, .pick = Pick::Weakest}},
+    {WeeklyTaskType::使用钞票, {.arrow = HelpArrowTypeID::ShopButton}},
+    {WeeklyTaskType::使用钞票, {.note = spendGems}},
+    {WeeklyTaskType::完成五合操作, {.dialog = fiveMerge}},
+    {WeeklyTaskType::派遣工人, {.category = CategoryID::ExcavateResource}},
+    {WeeklyTaskType::消耗超级工人, {.category = CategoryID::SuperWorker}},
+    {WeeklyTaskType::使用金币, {.arrow = HelpArrowTypeID::ShopButton}},
+    {WeeklyTaskType::收集食材, {.category = CategoryID::Ingredient}},
+    {WeeklyTaskType::打开种子袋, {"Seed_Gift_3"}},
+
+    {NewbieTaskType::唤醒角色1, {"Hr_1_1"}},
+    {NewbieTaskType::挖光两个资源, {.category = CategoryID::ExcavateResource}},
+    {NewbieTaskType::完成订单1, {.arrow = HelpArrowTypeID::OrderBtn}},
+    {NewbieTaskType::打开两个礼盒, {.category = CategoryID::Gift}},
+    {NewbieTaskType::解锁建筑地基, {.category = CategoryID::CompoundFour}},
+    {NewbieTaskType::解开迷雾, {.category = CategoryID::Winnower, .pick = Pick::Weakest}},
+    {NewbieTaskType::解开迷雾, {.fog = true}},
+    {NewbieTaskType::采集5个马铃薯, {ConstUtils::MergeItem_Ingredient_Potato}},
+    {NewbieTaskType::采集5个马铃薯, {.category = CategoryID::FactoryPotato}},
+    {NewbieTaskType::采集任意资源, {.category = CategoryID::ExcavateResource}},
+    {NewbieTaskType::完成订单2, {.arrow = HelpArrowTypeID::OrderBtn}},
+    {NewbieTaskType::唤醒角色2, {.category = CategoryID::Role,
+        .only = [](const Kind& kind) { return kind.PrefabName.starts_with("Hr_2_"); }}},
+    {NewbieTaskType::幸运抽奖, {.arrow = HelpArrowTypeID::EnergyBtn}},
+    {NewbieTaskType::采集任意资源2, {.category = CategoryID::ExcavateResource}},
+    {NewbieTaskType::任意合并一次, {.dialog = fiveMerge}},
+    {NewbieTaskType::完成建造, {.category = CategoryID::ExcavateResource}},
+    {NewbieTaskType::打开礼盒, {.category = CategoryID::Gift}},
+    {NewbieTaskType::合并农作物, {.category = CategoryID::Crops,
+        .only = [](const Kind& kind) { return !kind.HasCategory(CategoryID::Factory); }}},
+    {NewbieTaskType::完成订单3, {.arrow = HelpArrowTypeID::OrderBtn}},
+    {NewbieTaskType::抓住漂浮物, {floating}},
+    {NewbieTaskType::抓住漂浮物, {.note = notFound}},
+    {NewbieTaskType::建造邮局车, {.category = CategoryID::ResourcesFixCar}},
+    {NewbieTaskType::开采矿藏, {.category = CategoryID::ResourcesCar}},
+    {NewbieTaskType::合成资源, {.category = CategoryID::ResourcesObject, .pick = Pick::Weakest}},
+    {NewbieTaskType::采集任意资源3, {.category = CategoryID::ExcavateResource}},
+    {NewbieTaskType::打开宝藏, {"Roles_plinters_Gift"}},
+    {NewbieTaskType::一次合并五个风车1, {.category = CategoryID::Winnower, .pick = Pick::Weakest}},
+    {NewbieTaskType::消费一名超级工人, {.category = CategoryID::SuperWorker}},
+    {NewbieTaskType::幸运抽奖2, {.arrow = HelpArrowTypeID::EnergyBtn}},
+    {NewbieTaskType::消耗体力, {.category = CategoryID::ExcavateResource}},
+    {NewbieTaskType::一次合并五个风车2, {.category = CategoryID::Winnower, .pick = Pick::Weakest}},
+    {NewbieTaskType::采集建筑, {.category = CategoryID::CompleteBuild}},
+    {NewbieTaskType::派遣工人, {.category = CategoryID::ExcavateResource}},
+    {NewbieTaskType::使用金币, {.arrow = HelpArrowTypeID::ShopButton}},
+
+    {TaskGuideType::五合二合成2个铜币, {ConstUtils::Magic_Coin_1_Root}},
+    {TaskGuideType::五合二合成2个铜币, {.category = CategoryID::RoleEnd}},
+    {TaskGuideType::收集5个漂浮物, {floating}},
+    {TaskGuideType::收集5个漂浮物, {.note = notFound}},
+    {TaskGuideType::五合二合成2把钥匙, {.category = CategoryID::Winnower}},
+    {TaskGuideType::五合二合成2把钥匙, {.category = CategoryID::RoleEnd}},
+    {TaskGuideType::五合二合成2个银币, {ConstUtils::Magic_Coin_2_Root}},
+    {TaskGuideType::五合二合成2个银币, {ConstUtils::Magic_Coin_1_Root}},
+    {TaskGuideType::合成一个大礼包, {"Post_Gift_2"}},
+    {TaskGuideType::合成一个大礼包, {"Post_Gift_1"}},
+    {TaskGuideType::合成一个大礼包, {.note = notFound}},
+    {TaskGuideType::挖掘3次稻草资源车, {ConstUtils::Post_Resources_Car}},
+    {TaskGuideType::挖掘3次稻草资源车, {.note = notFound}},
+    {TaskGuideType::五合二合成2个资源堆, {.category = CategoryID::ResourcesObject,
+        .only = [](const Kind& kind) { return kind.ChainPosition % 2 == 1; }}},
+    {TaskGuideType::五合二合成2个资源堆, {ConstUtils::Post_Resources_Car}},
+    {TaskGuideType::五合二合成2个资源堆, {.note = notFound}},
+    {TaskGuideType::收集农作物, {.category = CategoryID::Ingredient}},
+    {TaskGuideType::收集农作物, {.category = CategoryID::Factory}},
+    {TaskGuideType::收集农作物, {.note = notFound}},
+    {TaskGuideType::完成一个农场的建造, {.category = CategoryID::CompoundFour, .only = IsOfFarm}},
+    {TaskGuideType::使用农场回收资源, {.category = CategoryID::CompleteBuild, .only = IsOfFarm}},
+    {TaskGuideType::使用超级工人完成3个建筑的修建, {.category = CategoryID::SuperWorker}},
+    {TaskGuideType::使用超级工人完成3个建筑的修建, {"SuperWorker_1"}},
+    {TaskGuideType::使用超级工人完成3个建筑的修建, {"SuperWorker_2"}},
+    {TaskGuideType::使用超级工人完成3个建筑的修建, {"SuperWorker_3"}},
+    {TaskGuideType::使用超级工人完成3个建筑的修建, {"SuperWorker_4"}},
+    {TaskGuideType::使用超级工人完成3个建筑的修建, {.note = notFound}},
+    {TaskGuideType::使用合成石合成7级农场的建造, {"Durostone_4"}},
+    {TaskGuideType::使用合成石合成7级农场的建造, {"Durostone_3"}},
+    {TaskGuideType::使用合成石合成7级农场的建造, {"Durostone_2"}},
+    {TaskGuideType::使用合成石合成7级农场的建造, {"Durostone_1"}},
+    {TaskGuideType::使用合成石合成7级农场的建造, {.note = notFound}},
+};
+// clang-format on
+
+static DrawnObject* At(const Place& place) {
+    if (place.kind) return GuideMissionManager::FirstOf(DrawnObject::ObjectsOf(Kind::Find(place.kind)));
+    DrawnObject::List all = DrawnObject::ObjectsOf(place.category);
+    std::erase_if(all, [&](DrawnObject* each) { return place.only && !place.only(*each->Definition); });
+    if (place.pick != Pick::First)
+        std::stable_sort(all.begin(), all.end(), [&](DrawnObject* one, DrawnObject* other) {
+            int difference = one->Definition->ItemLevel - other->Definition->ItemLevel;
+            return place.pick == Pick::Weakest ? difference < 0 : difference > 0;
+        });
+    return GuideMissionManager::FirstOf(all);
+}
+
+// Most missions are about one kind of thing, which is dug, opened or used where it lies. To make it, any earlier step
+// of its chain will do, and this one isn't there yet.
+static DrawnObject* Of(MissionType mission, const Kind* thing) {
+    for (MissionType other :
+         {MissionType::None, MissionType::打开礼盒_已废弃, MissionType::分享至朋友圈, MissionType::水滴活动})
+        if (mission == other) return nullptr;
+    if (!thing) return nullptr;
+    if (mission != MissionType::合成物品) return GuideMissionManager::FirstOf(DrawnObject::ObjectsOf(thing));
+    if (!thing->ChainObj) return nullptr;
+    DrawnObject* best = nullptr;
+    for (const Kind* each : thing->ChainObj->ChainMatchObjectDefinition())
+        if (DrawnObject* found = GuideMissionManager::FirstOf(DrawnObject::ObjectsOf(each)))
+            if (!best || (best->Dead() && !found->Dead())) best = found;
+    return best;
+}
+
+bool Finding::Knows(AnyTask task) {
+    return std::any_of(std::begin(places), std::end(places), [&](auto& each) { return each.task == task; });
+}
+
+DrawnObject* Finding::Target(AnyTask task, const Kind* thing) {
+    for (const auto& [its, place] : places)
+        if (its == task)
+            if (DrawnObject* found = At(place)) return found;
+    const MissionType* mission = std::get_if<MissionType>(&task);
+    return mission && !Knows(task) ? Of(*mission, thing) : nullptr;
+}
+
+void Finding::Lead(AnyTask task, const Kind* thing) {
+    if (DrawnObject* target = Target(task, thing)) {
+        CameraManager::Instance()->SetFollowTarget(target, true);
+        return GuideMissionManager::FindDrawn(target);
+    }
+    for (const auto& [its, place] : places) {
+        if (its != task) continue;
+        if (BouncingArrow::Enable(place.arrow, place.arrowHides)) return;
+        if (place.fog) return GuideMissionManager::FindMist();
+        if (place.dialog) return void(PopupManager::Show(place.dialog, PopupAdditionMode::STACK));
+        if (place.note) return TipsManager::ShowTipKey(place.note);
+    }
+    TipsManager::ShowTipKey(notFound);
+}

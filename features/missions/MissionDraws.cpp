@@ -1,0 +1,107 @@
+// Which mission follows when no talk brings one.
+#include "features/buildings/BuildManager.h"
+#include "features/food/FoodManager.h"
+#include "features/missions/MissionManager.h"
+#include "game/core/DebugTool.h"
+#include "game/core/ExtensionUtils.h"
+#include "game/core/Globals.h"
+#include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/objects/touch/OnTapBehaviorDefinition.h"
+
+static constexpr int guideOfMoreMissions = 31;
+static constexpr int firstIngredient = 16;  // a guide hands it over
+
+template <class Test>
+MissionManager::Rows MissionManager::RowsWith(Test test) const {
+    Rows rows;
+    for (const auto& row : missionDatas)
+        if (test(*row)) rows.push_back(row.get());
+    return rows;
+}
+const MissionData* MissionManager::FirstOf(MissionType type) const {
+    Rows rows = RowsWith([&](const MissionData& row) { return row.missionType == type; });
+    return rows.empty() ? nullptr : rows.front();
+}
+// Only houses that the player has built before: guides bring them for the first time.
+const MissionData* MissionManager::DrawBuilding(BuildType type, int finished) const {
+    return Globals::RandomElement(RowsWith([&](const MissionData& row) {
+        return row.buildType == type && row.IsDiscovered() && row.IsBuildingItem() && !row.IsCompleteBuildItem() &&
+               row.missionType == MissionType::合成物品 && !IsCurMissionFistShow(row.MissionId) &&
+               row.MissionId != finished;
+    }));
+}
+
+const MissionData* MissionManager::DrawGift(BuildType type, int finished) const {
+    const MissionData *ofRole = FirstOf(MissionType::打开人物礼盒), *free = FirstOf(MissionType::打开免费礼盒);
+    Rows rows = RowsWith([&](const MissionData& row) {
+        bool isForIt = (row.isGiftBox && row.buildType == type) || &row == ofRole || &row == free;
+        return isForIt && row.IsDiscovered() && row.MissionId != finished;
+    });
+    return rows.empty() ? ofRole : Globals::RandomElement(rows);
+}
+
+const MissionData* MissionManager::DrawIngredient(int finished) const {
+    Rows rows = RowsWith([&](const MissionData& row) {
+        bool waitsForGuide = row.MissionId == firstIngredient && IsCurMissionFistShow(row.MissionId);
+        return row.missionType == MissionType::收集食材 && row.MissionId != finished && !waitsForGuide;
+    });
+    auto rowOf = [&](IngredientType type) -> const MissionData* {
+        auto found = std::ranges::find(rows, ExtensionUtils::GetIngredientName(type), &MissionData::prefabName);
+        return found == rows.end() ? nullptr : *found;
+    };
+    const std::vector<IngredientType>& kitchen = FoodManager::PlayerIngredientList;
+    if (kitchen.empty()) return nullptr;
+    if (const MissionData* drawn = rowOf(Globals::RandomElement(kitchen))) return drawn;
+    for (IngredientType type : kitchen)
+        if (const MissionData* row = rowOf(type)) return row;
+    return nullptr;
+}
+
+// One at a time: not while another one about a house, a gift or an ingredient is still to be done.
+std::vector<MissionRef> MissionManager::AddMissionData(const ActiveMission& finished) {
+    if (!IsGuideOver(guideOfMoreMissions)) return {};
+    for (const MissionRef& each : missionDataVos) {
+        const MissionData& row = *GetMissionDataByMissionId(each->missionId);
+        if ((row.IsBuildingItem() && row.IsDiscovered()) || row.IsGiftItem() || row.IsIngredientItem()) return {};
+    }
+    Rows candidates;
+    auto consider = [&](const MissionData* row) {
+        if (row) candidates.push_back(row);
+    };
+    const BuildManager& town = *BuildManager::Instance();
+    std::vector<int> houses = town.CurConstrucrBuildList;
+    if (houses.empty() && !town.OpenSuccessBuildList.empty()) houses = {town.OpenSuccessBuildList.back()};
+    for (int house : houses) {
+        consider(DrawBuilding(BuildType(house), finished.missionId));
+        consider(DrawGift(BuildType(house), finished.missionId));
+    }
+    consider(DrawIngredient(finished.missionId));
+
+    if (candidates.empty()) {
+        DebugTool::Log("增加保底角色礼盒任务");
+        consider(FirstOf(MissionType::打开人物礼盒));
+    } else if (auto same = std::ranges::find(candidates, finished.missionId, &MissionData::MissionId);
+               same != candidates.end())
+        candidates.erase(same);
+    const MissionData* drawn = Globals::RandomElement(candidates);
+    MissionRef added = drawn ? AddNewMissions(drawn->MissionId) : nullptr;
+    return added ? std::vector{added} : std::vector<MissionRef>();
+}
+
+void MissionManager::ChangePassMission(IngredientType retired) {
+    for (MissionRef& each : missionDataVos) {
+        const MissionData& row = *GetMissionDataByMissionId(each->missionId);
+        const auto* tap = row.definition ? row.definition->TapBehavior.get() : nullptr;
+        if (row.missionType != MissionType::收集食材 || !tap || tap->collectType != int(retired)) continue;
+        const MissionData* other = DrawIngredient(each->missionId);
+        if (!other || Find(other->MissionId)) {
+            each = nullptr;  // it can't be done any more
+            continue;
+        }
+        each = std::make_shared<ActiveMission>(ActiveMission{.missionData = other,
+                                                             .missionId = other->MissionId,
+                                                             .isFirstShow = IsCurMissionFistShow(other->MissionId)});
+    }
+    std::erase(missionDataVos, nullptr);
+    OnRefreshMission();
+}

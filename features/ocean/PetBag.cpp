@@ -1,0 +1,42 @@
+#include "features/ocean/PetBag.h"
+
+#include "game/core/DebugTool.h"
+#include "game/objects/definitions/MatchObjectDefinition.h"
+
+static int LastStep(const MatchObjectDefinition& fish) {
+    switch (fish.Rarity ? fish.Rarity->Rareness : RarityID::NONE) {
+        case RarityID::Uncommon:
+            return 5;
+        case RarityID::Rare:
+            return 6;
+        case RarityID::Epic:
+            return 7;
+        default:
+            return 0;
+    }
+}
+
+const MatchObjectDefinition* PetBagUtil::GetSpecificLevelFishDef(const MatchObjectDefinition& fish, int level) {
+    const std::string& name = fish.PrefabName;  // "Fish\FishRare_2_5"
+    size_t first = name.find('_'), second = first == name.npos ? first : name.find('_', first + 1);
+    if (second == name.npos) {
+        DebugTool::LogError("get min null");
+        return nullptr;
+    }
+    std::string other = fmt::format("{}_{}", name.substr(0, second), level);
+    const MatchObjectDefinition* found = MatchObjectDefinition::Find(other);
+    if (!found) DebugTool::LogError("get {} null", other);
+    return found;
+}
+const MatchObjectDefinition* PetBagUtil::GetMaxFishDef(const MatchObjectDefinition& fish) {
+    return GetSpecificLevelFishDef(fish, LastStep(fish));
+}
+
+std::vector<const MatchObjectDefinition*> PetBagUtil::GetMaxLevelFishs(RarityID rarity) {
+    std::vector<const MatchObjectDefinition*> all;
+    for (const auto& [name, each] : MatchObjectDefinition::Definitions)
+        if (each->HasCategory(CategoryID::Fish) && each->Rarity && each->Rarity->Rareness == rarity &&
+            !each->LevelName.empty() && each->ChainPosition == LastStep(*each))
+            all.push_back(each.get());
+    return all;
+}

@@ -1,0 +1,40 @@
+// The bag of the ocean island: its button on the HUD, its panel, and how much the fish box takes.
+#pragma once
+
+#include <vector>
+
+#include "engine/host/Log.h"
+#include "game/objects/Rarity.h"
+
+class DrawnObject;
+class MatchObjectDefinition;
+
+class PetBagBtn {
+public:
+    static bool IsFull() {
+        UNBUILT("the bag of the ocean island");
+        return true;
+    }
+    // Slides a note in: the object can be put into the bag, or can't.
+    static void ShowTip(bool cansave) {}
+    static void HideTip() {}
+    // Its picture flies to the button, unless the bag is open.
+    static void TakeIn(const DrawnObject& object) { UNBUILT("the flight into the bag of the ocean island"); }
+};
+
+// The strip of kinds at the foot of the panel.
+class PetBottomMenu {
+public:
+    static void UpdateAddSingleUI(const MatchObjectDefinition& definition) {}
+};
+
+class PetBagUtil {
+public:
+    static bool IsSeaBoxFull() { return true; }
+
+    // The same fish at another step, or none.
+    static const MatchObjectDefinition* GetSpecificLevelFishDef(const MatchObjectDefinition& fish, int level);
+    static const MatchObjectDefinition* GetMaxFishDef(const MatchObjectDefinition& fish);
+    // The last step of each fish.
+    static std::vector<const MatchObjectDefinition*> GetMaxLevelFishs(RarityID rarity);
+};

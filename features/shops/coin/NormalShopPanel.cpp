@@ -1,0 +1,114 @@
+#include "features/shops/coin/NormalShopPanel.h"
+
+#include "engine/ui/Sprite.h"
+#include "features/shops/coin/CoinShopPop.h"
+#include "features/shops/coin/ShopOffers.h"
+#include "game/core/ConstUtils.h"
+#include "game/economy/Currencies.h"
+#include "game/text/ScriptLocalization.h"
+#include "game/ui/dialogs/CommonPops.h"
+#include "game/ui/hud/Hud.h"
+#include "game/ui/hud/HudButton.h"
+#include "game/ui/hud/InLevel_UIEventHandler.h"
+#include "game/ui/widgets/PriceTag.h"
+
+DESCRIBE(NormalShopPanel, tabs, refreshObj, purse, OnClickRefresh)
+
+static const bool marks = HudButton::Marks("normalShopObj", ShopSpecialUtils::HaveFreeGift);
+
+static LandType LandHere() { return Hud::Instance() ? Hud::Instance()->curLandType : LandType::MainLand; }
+
+// ---- tabs ----
+
+bool NormalShopPanel::GetIsActiveAtIndex(int index) const {
+    const bool isHome = LandHere() == LandType::MainLand;
+    switch (tabs.at(size_t(index))) {
+        case NormalShopTab::Ingredients:
+            return isHome && !ShopGoods::shopIngredientDatas.empty();
+        case NormalShopTab::House:
+            return isHome;
+        case NormalShopTab::Special:
+            return LandHere() != LandType::HaskLand;
+        default:
+            return true;
+    }
+}
+bool NormalShopPanel::TabRedShow(int index) const {
+    return tabs.at(size_t(index)) == NormalShopTab::Special && LandHere() == LandType::MainLand &&
+           ShopSpecialUtils::HaveFreeGift();
+}
+
+void NormalShopPanel::OnShow() {
+    NormalShopTab last = tabs.at(size_t(currentTabIndex));
+    if (last == NormalShopTab::Ingredients || last == NormalShopTab::House) currentTabIndex = 0;
+    SlidingPanel::OnShow();
+}
+
+// ---- goods ----
+
+std::vector<CoinTabItem> NormalShopPanel::OffersOf(NormalShopTab tab) const {
+    SaveData_Shop& state = ShopSaveManager::state;
+    const ShopGoods::List* rows = &ShopGoods::shopSpecialDatas;
+    SaveData_Shop::Offers* offers = state.SpecialItemsOf(LandHere());
+    if (tab == NormalShopTab::Ingredients) {
+        ShopIngreditentsUtils::CheckIngreditentShopDatas();
+        rows = &ShopGoods::shopIngredientDatas;
+        offers = &state.ingreditentShopLimitedItems;
+    } else if (tab == NormalShopTab::House) {
+        ShopHouseUtils::CheckHouseShopDatas();
+        rows = &ShopGoods::shopHouseDatas;
+        offers = &state.houseShopLimitedItems;
+    } else {
+        if (tab == NormalShopTab::Fish) UNBUILT("FishShopTabMenu: what its guides show, and its gifts that come once");
+        ShopSpecialUtils::CheckSpecialShopDatas(LandHere());
+    }
+
+    std::vector<CoinTabItem> items;
+    if (!offers) return items;
+    for (const SaveData_ShopLimitedItem& offer : *offers) {
+        const ShopGoods* row = ShopGoods::Find(*rows, offer.m_prefabId);
+        if (!row || !ShopSpecialUtils::IsOfferedOn(LandHere(), offer)) continue;
+        CoinTabItem item(*row, offer, *offers);
+        items.insert(item.IsFreeAvailable() ? items.begin() : items.end(), item);  // gifts first
+    }
+    return items;
+}
+
+void NormalShopPanel::Fill() {
+    const NormalShopTab tab = tabs.at(size_t(Tab()));
+    refreshObj->SetActive(tab != NormalShopTab::Coins);
+    Parts(*refreshObj).Get<PriceTag>("Now").Show({CurrencyID::Premium, RefreshCost});
+    time->Count(ShopSaveManager::GetNextRefreshTime);
+    if (tab == NormalShopTab::Coins) return CoinShopPop::ShowPacks(*rows, purse.Get());
+
+    auto [shown, isNew] = listed.try_emplace(tab);
+    if (isNew) shown->second = OffersOf(tab);
+    std::vector<CoinTabItem*> items;
+    for (CoinTabItem& each : shown->second) items.push_back(&each);
+    rows->Show(items, [this](Parts cell, CoinTabItem* item) { item->Show(cell, [this] { Refresh(); }); });
+    // Where nothing is offered, new goods would be none either.
+    for (const char* part : {"Anew", "Now"}) Parts(*refreshObj).Shown(part, !items.empty());
+}
+
+// ---- new goods at once ----
+
+void NormalShopPanel::OnClickRefresh() {
+    const ItemData price{CurrencyID::Premium, RefreshCost};
+    if (!Currencies::CanAfford(price.currencyID, price.itemCount)) {
+        PriceTag::Pay(price);  // tells what is missing
+        return;
+    }
+    auto question = std::make_shared<CommomTipDefinition>(ScriptLocalization::Get("Dialogs/Shop_Refresh_1"),
+                                                          ScriptLocalization::Get("Dialogs/Shop_Refresh_2"),
+                                                          ScriptLocalization::Get("Dialogs/Buy_Confirm"));
+    question->SetCallbacks({this, [this] { Confirm(); }}, {});
+    PopupManager::Show(question->SetShowOrder(false), PopupAdditionMode::STACK);
+}
+void NormalShopPanel::Confirm() {
+    Sale sale{{CurrencyID::Premium, RefreshCost}, {CurrencyID::NONE, 0}};
+    sale.count = [this] {
+        ShopSaveManager::ForceRefresh(LandHere());
+        listed.clear();
+    };
+    if (sale.Make(*refreshObj)) Refresh();
+}

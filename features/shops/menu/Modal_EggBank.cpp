@@ -1,0 +1,160 @@
+#include "features/shops/menu/Modal_EggBank.h"
+
+#include "engine/text/Text.h"
+#include "engine/ui/Button.h"
+#include "features/guides/TvCinematicController.h"
+#include "features/rewards/TvEggBankManager.h"
+#include "features/shops/Sale.h"
+#include "game/board/CameraManager.h"
+#include "game/core/Game.h"
+#include "game/core/Globals.h"
+#include "game/core/time/TimeStamp.h"
+#include "game/economy/Currencies.h"
+#include "game/objects/DrawnObject.h"
+#include "game/objects/Rarity.h"
+#include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/objects/loot/LootBundle.h"
+#include "game/save/records/ObjectRecord.h"
+#include "game/text/ScriptLocalization.h"
+#include "game/ui/dialogs/GenericDialogs.h"
+#include "game/ui/flights/FloatingText.h"
+#include "game/ui/hud/Hud.h"
+#include "game/ui/hud/HudButton.h"
+#include "game/ui/motion/Tween.h"
+#include "game/ui/widgets/ItemCell.h"
+
+DESCRIBE(Modal_EggBank, EggList, mysteryEggLabel, openBankCostLabel, openBankButton, MysteryEggFx, OnOpenBank)
+
+using Bank = TvEggBankManager;
+static constexpr const char* dialog = "Modal_EggBank";
+
+// ---- its button ----
+
+static TimeStamp fullStatusEnds;
+
+void Modal_EggBank::ShowEggBank() {
+    if (Bank::IsFeatureActive()) PopupManager::Show(dialog, PopupAdditionMode::STACK);
+}
+void Modal_EggBank::ShowFullStatus() {
+    constexpr int FullStatusShowTime = 3;
+    fullStatusEnds.ResetTo(FullStatusShowTime);
+    HudButton::RefreshAll();
+}
+
+static std::string Status() {
+    if (fullStatusEnds.Going()) return ScriptLocalization::Get("Script/EggBank_HUD_Full");
+    if (Bank::IsFull()) return ScriptLocalization::Get("Script/EggBank_HUD_Ready");
+    return fmt::format("{}/{}", Bank::GetCollectedEggsCount(), Bank::MaxEggs);
+}
+static const bool joined[]{
+    HudButton::Shows(dialog,
+                     [] { return Bank::IsFeatureActive() && Game::InAHomeArea() && Bank::GetCollectedEggsCount(); }),
+    HudButton::Marks(dialog, Bank::HasToBeOpened),
+    HudButton::Badge(dialog, Status),
+};
+
+// ---- the eggs ----
+
+void Modal_EggBank::Fill() {
+    Bank::Updated.Add(this, &Modal_EggBank::OnEggBankUpdated);
+    OnEggBankUpdated();
+}
+
+void Modal_EggBank::OnEggBankUpdated() {
+    std::vector<std::string> places = Bank::CollectedEggs;
+    places.resize(Bank::MaxEggs);
+    int place = 0;
+    EggList->Show(places, [&](Parts cell, const std::string& name) {
+        cell.Shown("Icon", !name.empty());
+        if (!name.empty()) cell.whole.Get<ItemCell>()->Show(Reward(name));
+        cell.Shown("Tap", name == Bank::unopened || name == Bank::decision);
+        cell.whole.Get<Button>()->click.Set(this, [this, egg = place++] { OnClick(egg); });
+    });
+    const int missing = Bank::MaxEggs - Bank::GetCollectedEggsCount();
+    MysteryEggFx->SetActive(missing == 0);
+    mysteryEggLabel->SetText(missing ? ScriptLocalization::Format("Script/EggBank_Modal_MysteryBody_A", missing)
+                                     : ScriptLocalization::Get("Script/EggBank_Modal_MysteryBody_B"));
+    openBankCostLabel->SetText(std::to_string(Bank::GetCost()));
+    openBankButton->Get<Button>()->SetEnabled(Bank::GetCollectedEggsCount() && !Bank::HasToBeOpened());
+}
+
+// What is in an unopened egg: a thing, one of some categories, or the same as in another egg.
+static std::string DrawContent() {
+    const TvEggBankEggContentData* content = TvEggBankItemDropManager::GetEggContent(EggContentSlot::Unopened);
+    if (!content) return "";
+    if (content->Selector == SpecialSelector::Dupe) return Bank::GetRandomEggName();
+    if (MatchObjectDefinition::Find(content->Type)) return content->Type;
+    auto* drawn =
+        Globals::RandomElement(MatchObjectDefinition::GetDefinitionsForCategories(Text::Split(content->Type, ",")));
+    return drawn ? drawn->PrefabName : "";
+}
+
+void Modal_EggBank::OnClick(int egg) {
+    if (egg >= Bank::GetCollectedEggsCount()) return;
+    const std::string name = Bank::CollectedEggs[size_t(egg)];
+    if (name == Bank::decision) {
+        UNBUILT("InLevel_UIEventHandler.ShowDecisionEggSelection");
+        return;
+    }
+    if (name == Bank::unopened) {
+        if (std::string content = DrawContent(); !content.empty()) Bank::Open(egg, content);
+        return;
+    }
+    const MatchObjectDefinition* thing = MatchObjectDefinition::Find(name);
+    if (!thing) return;
+    std::string text = thing->DescriptionShort_Base();
+    if (thing->Rarity) text += "\n\n" + thing->Rarity->Name();
+    PopupManager::Show(
+        ModalGeneric1ButtonDefinition::Simple1Button(thing->Name(), text, ScriptLocalization::Get("Script/Button_Okay"),
+                                                     true, thing, true, {}, {}),
+        PopupAdditionMode::STACK);
+}
+
+// ---- all of them ----
+
+void Modal_EggBank::OnOpenBank() {
+    const MatchObjectDefinition* bank = MatchObjectDefinition::Find("EggBank");
+    if (!bank) return;
+    PopupManager::Show(
+        ModalDialogDefinition::PurchaseConfirmation(
+            ScriptLocalization::Get("Script/Dialog_ConfirmPurchase_Header"),
+            Text::Replace(ScriptLocalization::Get("Script/Dialog_ConfirmPurchase_Body"), "{NAME}", bank->Name()),
+            CurrencyID::Premium, Bank::GetCost(), bank, &Modal_EggBank::CompletePurchase),
+        PopupAdditionMode::STACK);
+}
+
+void Modal_EggBank::CompletePurchase() {
+    const int cost = Bank::GetCost();
+    if (!Currencies::CanAfford(CurrencyID::Premium, cost)) return Currencies::ShowNotEnoughPremiumCurrency(false);
+    const bool wasFull = Bank::IsFull();
+    Sale sale{{CurrencyID::Premium, cost}, {CurrencyID::NONE, 0}};
+    sale.isLeft = [] { return Bank::GetCollectedEggsCount() && !Bank::HasToBeOpened(); };
+    std::vector<std::string> eggs;
+    sale.count = [&] { eggs = Bank::OpenBank(); };
+    if (!sale.Make(Hud::Instance()->Object())) return;
+
+    DrawnObject* bank = DrawnObject::Create("EggBank");
+    LootBundle& loot = bank->CustomLootBundle();
+    loot.Clear();
+    for (const std::string& each : eggs)
+        if (const auto* thing = MatchObjectDefinition::Find(each)) loot.AddLoot(DrawnObject::Create_SaveData(*thing));
+    if (const auto* mystery = MatchObjectDefinition::Find("EggBankMystery"); wasFull && mystery) {
+        auto egg = DrawnObject::Create_SaveData(*mystery);
+        ItemAmountPair inside = TvEggBankItemDropManager::GetRandomMysteryEggLoot();
+        egg->m_customLootData.emplace().m_lootPrefabNames.assign(size_t(inside.Count), inside.ItemID);
+        loot.AddLoot(egg);
+    }
+    DrawnObject* placed = Globals::SwoopDropToFreeMetaCell_OrShoveIntoOrb(*bank, true);
+    PopupManager::RemoveFromQueue(dialog);
+    CameraManager::Instance()->SetFollowTarget(placed, true);
+    if (Ref<TvCinematicController> cinematic = TvCinematicController::Instance();
+        cinematic && cinematic->TryStartCinematic(CameraManager::Instance()->Position2D(), {}, false, 1, 3.5f))
+        cinematic->EndCinematic(1.5f);
+    auto celebrate = [placed = Ref<DrawnObject>(placed)] {
+        if (!placed) return;
+        FloatingText::CreateCelebrationText(placed->DrawnCenter(), true);
+        Globals::Instance()->PlayFireworks(2);
+    };
+    Globals::Instance()->WaitThenDo(1, celebrate, true);
+    Tween::ShakeCamera_VerticalImpact();
+}

@@ -1,0 +1,59 @@
+#include "features/shops/purchases/BoughtGems.h"
+
+#include "engine/text/Text.h"
+#include "engine/ui/Sprite.h"
+#include "features/shops/menu/Component_Ui_PremiumCurrencyMenu.h"
+#include "game/core/Game.h"
+#include "game/core/Globals.h"
+#include "game/text/ScriptLocalization.h"
+
+DESCRIBE(Component_Ui_ModalBoughtGems, BodyText, Icon)
+DESCRIBE(Component_Ui_ModalConfirmStarterPackPurchase, m_costLabel)
+DESCRIBE(Component_Ui_PremiumPurchaseButton, m_purchaseLockIcon, Event_Tapped)
+
+void Component_Ui_ModalBoughtGems::Fill() {
+    const PremiumCurrencyPackDefinition& pack = Told<BoughtGemsPopupDefinition>().Defintion;
+    BodyText->SetText(Text::Replace(ScriptLocalization::Get("Script/Dialog_BoughtGems_Body"), "{0}",
+                                    Globals::FormatWithCommas(pack.NumberOfGems)));
+    if (Icon && !pack.IconPrefab.empty()) Icon->picture = pack.IconPrefab;
+}
+
+static std::shared_ptr<ModalDialogDefinition> Forbidden() {
+    return ModalGeneric1ButtonDefinition::Simple1Button(
+        ScriptLocalization::Get("Script/Dialog_PurchaseFail_NoPurchaseMode_Title"),
+        ScriptLocalization::Get("Script/Dialog_PurchaseFail_NoPurchaseMode_Body"));
+}
+
+std::shared_ptr<ModalDialogDefinition> ModalConfirmStarterPackDefinition::StarterPackPurchaseConfirmation(
+    std::string header, std::string body, std::string localizedCost, const MatchObjectDefinition* focalObject,
+    Callback<> confirmed, Callback<> cancelled, bool obscure, bool rays) {
+    if (!Game::CanMakePurchase()) return Forbidden();
+    auto made = std::make_shared<ModalConfirmStarterPackDefinition>();
+    made->SetTexts(std::move(header), std::move(body));
+    made->LocalizedCost = std::move(localizedCost);
+    made->SetFocalObject(focalObject, rays);
+    made->ObscureScreen = obscure;
+    made->SetCallbacks(std::move(confirmed), std::move(cancelled));
+    return made;
+}
+
+void Component_Ui_ModalConfirmStarterPackPurchase::Fill() {
+    Component_Ui_ModalDialog1ButtonPlain::Fill();
+    m_costLabel->SetText(Told<ModalConfirmStarterPackDefinition>().LocalizedCost);
+}
+
+void Component_Ui_PremiumPurchaseButton::Event_Tapped() {
+    if (CheckAllowed()) Component_Ui_PremiumCurrencyMenu::TriggerMenu(false);
+}
+bool Component_Ui_PremiumPurchaseButton::CheckAllowed() {
+    if (Game::CanMakePurchase()) return true;
+    PopupManager::Show(Forbidden(), PopupAdditionMode::STACK);
+    return false;
+}
+void Component_Ui_PremiumPurchaseButton::Enabled() {
+    shown = this;
+    UpdateStatusForCurrentNoPurchaseMode();
+}
+void Component_Ui_PremiumPurchaseButton::UpdateStatusForCurrentNoPurchaseMode() {
+    if (shown && shown->m_purchaseLockIcon) shown->m_purchaseLockIcon->SetActive(!Game::CanMakePurchase());
+}

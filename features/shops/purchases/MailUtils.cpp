@@ -1,0 +1,77 @@
+#include "features/shops/purchases/MailUtils.h"
+
+#include "engine/text/Numbers.h"
+#include "features/fog/Component_FogArea.h"
+#include "features/shops/purchases/PaidGoods.h"
+#include "features/shops/state/ShopSaveManager.h"
+#include "game/board/Level.h"
+#include "game/core/ConstUtils.h"
+#include "game/core/Game.h"
+#include "game/core/Moments.h"
+#include "game/core/VersionCtrl.h"
+#include "game/goals/Goal.h"
+#include "game/sdk/pay/U3DPayConfig.h"
+
+bool MailUtils::AddPayMailRewardByChargeID(int chargeId) { return PaidGoods::Give(chargeId); }
+bool MailUtils::AddPayMailRewards(const std::vector<RewardItem>& rewards, const std::string& boughtOn) {
+    std::vector<int> charges;
+    for (const RewardItem& each : rewards) charges.push_back(ChargeOf(each.ProductId));
+    if (charges.empty() || !std::all_of(charges.begin(), charges.end(), PaidGoods::CanGiveCharge)) return false;
+    for (int charge : charges) PaidGoods::Give(charge, boughtOn);
+    return true;
+}
+bool MailUtils::AddPayMailRewardByChargeStr(const std::string& productId) {
+    return PaidGoods::Give(U3DPayConfig::GetChargeIndexByProductId(productId));
+}
+
+int MailUtils::ChargeOf(const std::string& payId) {
+    bool isStores = VersionCtrl::isGPPack && payId.starts_with("mi");
+    return Numbers::ParseInt(isStores ? payId.substr(2) : payId).value_or(0);
+}
+
+// ---- packs with an effect ----
+
+// Land under fog. The island that is played clears it at once, any other when it is entered.
+static bool SellsLand(const char* pack, const char* level, FogGroupID fog) {
+    return PaidGoods::Join(pack, [level, fog](const Order&) {
+        Level::RecordChargeIslslad(level, fog);
+        const Level* here = Game::CurrentLevel();
+        Component_FogArea* area = here && here->ID == level ? Component_FogArea::Of(fog) : nullptr;
+        if (area) area->Unfog();
+    });
+}
+
+// Land of the catalogue has a goal that nothing else fulfils. Fog on it goes at once, or when the player comes home.
+static constexpr struct {
+    const char* pack;
+    bool SaveData_Shop::*isBought;
+    GameActionTypeID goal;
+} premiumLands[]{{"premium_land", &SaveData_Shop::DidPurchasePremiumLand, GameActionTypeID::PremiumLand},
+                 {"premium_land_2*", &SaveData_Shop::DidPurchasePremiumLand2, GameActionTypeID::PremiumLand2},
+                 {"premium_land_3", &SaveData_Shop::DidPurchasePremiumLand3, GameActionTypeID::PremiumLand3}};
+
+static void ClearBoughtLand() {
+    if (!Game::CurrentLevel() || !Game::CurrentLevel()->IsHomeLevel()) return;
+    for (Component_FogArea* area : Component_FogArea::All())
+        for (const auto& land : premiumLands)
+            if (area->FogGoal() && area->FogGoal()->GoalType == land.goal && ShopSaveManager::state.*land.isBought)
+                area->ClearFogAearAll();
+}
+static const bool joinedLands = [] {
+    for (const auto& land : premiumLands)
+        PaidGoods::Join(land.pack, [land](const Order&) {
+            ShopSaveManager::state.*land.isBought = true;
+            ClearBoughtLand();
+        });
+    return Moments::LevelEntered.Join("bought land", [](Level&) { ClearBoughtLand(); });
+}();
+
+static const bool joined[]{
+    SellsLand("Treasure Island", ConstUtils::Level_Home, FogGroupID::B),
+    SellsLand("Myst Island", ConstUtils::Level_Home, FogGroupID::A),
+    SellsLand("Coral Island", "Level_Townland", FogGroupID::A3),
+    SellsLand("Shell Island", "Level_Townland", FogGroupID::G2),
+    SellsLand("Ocean Island", "Level_Townland", FogGroupID::F2),
+};
+UNBUILT_NAMES(
+    "PaidGoods.Join of the passes, the puzzle, water drops, and the second rewards of islands for their missions");

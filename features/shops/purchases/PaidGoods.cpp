@@ -1,0 +1,235 @@
+#include "features/shops/purchases/PaidGoods.h"
+
+#include <map>
+
+#include "features/shops/purchases/PayUtils.h"
+#include "features/shops/purchases/PremiumCurrencyPackDefinition.h"
+#include "features/shops/purchases/PurchaseShopData.h"
+#include "features/shops/state/ShopSaveManager.h"
+#include "game/board/CameraManager.h"
+#include "game/board/Level.h"
+#include "game/core/ConstUtils.h"
+#include "game/core/Game.h"
+#include "game/economy/Currencies.h"
+#include "game/lands/TravelManager.h"
+#include "game/objects/DrawnObject.h"
+#include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/objects/loot/LootOrbManager.h"
+#include "game/save/storage/TvSaveLoad.h"
+#include "game/sdk/Track.h"
+#include "game/sdk/toolkit/UPay.h"
+#include "game/ui/flights/FloatingText.h"
+
+// ---- effects ----
+
+// These do nothing without their feature.
+static constexpr const char* needEffects[]{"Treasure Island",
+                                           "Myst Island",
+                                           "VipWorker",
+                                           "VipWorker2",
+                                           "BattlePass",
+                                           "Single Activity VIP Pass",
+                                           "Activity completion Gift Pack 1",
+                                           "Activity VIP Pass",
+                                           "Activity completion Gift Pack",
+                                           "Main Island Puzzle",
+                                           "Water drop pass",
+                                           "Coral Island",
+                                           "Shell Island",
+                                           "Ocean Island",
+                                           "Magic series pass",
+                                           "Magic Member Pass",
+                                           "Magic completion Gift Pack",
+                                           "VIP exclusive permissions"};
+
+struct Effect {
+    std::function<void(const Order&)> give;
+    std::function<bool(const std::string&)> canGive;
+};
+static std::map<std::string, Effect>& Effects() {
+    static std::map<std::string, Effect> effects;
+    return effects;
+}
+bool PaidGoods::Join(std::string pack, std::function<void(const Order&)> effect,
+                     std::function<bool(const std::string&)> canGive) {
+    Effects()[std::move(pack)] = {std::move(effect), std::move(canGive)};
+    return true;
+}
+static const Effect* EffectOf(const std::string& pack) {
+    for (const auto& [name, effect] : Effects())
+        if (name == pack || (name.ends_with('*') && pack.starts_with(name.substr(0, name.size() - 1)))) return &effect;
+    return nullptr;
+}
+
+// ---- what a pack holds ----
+
+namespace {
+
+// What both tables have in common.
+struct Goods {
+    int gems = 0, coins = 0, energy = 0, points = 0;
+    std::string island{};  // whose energy and things these are; empty when it isn't told
+    std::vector<ItemAmountPair> things{};
+    bool needsEffect = false, isSoldOnce = false;
+    const PurchaseShopData* shop = nullptr;
+};
+
+// An island of the week may have gone; its goods then come home.
+std::string IslandOf(const PurchaseShopData& pack) {
+    auto on = [](LandType land) {
+        const TravelManager* travel = Game::Instance() ? Game::Instance()->TravelManager.get() : nullptr;
+        return travel ? travel->On(land).level : std::string();
+    };
+    std::string island;
+    if (pack.isActivityLandGift) island = on(LandType::ActivityLand_Server);
+    if (pack.isActivityLandGift_Special) island = on(LandType::ActivityLand_Chain);
+    if (pack.isActivityLandGift_Special && island.empty()) island = on(LandType::SpecialActvityLand);
+    if (pack.isMagicLandGift) island = on(LandType::ActivityLand_Magic);
+    if (!island.empty()) return island;
+    bool isOfTheWeek = pack.isActivityLandGift || pack.isActivityLandGift_Special || pack.isMagicLandGift;
+    return isOfTheWeek || pack.isMainLandGift ? ConstUtils::Level_Home : pack.giftLevelName;
+}
+
+bool Find(const std::string& id, Goods& goods) {
+    if (const PurchaseShopData* pack = PurchaseShopData::GetDataByShopID(id)) {
+        auto first = std::begin(needEffects), last = std::end(needEffects);
+        goods = {.gems = pack->premiumCount,
+                 .coins = pack->coinCount,
+                 .energy = pack->energyCount,
+                 .points = pack->cnPrice,
+                 .island = IslandOf(*pack),
+                 .things = pack->mapRewards,
+                 .needsEffect = std::find(first, last, id) != last,
+                 .isSoldOnce = pack->IsSoldOnce(),
+                 .shop = pack};
+        return true;
+    }
+    if (const auto* pack = PremiumCurrencyPackDefinition::GetBundlePackDefinition(id)) {
+        goods = {.gems = pack->NumberOfGems, .island = ConstUtils::Level_Home, .needsEffect = !pack->IsPlain()};
+        for (const BundleItem& each : pack->BundleItems) goods.things.push_back({each.BundleItemID, each.Amount});
+        return true;
+    }
+    return false;
+}
+
+// Without reading it, which takes long for a full island.
+bool HasSave(const std::string& island) {
+    const Level* here = Game::CurrentLevel();
+    if (here && here->ID == island) return true;
+    const LevelData* row = island.empty() ? nullptr : LevelDataManager::Item(island);
+    return row && TvSaveLoad::HasGameData(row->SaveKey) && !TvSaveLoad::IsDamaged(row->SaveKey);
+}
+
+// Where the energy goes; empty when there is no island yet to take it.
+std::string EnergyIsland(const Goods& goods, const std::string& boughtOn) {
+    for (const std::string& island : {goods.island, boughtOn, std::string(ConstUtils::Level_Home)})
+        if (HasSave(island)) return island;
+    return "";
+}
+
+}  // namespace
+
+bool PaidGoods::CanGive(const std::string& pack) {
+    Goods goods;
+    const Effect* effect = EffectOf(pack);
+    if (!Find(pack, goods) || (goods.needsEffect && !effect)) return false;
+    if (effect && effect->canGive && !effect->canGive(pack)) return false;
+    if (goods.shop && goods.shop->rewardDataType_1 == RewardDataType::Object &&
+        !MatchObjectDefinition::Find(goods.shop->rewardValue_1))
+        return false;
+    return std::all_of(goods.things.begin(), goods.things.end(),
+                       [](const ItemAmountPair& each) { return MatchObjectDefinition::Find(each.ItemID); });
+}
+
+bool PaidGoods::IsTime() {
+    return Game::IsLoaded() && !Game::IsChangingScenes && !Game::IsShuttingDown &&
+           (Game::CurrentLevel() || Game::InWorld());
+}
+
+// ---- giving ----
+
+// They lie in an orb where the player is, or wait for him on their island.
+static void GiveThings(const std::vector<ItemAmountPair>& things, const std::string& island) {
+    std::vector<std::string> names;
+    for (const ItemAmountPair& each : things) names.insert(names.end(), size_t(each.Count), each.ItemID);
+    if (names.empty()) return;
+    if (island == "Level_HaskIsland") UNBUILT("HaskObjectDefinitionManager.SetHaskObjectInBag");
+    for (const std::string& each : names) LootOrbManager::AddLootorb(island, each);
+    if (const Level* here = Game::CurrentLevel(); here && here->ID == island)
+        LootOrbManager::CreatFlyPanel(island, names);
+}
+
+// What comes with gems lies around the middle of the screen, each under its name.
+static void DropThings(const std::vector<ItemAmountPair>& things) {
+    DrawnObject* last = nullptr;
+    for (const ItemAmountPair& each : things)
+        for (int left = each.Count; left > 0; --left) {
+            last = DrawnObject::CreateInFreeCell(each.ItemID, {.shakeCamera = true, .swType = SwoopType::Output});
+            if (last)
+                FloatingText::CreateInfoText("+" + last->Definition->Name() + "!", InfoTextColorID::Green, *last, true,
+                                             {.location = TextAppearLocationID::Right});
+        }
+    if (last) CameraManager::Instance()->SetFollowTarget(last, true);
+}
+
+bool PaidGoods::Give(int chargeId, const std::string& boughtOn) {
+    const UChargeItem* charge = USDKUtils::UPay::GetCharge(chargeId);
+    if (charge && GivePack(charge->desc, boughtOn)) return true;
+    Log::Error("获取商品表{}数据为空", charge ? charge->desc : std::to_string(chargeId));
+    return false;
+}
+
+bool PaidGoods::CanGiveNow(const std::string& pack) {
+    Goods goods;
+    return IsTime() && CanGive(pack) && Find(pack, goods) && (goods.energy < 1 || !EnergyIsland(goods, "").empty());
+}
+bool PaidGoods::CanGiveCharge(int chargeId) {
+    const UChargeItem* charge = USDKUtils::UPay::GetCharge(chargeId);
+    return charge && CanGiveNow(charge->desc);
+}
+
+std::string PaidGoods::PackOfItem(int itemId) {
+    constexpr const char* packs[]{"Treasure Island", "Myst Island", "Welcome Gift",
+                                  "Builder Gift",    "VipWorker2",  "BattlePass"};
+    size_t index = size_t(itemId) - 301;
+    return index < std::size(packs) ? packs[index] : "";
+}
+
+// What is remembered of a pack of the catalogue.
+static void Record(const std::string& id, int gems) {
+    const PremiumCurrencyPackDefinition& pack = *PremiumCurrencyPackDefinition::GetBundlePackDefinition(id);
+    if (pack.IsTimedBundle())
+        ShopSaveManager::PurchasedTimedBundleChest(pack.SaveID);
+    else if (!pack.IsPremiumLand() && !pack.IsPremiumLand2() && !pack.IsPremiumLand3() && !pack.IsStarterPack())
+        ShopSaveManager::HardCoinPurchaseMade(id);
+    SaveData_InnerMetrics& metrics = InnerMetrics::Record();
+    if (pack.IsPlain()) metrics.GemsPurchased += gems;
+    ++metrics.NumPurchasesMade;
+    metrics.MostRecentSpend = TimeStamp();
+    Track::Event("PurchaseGems", id, metrics.NumPurchasesMade, gems);
+}
+
+bool PaidGoods::GivePack(const std::string& pack, const std::string& boughtOn) {
+    Goods goods;
+    if (!IsTime() || !CanGive(pack) || !Find(pack, goods)) return false;
+    std::string energyIsland = goods.energy > 0 ? EnergyIsland(goods, boughtOn) : "";
+    if (goods.energy > 0 && energyIsland.empty()) return false;
+
+    TvSaveLoad::Together together;
+    if (goods.gems > 0) Currencies::Credit(CurrencyID::Premium, goods.gems);
+    if (goods.coins > 0) Currencies::Credit(CurrencyID::Emblems, goods.coins);
+    if (goods.energy > 0) Currencies::CreditEnergy(energyIsland, goods.energy);
+    // What fails in a neighbour keeps nothing else back.
+    Guard("the things of a pack", [&] {
+        const Level* here = Game::CurrentLevel();
+        if (!goods.shop && here && here->IsHomeLevel()) return DropThings(goods.things);
+        GiveThings(goods.things, goods.island.empty() ? std::string(ConstUtils::Level_Home) : goods.island);
+    });
+    if (goods.shop) Guard("a pack's extra reward", [&] { goods.shop->TryAddReawrdType_1(); });
+    if (const Effect* effect = EffectOf(pack)) Guard(pack, [&] { effect->give({pack, boughtOn}); });
+    if (goods.isSoldOnce) ShopSaveManager::PurchasedTimedBundleChest(pack);
+    if (!goods.shop) Record(pack, goods.gems);
+    PayUtils::AddTotalPayValue(float(goods.points));
+    PayUtils::HasCome(pack);
+    return true;
+}

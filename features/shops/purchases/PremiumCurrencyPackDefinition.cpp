@@ -1,0 +1,59 @@
+#include "features/shops/purchases/PremiumCurrencyPackDefinition.h"
+
+#include "features/shops/purchases/PayUtils.h"
+#include "game/core/KessaryAppConfig.h"
+#include "game/core/tables/ExcelTextDatabase.h"
+#include "game/sdk/ketra/KetraSDK.h"
+
+PremiumCurrencyPackDefinition::PremiumCurrencyPackDefinition(const ExcelRow& row) : costDic(row) {
+    auto has = [&](const std::string& column) { return row.HasColumn(column) && row[column].HasValue(); };
+    auto text = [&](const char* column) { return has(column) ? row[column].String() : std::string(); };
+    auto number = [&](const std::string& column, int missing) { return has(column) ? row[column].Int32() : missing; };
+    IconPrefab = text("Icon Prefab");
+    SubscriptionDays = number("Subscription Days", 0);
+    OrrinID = text("Orrin ID");
+    U3DID = text("U3D ID");
+    NumberOfGems = number("Amount", 0);
+    ItemName = text("Analytics Name");
+    LimitToOne = has("Limite to One?") && row["Limite to One?"].Bool();
+    SaveID = text("Save ID");
+    Sort = number("Sort", 0);
+    SizzleTextLocKey = text("Key - Sizzle");
+    ValueStampText = text("Value Sticker Multiple");
+    for (int i = 1; i <= 3; ++i)
+        if (std::string column = fmt::format("Bundle Item {}", i); has(column))
+            BundleItems.push_back({row[column].String(), BundleItemType::IN_GAME_ITEM, number(column + " Count", 1)});
+    if (has("Tag")) Tags = row["Tag"].StringArray();
+    IsCurrencyPack = has("Currency Pack?") && row["Currency Pack?"].Bool();
+}
+
+bool PremiumCurrencyPackDefinition::IsPlain() const {
+    return !(IsSubscription() || IsPremiumLand() || IsPremiumLand2() || IsPremiumLand3() || IsStarterPack() ||
+             IsBabyDragonPack2() || IsTimedBundle() || IsAlarmBonus() || IsEventOffer());
+}
+
+std::string PremiumCurrencyPackDefinition::LocalizedCost() const {
+    const UPayItem* item = DataItemMgr::PriceOf("CatalogDragonGems", U3DID);
+    auto details = item ? KetraSDK::getChargeDetailImmediate(item->chargeId, false) : std::nullopt;
+    return details ? details->getDisplayPrice() : costDic.LocalizedCost();
+}
+
+void PremiumCurrencyPackDefinition::LoadDefinitions() {
+    ReadTables({"_Data_Catalog - Vuderu Reza"}, "Orrin ID", [](const ExcelRow& row) {
+        auto made = std::make_shared<PremiumCurrencyPackDefinition>(row);
+        if (DefinitionMap.ContainsKey(made->OrrinID)) return;
+        DefinitionMap.Set(made->OrrinID, made);
+        Definitions.push_back(made);
+    });
+}
+void PremiumCurrencyPackDefinition::UpdateWithRemoteStoreData() {
+    for (auto& each : Definitions) each->updatedWithRemote = true;
+}
+
+const PremiumCurrencyPackDefinition* PremiumCurrencyPackDefinition::GetBundlePackDefinition(const std::string& id) {
+    return id.empty() ? nullptr : DefinitionMap[id].get();
+}
+const PremiumCurrencyPackDefinition* PremiumCurrencyPackDefinition::GetPremiumLand2Definition() {
+    constexpr int state = KessaryAppConfig::PREMIUM_LAND_2_STATE;
+    return GetCRMOffer(state == 3 ? "premium_land_2c" : state == 1 ? "premium_land_2a" : "premium_land_2b");
+}

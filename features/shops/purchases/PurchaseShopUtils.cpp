@@ -1,0 +1,162 @@
+#include "features/shops/purchases/PurchaseShopUtils.h"
+
+#include <algorithm>
+
+#include "features/collection/SkinManager.h"
+#include "features/shops/packs/LimitActivityCtrls.h"
+#include "features/shops/packs/ResidentShopUtils.h"
+#include "features/shops/purchases/PaidGoods.h"
+#include "features/shops/purchases/PurchaseShopData.h"
+#include "features/shops/state/ShopSaveManager.h"
+#include "game/board/Level.h"
+#include "game/core/Game.h"
+#include "game/core/Globals.h"
+#include "game/core/LoadSequence.h"
+#include "game/core/Moments.h"
+#include "game/core/framework/UPlayerUtils.h"
+#include "game/core/time/SyncTime.h"
+#include "game/lands/Lands.h"
+
+using Packs = SaveData_Shop::Packs;
+
+// ---- the lists ----
+
+// None for lands without packs.
+static Packs* PacksOf(LandType land) {
+    SaveData_Shop& state = ShopSaveManager::state;
+    switch (Land::Of(land).timedPacks) {
+        case LandType::MainLand:
+            return &state.purchaseLimitItems;
+        case LandType::ActivityLand_Server:
+            return &state.purchaseLimitItems_AC;
+        case LandType::SpecialActvityLand:
+            return &state.purchaseLimitItems_Fixed;
+        case LandType::ActivityLand_Magic:
+            return &state.purchaseLimitItems_Magic;
+        case LandType::OceanLand:
+            return &state.purchaseLimitItems_Ocean;
+        default:
+            return nullptr;
+    }
+}
+
+static bool IsSold(const PurchaseShopData& pack) {
+    return PaidGoods::CanGive(pack.shopId) &&
+           !(pack.IsSoldOnce() && ShopSaveManager::HasPurchasedTimedBundleChest(pack.shopId));
+}
+
+std::vector<PurchaseShopUtils::Offer> PurchaseShopUtils::Offers(LandType land) {
+    std::vector<Offer> offers;
+    if (const Packs* packs = PacksOf(land))
+        for (const SaveData_PurchaseShop& each : *packs)
+            if (const auto* pack = PurchaseShopData::GetDataByShopID(each.shopId);
+                pack && !each.ShoudDisapper() && IsSold(*pack))
+                offers.push_back({pack, each.disappearTime});
+    return offers;
+}
+
+bool PurchaseShopUtils::HaveCurShopItem(std::string_view shopId, LandType land) {
+    const Packs* packs = PacksOf(land);
+    return packs && std::any_of(packs->begin(), packs->end(), [&](const SaveData_PurchaseShop& each) {
+               return each.shopId == shopId && !each.ShoudDisapper();
+           });
+}
+
+void PurchaseShopUtils::TryAddShopData(std::string_view shopId, LandType land) {
+    const PurchaseShopData* pack = PurchaseShopData::GetDataByShopID(shopId);
+    if (!pack || !IsSold(*pack) || !PacksOf(land) || HaveCurShopItem(shopId, land)) return;
+    AddData(*pack, land);
+    OnPurchaseDataChange();
+}
+
+void PurchaseShopUtils::AddData(const PurchaseShopData& data, LandType land) {
+    Packs& packs = *PacksOf(land);
+    std::erase_if(packs, [&](const SaveData_PurchaseShop& each) { return each.shopId == data.shopId; });  // it was over
+    packs.push_back({data.shopId, TvDate::Now().AddSeconds(data.duration).ToFileTime()});
+}
+
+// Since then, in hours. A clock that was set back begins them anew.
+static double HoursSince(int64_t& time) {
+    double hours = -TvDate::SecondsTo(time) / 3600;
+    if (hours < 0) time = TvDate::Now().ToFileTime();
+    return std::max(0.0, hours);
+}
+
+void PurchaseShopUtils::Remove(std::string_view shopId) {
+    size_t removed = 0;
+    for (const Land& land : Lands)
+        if (Packs* packs = land.timedPacks == land.type ? PacksOf(land.type) : nullptr)
+            removed += std::erase_if(*packs, [&](const SaveData_PurchaseShop& each) { return each.shopId == shopId; });
+    if (!removed) return;
+    // Its place stays free for a while.
+    int64_t& last = ShopSaveManager::state.lastPurchaseShopRefreshTime;
+    if (HoursSince(last) > RefreshDuration) last = TvDate::Now().ToFileTime();
+    OnPurchaseDataChange();
+}
+
+// ---- new packs on the home island ----
+
+// So many at random out of those that may come by themselves and aren't there yet; all of them when there are fewer.
+static PurchaseShopData::List Draw(int level, size_t count) {
+    PurchaseShopData::List free = PurchaseShopData::GetRightLimitDatasByLevel(level);
+    std::erase_if(free, [](const PurchaseShopData* each) {
+        return !IsSold(*each) || PurchaseShopUtils::HaveCurShopItem(each->shopId);
+    });
+    if (free.size() < count) {
+        std::sort(free.begin(), free.end(), [](auto* one, auto* other) { return one->sort < other->sort; });
+        return free;
+    }
+    free = Globals::RandomizedListCopy(std::move(free));
+    free.resize(count);
+    return free;
+}
+
+void PurchaseShopUtils::CheckRefresh(bool needCheckDurataion) {
+    SaveData_Shop& state = ShopSaveManager::state;
+    if (!state.firstPurchaseShopLoginTime) {
+        state.firstPurchaseShopLoginTime = TvDate::Now().Midnight().ToFileTime();
+        return;
+    }
+    if (HoursSince(state.firstPurchaseShopLoginTime) < 24) return;
+    if (needCheckDurataion) {
+        if (HoursSince(state.lastPurchaseShopRefreshTime) <= RefreshDuration) return;
+        state.lastPurchaseShopRefreshTime = TvDate::Now().ToFileTime();
+    }
+    Packs& packs = state.purchaseLimitItems;
+    std::erase_if(packs, [](const SaveData_PurchaseShop& each) { return each.ShoudDisapper(); });
+    if (packs.size() >= size_t(MaxCount)) return;
+    const Level* level = Game::CurrentLevel();
+    PurchaseShopData::List drawn = Draw(level ? level->curLevel : 1, size_t(MaxCount) - packs.size());
+    for (const PurchaseShopData* each : drawn) AddData(*each, LandType::MainLand);
+    if (!drawn.empty()) OnPurchaseDataChange();
+}
+
+void PurchaseShopUtils::RandomShowShops() {
+    const Level* level = Game::CurrentLevel();
+    if (SkinManager::m_IsPreviewing || !level || !level->IsHomeLevel() || level->curLevel <= 5) return;
+    constexpr const char* lastDay = "randomPopTime";
+    std::string today = TvDate::Now().Midnight().ToText();
+    if (UPlayerUtils::GetString(lastDay) == today) return;
+    UPlayerUtils::Save(lastDay, today);
+    std::vector<Offer> offers = Offers();
+    if (!offers.empty()) LimitActivityCtrls::OnShowGift(Globals::RandomElement(offers).pack->shopId);
+}
+
+// ---- its share in the game ----
+
+// Whenever its payment is confirmed, a pack with a page of its own is no longer on offer: today, or at all.
+static void JoinGoods() {
+    for (const PurchaseShopData& each : PurchaseShopData::purchaseShopDatas)
+        if (!each.uiPrefabName.empty())
+            PaidGoods::Join(each.shopId, [isDaily = each.isRightTopGift](const Order& order) {
+                if (isDaily) ResidentShopUtils::SetGiftPurchasedToday(order.pack);
+                PurchaseShopUtils::Remove(order.pack);
+            });
+}
+
+static const bool joined[]{
+    LoadSequence::Join("gifts", JoinGoods),
+    Moments::EachSecond.Join(SecondTurn::TimedPacks, "timed packs", [] { PurchaseShopUtils::CheckRefresh(); }),
+    Moments::LevelEntered.Join(LevelTurn::DailyPacks, "timed packs",
+                               [](Level&) { PurchaseShopUtils::RandomShowShops(); }),
+};

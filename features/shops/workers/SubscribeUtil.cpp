@@ -1,0 +1,95 @@
+#include "features/shops/workers/SubscribeUtil.h"
+
+#include "features/boosts/BuffManager.h"
+#include "features/shops/energy/EnergyShopMgr.h"
+#include "features/shops/purchases/PaidGoods.h"
+#include "features/shops/purchases/PurchaseShopData.h"
+#include "game/core/Moments.h"
+#include "game/core/VersionCtrl.h"
+#include "game/economy/Currencies.h"
+#include "game/sdk/pay/Payment.h"
+#include "game/sdk/pay/QPayAPI.h"
+#include "game/sdk/toolkit/UPay.h"
+
+static constexpr int day = 24 * 3600;
+
+static int DurationOf(const char* pack) {
+    const PurchaseShopData* row = PurchaseShopData::GetDataByShopID(pack);
+    return row && row->duration > 0 ? row->duration : 7 * day;
+}
+
+// ---- the worker ----
+
+void SubscribeUtil::HireWorker(int seconds) {
+    auto& until = Currencies::s_vipWorkerEffectTime;
+    bool isHere = Currencies::IsVipWorkerEffective();
+    until.emplace(seconds + (until && isHere ? std::max(until->SecondsLeft(), 0) : 0));
+    if (!isHere) Currencies::SetCurrencyAmount(CurrencyID::VipWorker, 1, false);
+}
+
+void SubscribeUtil::TryFree() {
+    EnergyShopMgr::state.isFreeVipWorkerExperienced = true;
+    EnergyShopMgr::SaveTutorial();
+    isTriggerFreeVipWorker = false;
+    HireWorker(day);
+}
+
+// ---- the subscription ----
+
+// It brings boosts, too. Until there are any, a single week is sold.
+static bool HasBoosts() {
+    UNBUILT("boosts: the worker is sold by the month");
+    return false;
+}
+
+void SubscribeUtil::CheckSubscribeState() {
+    const PurchaseShopData* pack = PurchaseShopData::GetDataByShopID(shopId);
+    if (isAsking || !pack || !PaidGoods::CanGive(shopId)) return;
+    const UPayItem* item = USDKUtils::UPay::GetPayConfigItem(pack->U3DID, 1, UDealPayReason::Buy);
+    if (!item) return Log::Error("获取VIP专属权限计费点失败");
+
+    isAsking = true;
+    m_haveSubscribe = HasBoosts() && (VersionCtrl::isIOSPack || VersionCtrl::isGPPack || QPayAPI::HasSubscribe());
+    if (VersionCtrl::isIOSPack || VersionCtrl::isGPPack) return Payment::CheckMonthValidate(item->chargeId, TakeAnswer);
+    QPayAPI::CheckSubscribeStatus(std::to_string(item->chargeId), [](const QSubscribeStatus& status) {
+        if (int64_t left = status.ValidTimeTsInSeconds - int64_t(TimeStamp().Seconds()); left > 0)
+            Currencies::s_vipWorkerEffectTime.emplace(int(left));
+        TakeAnswer(status.IsValid);
+    });
+}
+
+// The store doesn't tell until when it is valid, so it is asked again each day.
+static void KeepWorker() {
+    const auto& until = Currencies::s_vipWorkerEffectTime;
+    if (SubscribeUtil::IsSubscribeEffective && !(until && until->Going())) SubscribeUtil::HireWorker(day);
+}
+void SubscribeUtil::TakeAnswer(bool isValid) {
+    isAsking = false;
+    IsSubscribeEffective = isValid;
+    if (PaidGoods::IsTime()) KeepWorker();
+}
+// The first answer may come before the player's game is read.
+static const bool keeps = Moments::LevelEntered.Join("the subscribed worker", [](Level&) { KeepWorker(); });
+
+// ---- what is paid for ----
+
+static bool Hires(const char* pack) {
+    return PaidGoods::Join(pack, [](const Order&) { SubscribeUtil::HireWorker(DurationOf("VipWorker2")); });
+}
+static void Subscribe(const Order& order) {
+    SubscribeUtil::IsSubscribeEffective = true;
+    SubscribeUtil::HireWorker(DurationOf(SubscribeUtil::shopId));
+    UNBUILT("BuffManager.AddBuff of AddMainMaxEnergyCount and ExtraEnergyFly");
+    EnergyShopMgr::state.isFreeVipWorkerExperienced = true;
+}
+static const bool joined[]{
+    Hires("VipWorker"),
+    Hires("VipWorker2"),
+    PaidGoods::Join(SubscribeUtil::shopId, Subscribe),
+    // His time is over: whoever has subscribed keeps him while the store is asked.
+    (Currencies::keepsWorker =
+         [] {
+             if (SubscribeUtil::IsSubscribeEffective) SubscribeUtil::CheckSubscribeState();
+             return SubscribeUtil::IsSubscribeEffective;
+         }) != nullptr,
+};

@@ -1,0 +1,109 @@
+#include "features/worldmap/WorldMap_UIEventHandler.h"
+
+#include "engine/ui/Label.h"
+#include "features/account/settings/Modal_Settings.h"
+#include "features/worldmap/WorldMapLocation.h"
+#include "features/worldmap/WorldMapManager.h"
+#include "game/board/Level.h"
+#include "game/core/Game.h"
+#include "game/core/Globals.h"
+#include "game/core/KessaryAppConfig.h"
+#include "game/core/Moments.h"
+#include "game/core/time/TimerService.h"
+#include "game/economy/Currencies.h"
+#include "game/save/records/LevelRecords.h"
+#include "game/sdk/TvPlayer.h"
+#include "game/sdk/VideoUtil.h"
+#include "game/text/ScriptLocalization.h"
+#include "game/ui/dialogs/GenericDialogs.h"
+
+DESCRIBE(WorldMap_UIEventHandler, LevelInfoPanelScript, Label_StarCount, CampUIButtonArrow, rewardedVideoButton,
+         Event_StarCountPressed, CampButtonClicked, SettingsButtonClicked, WatchRewardedVideoButtonClicked)
+DESCRIBE(Component_Ui_ModalEarnChalice, amount)
+
+UNBUILT_NAMES("the button for a rating", "the live event's button");
+
+DESCRIBE(Component_Ui_LevelLootWorldButton, m_labelCount, Event_Pressed)
+
+void WorldMap_UIEventHandler::UpdateUI() {
+    Label_StarCount->SetText(std::to_string(LevelDataManager::TotalStarsEarned()));
+    UpdateRewardedVideoButton();
+}
+
+void WorldMap_UIEventHandler::Event_StarCountPressed() {
+    PopupManager::Show(
+        ModalGeneric1ButtonDefinition::Simple1Button(
+            ScriptLocalization::Get("Script/Dialog_LevelStarsEarned_Title"),
+            ScriptLocalization::Format("Script/Dialog_LevelStarsEarned_Body", LevelDataManager::TotalStarsEarned(),
+                                       LevelDataManager::TotalStarsPossible())),
+        PopupAdditionMode::STACK);
+}
+
+void WorldMap_UIEventHandler::SettingsButtonClicked() { Modal_Settings::Open(); }
+
+void WorldMap_UIEventHandler::CampButtonClicked() {
+    ToggleCampLevelButtonArrow(false);
+    WorldMapManager& map = *WorldMapManager::Instance();
+    WorldMapLocation* home = map.GetLocationForLevelID(Globals::k_homeLevelID);
+    if (home && home->Unlocked()) return map.LevelClicked(home->m_levelID);
+    PopupManager::Show(
+        ModalGeneric1ButtonDefinition::Simple1Button(ScriptLocalization::Get("Script/Dialog_CampButtonFail_Title"),
+                                                     ScriptLocalization::Get("Script/Dialog_CampButtonFail_Body")),
+        PopupAdditionMode::STACK);
+}
+
+// ---- energy for a film ----
+
+// What is won on the map goes to the home island. Its save tells how much was there when the player left.
+static bool IsHomeShortOfEnergy() {
+    auto home = Level::LoadSaveFileWithID(Globals::k_homeLevelID);
+    if (!home) return false;
+    return home->m_LevelEnergy <
+           LevelDataManager::LevelData[Globals::k_homeLevelID]->StartEnergy + home->m_CurLevel - 1;
+}
+
+void WorldMap_UIEventHandler::UpdateRewardedVideoButton() {
+    TvPlayer& player = *Game::Instance()->player;
+    player.ResetRvChaliceCount();
+    bool mayWatch = player.rvChaliceWatchCount < KessaryAppConfig::RV_CHALICE_DAILY_THRESHOLD;
+    rewardedVideoButton->SetActive(KessaryAppConfig::REWARDED_VIDEO_ENABLED && mayWatch && IsHomeShortOfEnergy());
+}
+
+void WorldMap_UIEventHandler::WatchRewardedVideoButtonClicked() {
+    auto offer = ModalDialogDefinition::Create("ModalEarnChaliceWithVideo");
+    PopupManager::Show(offer->SetCallbacks({this, [this] { WatchRewardedVideoConfirmed(); }}, {}),
+                       PopupAdditionMode::STACK);
+}
+
+// What was watched counts, also when the map is gone by then.
+void WorldMap_UIEventHandler::WatchRewardedVideoConfirmed() {
+    VideoUtil::PlayVideo(VideoType::NORMAL_ENERGY, [map = Ref(this)](bool watched) {
+        if (!watched) return;
+        PopupManager::Show("ModalGotChaliceWithVideo", PopupAdditionMode::REPLACE);
+        Game::Instance()->player->IncrementRvChaliceCount();
+        Currencies::Credit(CurrencyID::Energy, KessaryAppConfig::RV_CHALICE_REWARD);
+        if (map) map->UpdateRewardedVideoButton();
+    });
+}
+
+void Component_Ui_ModalEarnChalice::Fill() {
+    amount->SetText(fmt::format("+{}", int(KessaryAppConfig::RV_CHALICE_REWARD)));
+}
+
+// ---- what the last level gave ----
+
+static const bool clears = Moments::BoardBegins.Join(
+    "level loot", [](Board&, Level&) { Component_Ui_LevelLootWorldButton::CurrentLevelRewardCount = 0; });
+
+void Component_Ui_LevelLootWorldButton::ShowCount() {
+    UNBUILT("victory chests, which are counted here");
+    m_labelCount->SetText(std::to_string(CurrentLevelRewardCount));
+    Object().SetActive(CurrentLevelRewardCount > 0);
+}
+
+void Component_Ui_LevelLootWorldButton::Event_Pressed() {
+    PopupManager::Show(ModalGeneric1ButtonDefinition::Simple1Button(
+                           ScriptLocalization::Get("WorldMap/Rewards"),
+                           ScriptLocalization::Format("Script/Dialog_LevelLootInfo_Body", CurrentLevelRewardCount)),
+                       PopupAdditionMode::STACK);
+}

@@ -1,3 +1,0 @@
-#include "game/behaviours/components/ShadowCompanion.h"
-
-DESCRIBE(ShadowCompanion)

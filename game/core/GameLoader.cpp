@@ -1,0 +1,101 @@
+#include "game/core/GameLoader.h"
+
+#include "engine/host/Clock.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/Numbers.h"
+#include "engine/ui/UIEvents.h"
+#include "features/activities/TvEventManager.h"
+#include "game/assets/ABGameManager.h"
+#include "game/board/Level.h"
+#include "game/core/Game.h"
+#include "game/core/Globals.h"
+#include "game/core/framework/TvServices.h"
+#include "game/core/time/SyncTime.h"
+#include "game/lands/TravelManager.h"
+#include "game/text/ScriptLocalization.h"
+
+DESCRIBE(GameLoader, m_loadProgressBar, m_loadingText, m_LoadServerResPro, m_LoadServerResSpeed)
+
+bool GameLoader::UseAspect16x9() {
+    constexpr float m_aspectCutoffFor16x9 = 1.6777778f;
+    Camera* camera = UIEvents::MainCamera();
+    return !camera || camera->Aspect() >= m_aspectCutoffFor16x9;
+}
+
+void GameLoader::Created() {
+    instance = this;
+    SetLoadProgressTo(0);
+    ShowServerLoadPro(false);
+}
+void GameLoader::Destroyed() { instance = nullptr; }
+
+void GameLoader::SetLoadProgressTo(float share) {
+    m_loadProgressBar->Object().SetActive(share != 0);
+    m_loadProgressBar->SetValue(share);
+}
+
+void GameLoader::SetLoadingTextOverride(const std::string& text) {
+    m_loadingTextOverride = text;
+    m_loadingText->SetText(text);
+}
+
+void GameLoader::EachFrame() {
+    if (Game::IsLoaded()) return LoadLevelOrWorld();
+    if (!TvServices::isReady()) return;
+    m_loadingTextTimer.Update(Clock::UnscaledFrameTime());
+    if (m_loadingTextTimer.Going()) return;
+    m_loadingTextTimer.Reset();
+    constexpr int lastText = 23;
+    if (m_loadingTextOverride.empty())
+        m_loadingText->SetTerm(fmt::format("LoadText/Load_{}", Globals::RandomInt(0, lastText)));
+}
+
+// ---- the download ----
+
+void GameLoader::ShowServerLoadPro(bool on) {
+    m_LoadServerResPro->Object().SetActive(on);
+    m_LoadServerResSpeed->Object().SetActive(on);
+}
+void GameLoader::UpdateServerLoadPro(float megabytes, float allMegabytes) {
+    m_LoadServerResPro->SetText(fmt::format("{} [{}MB/{}MB]", ScriptLocalization::Dialogs::DownLoadResTip(),
+                                            Numbers::Fixed(megabytes, 2), Numbers::Fixed(allMegabytes, 2)));
+}
+void GameLoader::UpdateServerLoadSpeed(float megabytesPerSecond) {
+    m_LoadServerResSpeed->SetText(ScriptLocalization::Dialogs::DownLoadSpeedTip() +
+                                  Numbers::Fixed(megabytesPerSecond, 2) + "M/秒");
+}
+
+// ---- the first level ----
+
+// Islands of past periods can't be entered again.
+static bool IsPast(const std::string& levelID, const TravelManager& travel) {
+    const Land& land = Land::Of(travel.LandOf(levelID));
+    if (!land.staysOpen) return land.isPast;
+    IABGroup* group = ABGameManager::GetGroupByGameLevelName(levelID);
+    return !group || TvDate::Now() > group->LimitEndTime;
+}
+
+void GameLoader::LoadLevelOrWorld() {
+    if (m_loadTriggered) return;
+    m_loadTriggered = true;
+    Game& game = *Game::Instance();
+    std::string last = game.GamePreviouslyExitedOnLevelID;
+    const LevelData* row = LevelDataManager::LevelData[last];
+    if (!row || (game.TravelManager && IsPast(last, *game.TravelManager)))
+        return game.LoadLevel(Globals::k_homeLevelID);
+    if (row->IsEventLevel() && !TvEventManager::IsLiveLevel(last)) return game.Request_LoadWorldMap();
+
+    Level::SavedMap saved = Level::StateOfSavedMap(last);
+    if (saved == Level::SavedMap::Current) {
+        if (!ABGameManager::IsABLevel(last)) return game.LoadLevel(last);
+        IABGroup* group = ABGameManager::GetGroupByGameLevelName(last);
+        if (group) group->Enter();
+        if (group && group->State == ABLoadingState::COMPLETE) return game.LoadLevel(last);
+        Log::Error("the resources of {} are missing; its save stays", last);
+    }
+    // Only a save that is proven to be of an older map goes, and never a home's.
+    if (saved == Level::SavedMap::Outdated && !row->IsAHomeArea) Level::DeleteSaveFileAndBackup(last);
+    game.GamePreviouslyExitedOnLevelID.clear();
+    game.LoadLevel(Globals::k_homeLevelID);
+}

@@ -1,0 +1,227 @@
+#include "game/goals/Goal.h"
+
+#include "features/buildings/BuildManager.h"
+#include "features/collection/RoleDataManager.h"
+#include "features/fog/Component_FogArea.h"
+#include "features/levels/GoalDisplay.h"
+#include "features/shops/bundles/TvAlarmClockManager.h"
+#include "game/board/CameraManager.h"
+#include "game/board/Level.h"
+#include "game/core/Game.h"
+#include "game/core/tables/ExcelTextDatabase.h"
+#include "game/goals/GoalManager.h"
+#include "game/objects/DrawnObject.h"
+#include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/objects/loot/LootOrbManager.h"
+#include "game/save/records/LevelRecords.h"
+#include "game/text/ScriptLocalization.h"
+
+// ---- its row ----
+
+Goal::Goal(const ExcelRow& row) {
+    // Each file has the columns that its goals need.
+    auto read = [&](const char* column, auto& value) {
+        using Value = std::decay_t<decltype(value)>;
+        if (!row.HasColumn(column) || !row[column].HasValue()) return;
+        if constexpr (std::is_enum_v<Value>)
+            value = row[column].Enum<Value>("Goal");
+        else
+            value = row[column];
+    };
+    read("Level ID", LevelID);
+    read("Goal ID", LocalID);
+    read("Chain", ChainID);
+    read("Objective Type", GoalType);
+    read("Object Target Prefab Name", PrefabName);
+    read("Object Target Category", TargetCategory);
+    read("Count", TimesToComplete);
+    read("Key - Text", m_locKey_text);
+    read("Key - Help", m_locKey_helpText);
+    read("Icon Prefab", IconPrefabName);
+    read("Skip Cost", SkipCostGems);
+    read("Override Star Index", OverrideStarRewardIndex);
+
+    read("Fog Group", FogGroup);
+    read("UnlockLimitRole", UnlockLimitRole);
+    read("UnlockLimitLevel", UnlockLimitLevel);
+    read("UnfogExp", UnfogExp);
+    read("ChargeIslandID", ChargeIslandID);
+    read("FogPicPrefabName", FogPicPrefabName);
+    std::vector<int> building, time;
+    read("UnlockBulidStruct", building);
+    if (building.size() == 2) UnlockBuildType = building[0], UnlockBuildStart = building[1];
+    read("UnlockTime", time);  // hours, minutes, seconds
+    if (time.size() == 3) UnlockTime = time[0] * 3600 + time[1] * 60 + time[2];
+    std::string neighbours;
+    read("NeighborFogKey", neighbours);
+    if (!neighbours.empty()) NeighborFogID = row["NeighborFogKey"].EnumList<FogGroupID>();
+}
+
+std::string Goal::ToString() const {
+    return fmt::format("Quest: Type={0} > {1} on level {2}", ::ToText(GoalType), Text(), LevelID);
+}
+
+// ---- counting ----
+
+bool Goal::IsAbout(const MatchObjectDefinition& kind) const { return PrefabName == kind.PrefabName; }
+bool Goal::IsAboutCategoryOf(const MatchObjectDefinition& kind) const {
+    return TargetCategory == CategoryID::ANY ||
+           (TargetCategory != CategoryID::NONE && kind.HasCategory(TargetCategory));
+}
+
+void Goal::SatisfyOnce() {
+    ++TimesDoneSoFar;
+    CountChanged();
+    TryComplete();
+}
+
+void Goal::SetSatisfactionCount(int count) {
+    bool isLess = count < TimesDoneSoFar;
+    TimesDoneSoFar = std::min(count, TimesToComplete);
+    // What was to be paid with is gone.
+    if (isLess && GoalType == GameActionTypeID::Winnower) m_completed = false;
+    CountChanged();
+    if (!isLess) TryComplete();
+}
+
+void Goal::CountChanged() const {
+    if (Component_FogArea* area = FogArea()) area->UpdateCountText();
+}
+
+void Goal::TryComplete() {
+    if (m_completed || TimesDoneSoFar < 0) return;
+    if (IsFogGoal())
+        TryComplete_FogGoal();
+    else
+        TryComplete_StarGoal();
+}
+
+void Goal::TryComplete_FogGoal() {
+    if (TimesDoneSoFar < TimesToComplete) return;
+    m_completed = IsUnlockLimit();
+    Component_FogArea* area = FogArea();
+    if (!area) return;
+    if (m_completed && area->OpensItself())
+        area->UnlockFog();
+    else
+        area->GoalComplete();
+}
+
+void Goal::TryComplete_StarGoal() {
+    GoalDisplay* display = GoalDisplay::Instance();
+    if (TimesDoneSoFar < TimesToComplete) {
+        if (display && GoalType != GameActionTypeID::Score) display->GoalProgressedButNotComplete(*this);
+        return;
+    }
+    m_completed = true;
+    OweReward();
+    if (display) display->CompleteGoal(*this, 1.5f);
+    TvAlarmClockManager::OnStarCountUpdated();
+}
+
+void Goal::Skip() {
+    TimesDoneSoFar = TimesToComplete;
+    m_completed = true;
+    OweReward();
+    if (GoalDisplay* display = GoalDisplay::Instance()) display->CompleteGoal(*this, 0);
+    TvAlarmClockManager::OnStarCountUpdated();
+}
+
+void Goal::Reset() {
+    m_completed = m_everViewed = false;
+    TimesDoneSoFar = 0;
+    CountChanged();
+}
+
+// ---- fog ----
+
+Component_FogArea* Goal::FogArea() const {
+    return IsFogGoal() && Game::InLevelOrHome() ? Component_FogArea::Of(FogGroup) : nullptr;
+}
+
+bool Goal::HasRole() const { return RoleDataManager::curUnlockRoleID >= UnlockLimitRole; }
+bool Goal::HasBuilding() const {
+    return !UnlockBuildType || BuildManager::Instance()->IsOpenBuildLimit(BuildType(UnlockBuildType), UnlockBuildStart);
+}
+
+bool Goal::IsUnlockLimit() {
+    const Level* level = Game::CurrentLevel();
+    if (!HasRole() || !HasBuilding() || (level && level->curLevel < UnlockLimitLevel)) return false;
+    if (GoalType == GameActionTypeID::UnlockBuild) m_completed = true;
+    return true;
+}
+
+// ---- what the player sees ----
+
+static void Replace(std::string& text, std::string_view mark, const std::string& by) {
+    for (size_t at = text.find(mark); at != text.npos; at = text.find(mark, at + by.size()))
+        text.replace(at, mark.size(), by);
+}
+
+std::string Goal::Localized(const std::string& term) const {
+    if (term.empty()) return "";
+    std::string text = ScriptLocalization::Get(term);
+    if (const MatchObjectDefinition* kind = MatchObjectDefinition::Find(PrefabName)) {
+        Replace(text, "{NAME}", kind->Name());
+        if (text.find("{PLURAL}") != text.npos) Replace(text, "{PLURAL}", kind->NamePlural());
+        Replace(text, "{Lvl}",
+                kind->HasVisibleLevel()
+                    ? fmt::format("{} {}", ScriptLocalization::Get("Script/ObjectLevelLabel"), kind->VisibleLevel)
+                    : "?");
+    }
+    Replace(text, "{#}", fmt::format("{}", TimesToComplete));
+    Replace(text, "{DNW}", ScriptLocalization::Get("Script/Goal_DoesNotWork"));
+    return text;
+}
+
+std::string Goal::Title() const {
+    static constexpr const char* chains[] = {"Script/Goal_CreationTitle", "Script/Goal_ActionTitle",
+                                             "Script/Goal_FlourishTitle"};
+    bool inChain = ChainID != Enums::GoalChainID::NONE;
+    return fmt::format("{} {}", ScriptLocalization::Get(inChain ? chains[int(ChainID)] : "Script/Goal_QuestTitle"),
+                       inChain ? ChainQuestNumber : UIIndex() + 1);
+}
+
+std::string Goal::CountLabelText() const {
+    return fmt::format("{} / {}", std::min(TimesDoneSoFar, TimesToComplete), TimesToComplete);
+}
+
+int Goal::UIIndex() const {
+    const auto& active = GoalManager::StarGoals();
+    auto found = std::find_if(active.begin(), active.end(), [this](const auto& each) { return each.get() == this; });
+    return found == active.end() ? 0 : int(found - active.begin());
+}
+
+std::string Goal::GetNormalRewardPrefab() const {
+    if (OverrideStarRewardIndex > 0) return fmt::format("Fallen_Star_{}", OverrideStarRewardIndex);
+    const Level* level = Game::CurrentLevel();
+    return level ? level->Data().GoalRewardPrefab : "";
+}
+
+bool Goal::HasReward() const {
+    const Level* level = Game::CurrentLevel();
+    return level && (level->Data().IsAHomeArea || level->Data().IsEventLevel_Type1_ResourceCollection()) &&
+           MatchObjectDefinition::Find(GetNormalRewardPrefab());
+}
+void Goal::OweReward() const {
+    if (HasReward()) LootOrbManager::AddLootorb(Game::CurrentLevel()->ID, GetNormalRewardPrefab());
+}
+void Goal::DropReward() const {
+    if (!HasReward()) return;
+    const std::string island = Game::CurrentLevel()->ID, reward = GetNormalRewardPrefab();
+    // An orb with all that is owed may have brought it already.
+    const SaveData_BringHome* owed = LootOrbManager::GetLootorb(island);
+    if (!owed || std::ranges::count(owed->m_DrawnObjectName, reward) == 0) return;
+    if (DrawnObject::CreateAtPointAndSwoopToFreeCell(reward, CameraManager::Instance()->Position2D()))
+        LootOrbManager::Settle(island, {reward});
+}
+
+// ---- saving ----
+
+SaveData_Goal Goal::GetSaveDataObject() const { return {LocalID, TimesDoneSoFar, m_completed, m_everViewed}; }
+
+void Goal::InitFromSaveData(const SaveData_Goal& saved) {
+    TimesDoneSoFar = saved.m_timesDoneSoFar;
+    m_completed = saved.m_completed;
+    m_everViewed = saved.m_everViewed;
+}

@@ -1,0 +1,43 @@
+#include "game/objects/loot/Component_GiftResourceShow.h"
+
+#include "engine/render/SpriteRenderer.h"
+#include "engine/resources/Templates.h"
+#include "game/assets/AudioManager.h"
+#include "game/assets/PrefabDB.h"
+#include "game/core/Globals.h"
+#include "game/core/Moments.h"
+#include "game/objects/DrawnObject.h"
+#include "game/objects/loot/PendingOutputs.h"
+
+DESCRIBE(Component_GiftResourceShow)
+
+static const bool joined = Moments::ObjectAppeared.Join(
+    "held outputs", [](DrawnObject& object) { Component_GiftResourceShow::ShowOutResourcesIcon(object); });
+
+void Component_GiftResourceShow::ShowOutResourcesIcon(DrawnObject& object, bool isRed) {
+    const auto* outputs = object.Get<PendingOutputs>();
+    std::string held = outputs ? outputs->OutputHeadIconName() : "";
+    auto* bubble = object.m_root->GetInChildren<Component_GiftResourceShow>(SceneObject::WithInactive);
+    if (held.empty()) {
+        if (bubble) bubble->Object().Destroy();
+        return;
+    }
+    if (!bubble) {
+        SceneObject* made = HangUnder(*object.m_root, "HeldOutputs");
+        if (!made) return;
+        bubble = made->Get<Component_GiftResourceShow>();
+        made->SetLocalPosition(Vec3{0, object.m_originalHeightOffsetToTop + 0.25f, -0.05f});
+        if (!object.LoadedFromSave) AudioManager::Instance()->PlayAt1("SFX_ObjectGrowsOrMiscAppears", object.Object());
+    }
+    bubble->Get<SpriteRenderer>()->color = isRed ? Color{1, 0.45f, 0.4f, 1} : Color{};
+    if (std::exchange(bubble->shown, held) == held) return;
+    SceneObject& icon = *Ref(bubble->Object().Find("Icon"));
+    if (const SpriteRenderer* picture = PrefabDB::GetSpriteRendererFromPrefab(held))
+        icon.Get<SpriteRenderer>()->picture = picture->picture;
+    constexpr float size = 0.42f;
+    Globals::SetLocalScaleToXOnLargestSide(icon, size);
+    // Its middle, not its foot, stands in the bubble.
+    icon.SetLocalPosition({0, 0, -0.01f});
+    Vec3 off = icon.Get<SpriteRenderer>()->WorldBounds().Center() - bubble->Object().Position();
+    icon.SetLocalPosition({-off.x, -off.y, -0.01f});
+}

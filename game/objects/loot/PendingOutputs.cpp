@@ -1,0 +1,77 @@
+#include "game/objects/loot/PendingOutputs.h"
+
+#include "features/ocean/FishIslandManager.h"
+#include "game/objects/DrawnObject.h"
+#include "game/objects/DrawnObjectManager.h"
+#include "game/objects/ObjectParts.h"
+#include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/objects/loot/Component_GiftResourceShow.h"
+#include "game/objects/loot/LootOrbManager.h"
+
+DESCRIBE(PendingOutputs)
+SAVE_FIELDS(PendingOutputs, Key(39, &R::OutputResourcesName).IfAny(), Key(47, &R::OutIsLVDrawnList).IfAny())
+
+static const bool kept =
+    ObjectParts::Keep<PendingOutputs>([](const MatchObjectDefinition& kind) { return bool(kind.TapBehavior); });
+
+void PendingOutputs::ShowOutResourcesIcon(bool isRed) {
+    Component_GiftResourceShow::ShowOutResourcesIcon(*Get<DrawnObject>(), isRed);
+}
+
+void PendingOutputs::Hold(std::vector<std::string> names) {
+    OutputResourcesName = std::move(names);
+    OutIsLVDrawnList.assign(OutputResourcesName.size(), false);
+    UNBUILT("an event's boost that lets some of them come a step higher");
+    ShowOutResourcesIcon();
+}
+
+void PendingOutputs::OutResources() {
+    for (size_t i = 0; i < OutputResourcesName.size();)
+        if (!ReleaseOutput(i)) ++i;
+    ShowOutResourcesIcon();
+    FishIslandManager::CheckFeedFish();
+}
+
+void PendingOutputs::OutResources(int outCount) {
+    for (size_t i = std::min(size_t(outCount), OutputResourcesName.size()); i-- > 0;) ReleaseOutput(i);
+    ShowOutResourcesIcon();
+    FishIslandManager::CheckFeedFish();
+}
+
+// On the board, or owed to the level where it belongs. One whose kind isn't known stays.
+bool PendingOutputs::ReleaseOutput(size_t index) {
+    DrawnObject& self = *Get<DrawnObject>();
+    const std::string name = OutputResourcesName[index];
+    const MatchObjectDefinition* kind = MatchObjectDefinition::Find(name);
+    if (!kind) return false;
+    OutputResourcesName.erase(OutputResourcesName.begin() + index);
+    bool isLevelObject = index < OutIsLVDrawnList.size() && OutIsLVDrawnList[index];
+    if (index < OutIsLVDrawnList.size()) OutIsLVDrawnList.erase(OutIsLVDrawnList.begin() + index);
+
+    DrawnObjectManager& manager = *DrawnObjectManager::Instance();
+    if (manager.IsInSameScene(kind->LevelName)) {
+        DrawnObject* made =
+            DrawnObject::CreateAtPointBySameName(name, self.Position2D(), true, true, SwoopType::Output);
+        if (made) made->MainInitialization();
+        if (isLevelObject) UNBUILT("workers who finish the objects of island levels");
+    } else {
+        UNBUILT("the flight of what belongs to another island");
+        LootOrbManager::AddLootorb(kind->LevelName.front(), name);
+    }
+    manager.CheckMissionCompleteState(name);
+    return true;
+}
+
+std::string PendingOutputs::OutputHeadIconName() const {
+    const MatchObjectDefinition* first = nullptr;
+    for (const std::string& name : OutputResourcesName) {
+        const MatchObjectDefinition* kind = MatchObjectDefinition::Find(name);
+        if (kind && (!first || kind->ChainPosition < first->ChainPosition)) first = kind;
+    }
+    return first ? first->PrefabName : "";
+}
+
+int PendingOutputs::CountIn(const DrawnObject& object) {
+    const auto* outputs = object.Get<PendingOutputs>();
+    return outputs ? int(outputs->OutputResourcesName.size()) : 0;
+}

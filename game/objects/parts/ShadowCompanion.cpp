@@ -1,0 +1,3 @@
+#include "game/objects/parts/ShadowCompanion.h"
+
+DESCRIBE(ShadowCompanion)

@@ -1,0 +1,163 @@
+#include "game/objects/touch/Component_ObjectInfoBar.h"
+
+#include "features/guides/TomeTip.h"
+#include "game/board/Board.h"
+#include "game/board/Cell.h"
+#include "game/core/Game.h"
+#include "game/objects/DrawnObject.h"
+#include "game/objects/Rarity.h"
+#include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/text/Modal_LanguageSelector.h"
+#include "game/text/ScriptLocalization.h"
+#include "game/ui/dialogs/GenericDialogs.h"
+
+DESCRIBE(Component_ObjectInfoBar, ObjectInfoPanel, ObjectName, ObjectDesc, Button_Action_Text, Button_Sell_Amount,
+         Label_DragonPower, Button_Action, Button_Sell, Button_Chain, SellIcon, TrashIcon, DragonPowerContainer,
+         ShowHideButton_LeftArrow, ShowHideButton_RightArrow, TryTriggerObjectAction, TrashSellButtonClicked,
+         DragonPowerClicked, ShowHideButtonPressed, ObjectChainInfoButtonClicked)
+
+// Parts that the template leaves out are none.
+template <class T>
+static void SetShown(const Ref<T>& part, bool shown) {
+    if (!part) return;
+    if constexpr (std::is_same_v<T, SceneObject>)
+        part->SetActive(shown);
+    else
+        part->Object().SetActive(shown);
+}
+
+void Component_ObjectInfoBar::Started() {
+    ClearInfo();
+    UpdateVisibility(false);
+    DrawnObject::OnObjectDestroy.Add(this, &Component_ObjectInfoBar::Forget);
+    Modal_LanguageSelector::OnLanguageChange.Add(this, &Component_ObjectInfoBar::SayAgain);
+}
+
+void Component_ObjectInfoBar::SayAgain() {
+    if (DrawnObject* shown = std::exchange(m_activeInfoObject, nullptr))
+        ShowFor(*shown);
+    else
+        ClearInfo();
+}
+
+void Component_ObjectInfoBar::Forget(DrawnObject* gone) {
+    if (m_activeInfoObject == gone) ClearInfo();
+}
+
+void Component_ObjectInfoBar::HideButtons() {
+    SetShown(Button_Action, false);
+    SetShown(Button_Sell, false);
+    SetShown(Button_Chain, false);
+    SetShown(DragonPowerContainer, false);
+    FitTexts();
+}
+
+void Component_ObjectInfoBar::FitTexts() {
+    Anchor end(1, -50);
+    for (Button* each : {Button_Sell.Get(), Button_Action.Get()})
+        if (each && each->Object().IsActive()) end = Anchor(0, -20, &each->Object());
+    ObjectName->right = ObjectDesc->right = end;
+}
+
+void Component_ObjectInfoBar::Describe(const MatchObjectDefinition& kind, const std::string& text) {
+    ObjectName->SetText(kind.InfoPanelHeadlineText());
+    (kind.Rarity ? *kind.Rarity : *RarityRecord::Find(RarityID::Common)).FormatRarityLabel(*ObjectName);
+    ObjectDesc->SetText(text);
+}
+
+void Component_ObjectInfoBar::ShowFor(DrawnObject& selected) {
+    if (m_activeInfoObject == &selected) return;
+    m_activeInfoObject = selected;
+    const MatchObjectDefinition& kind = *selected.Definition;
+    Describe(kind, selected.GetDescriptionForInfoBar());
+    UpdateActionButtonState();
+
+    bool sellable = kind.GetIsSellable(Game::InAnEventArea());
+    int value = selected.SellValue();
+    Button_Sell_Amount->SetText(std::to_string(value));
+    SetShown(Button_Sell, sellable);
+    SetShown(SellIcon, value > 0);
+    SetShown(Button_Sell_Amount, value > 0);
+    SetShown(TrashIcon, value < 1);
+
+    SetShown(Button_Chain, kind.HasChain());
+    SetShown(DragonPowerContainer, selected.IsAMonster());
+    if (Label_DragonPower) Label_DragonPower->SetText(std::to_string(kind.DragonPower));
+    FitTexts();
+}
+
+void Component_ObjectInfoBar::ShowForDefinition(const MatchObjectDefinition& kind) {
+    Describe(kind, kind.DescriptionShort_Base());
+    UpdateActionButtonState();
+    SetShown(Button_Sell, false);
+    SetShown(DragonPowerContainer, false);
+    FitTexts();
+}
+
+void Component_ObjectInfoBar::ClearInfo() {
+    m_activeInfoObject = nullptr;
+    ObjectName->SetText(ScriptLocalization::Get("Script/Selection_Nothing"));
+    ObjectName->color = {1, 1, 1, 0.4f};
+    ObjectName->effectColor = RarityRecord::Color_RareBlackBG;
+    ObjectDesc->SetText("");
+    HideButtons();
+}
+
+void Component_ObjectInfoBar::UpdateActionButtonState() {
+    if (!m_activeInfoObject) return;
+    std::string action = m_activeInfoObject->Definition->ActionText();
+    SetShown(Button_Action, !action.empty());
+    Button_Action_Text->SetText(action);
+    Button_Action->SetEnabled(m_activeInfoObject->HasTapsAvailable());
+}
+
+// ---- buttons ----
+
+static bool StandsOnLivingLand(const DrawnObject& object) {
+    if (!object.Definition->RequiresCellPlacement) return true;
+    const Board& board = *Board::Instance();
+    if (!board.InBounds_WorldSpaceByPos(object.Position2D(), true, object.HasCategory(CategoryID::WallDrawn)))
+        return false;
+    return !board.GetMetaCell_CenteredOnDrawn(object.X(), object.Y(), object, false, object.m_metaCell)
+                .HasAnyDeadCells();
+}
+
+void Component_ObjectInfoBar::TryTriggerObjectAction() {
+    if (m_activeInfoObject && m_activeInfoObject->IsInASelectableState() && StandsOnLivingLand(*m_activeInfoObject))
+        m_activeInfoObject->TriggerTapBehavior();
+}
+
+void Component_ObjectInfoBar::TrashSellButtonClicked() {
+    if (m_activeInfoObject && m_activeInfoObject->IsInASellableState(false)) m_activeInfoObject->TrySell(false, false);
+}
+
+void Component_ObjectInfoBar::ObjectChainInfoButtonClicked() {
+    if (m_activeInfoObject) AsksForChain(*m_activeInfoObject->Definition);
+}
+
+void Component_ObjectInfoBar::DragonPowerClicked() {
+    if (!m_activeInfoObject || !m_activeInfoObject->IsAMonster()) return;
+    std::string header = fmt::format("{}: {}", ScriptLocalization::Get("Script/DragonPower"),
+                                     m_activeInfoObject->Definition->DragonPower);
+    PopupManager::Show(ModalGeneric1ButtonDefinition::Simple1Button(
+                           header, ScriptLocalization::Get("Script/Dialog_DragonPowerInfo_Body"),
+                           ScriptLocalization::Get("Script/Button_GotIt"), false),
+                       PopupAdditionMode::STACK);
+}
+
+void Component_ObjectInfoBar::ShowHideButtonPressed() {
+    bool& shown = Game::Instance()->ShowingObjectInfoBar;
+    shown = !shown;
+    UpdateVisibility(true);
+    if (!shown) TomeTip::ShowGameTip("Tip_InfoBar");
+}
+
+void Component_ObjectInfoBar::UpdateVisibility(bool sounds) {
+    bool shown = !Game::Instance() || Game::Instance()->ShowingObjectInfoBar;
+    if (shown)
+        ObjectInfoPanel->Show(sounds);
+    else
+        ObjectInfoPanel->HideWithParamsEx(sounds, false);
+    SetShown(ShowHideButton_LeftArrow, shown);
+    SetShown(ShowHideButton_RightArrow, !shown);
+}
