@@ -4,6 +4,7 @@
 #include "game/board/Level.h"
 #include "game/core/Game.h"
 #include "game/core/Moments.h"
+#include "game/core/Questions.h"
 #include "game/objects/DrawnObject.h"
 #include "game/objects/DrawnObjectManager.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
@@ -26,6 +27,9 @@ static const bool countsHouses =
         if (object.HasCategory(CategoryID::CompleteBuild))
             BuildManager::Instance()->RemoveConstructBuild(DrawnObjectManager::GetDrawnBuildType(*object.Definition));
     });
+
+static const bool tells = Questions::HasHouse.Join(
+    "houses", [](int type, int stars) { return BuildManager::Instance()->IsOpenBuildLimit(BuildType(type), stars); });
 
 static void Move(std::vector<int>& from, std::vector<int>& to, BuildType type) {
     std::erase(from, int(type));

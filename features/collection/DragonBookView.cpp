@@ -112,16 +112,17 @@ static DrawnObject* Find(const DragonBookItem& item) {
 
 void DragonBookView::OnRename(const DragonBookItem& item) {
     DrawnObject* object = Find(item);
-    if (!object || !object->AsMonster()) return;
+    Monster* dragon = object ? object->Get<Monster>() : nullptr;
+    if (!dragon) return;
     auto named = [this, guid = item.guid](const std::optional<std::string>& name) {
         if (!name || name->empty()) return;
         for (DragonBookItem& each : book->items)
             if (each.guid == guid) each.name = *name;
         ShowCards();
     };
-    PopupManager::Show(std::make_shared<SetDragonNamePopupDefinition>(false, *object->AsMonster(),
-                                                                      SetDragonNamePopupDefinition::Told(this, named)),
-                       PopupAdditionMode::STACK);
+    PopupManager::Show(
+        std::make_shared<SetDragonNamePopupDefinition>(false, *dragon, SetDragonNamePopupDefinition::Told(this, named)),
+        PopupAdditionMode::STACK);
 }
 
 static std::string With(std::string text, std::string_view place, const std::string& value) {
@@ -154,7 +155,7 @@ void DragonBookView::MergeConfirmed(const DragonBookItem& item, int count) {
         return DebugTool::LogError("List of dragons to match is not the right size: {0} of expected {1}", group.size(),
                                    count);
     for (DrawnObject* each : group)
-        if (Monster* dragon = each->AsMonster()) dragon->TryEjectFromHome();
+        if (Monster* dragon = each->Get<Monster>()) dragon->TryEjectFromHome();
     for (DrawnObject* each : group) each->SetRootPosition(leader->Position2D());
     leader->TryFindAndTriggerAnyMerges();
     ShowCards();
@@ -165,7 +166,7 @@ void DragonBookView::OnInfo(const DragonBookItem& item) {
     if (!object) return;
     const MatchObjectDefinition& kind = *object->Definition;
     std::string body = kind.DescriptionShort_Base();
-    if (const MonsterDefinition* dragon = kind.AsMonsterDef())
+    if (const MonsterDefinition* dragon = MonsterDefinition::Of(&kind))
         body = fmt::format("[5959b5]{}[-] ({})\n{}: [008040]{}[-]\n{}: [b02e36]{}[-]",
                            Format("Script/ObjectLevelLabel_WithNumber", kind.VisibleLevel), kind.ChainName(),
                            ScriptLocalization::Get("Script/DragonPower"), kind.DragonPower,

@@ -145,7 +145,7 @@ static bool ShouldShowDescriptionBasedOnChainPosition(const MatchObjectDefinitio
 
 void Menu_ItemsDiscovered::UpdateDescriptionState(Parts entry, const MatchObjectDefinition& kind) {
     std::string text = kind.DescriptionShort_Base();
-    if (const MonsterDefinition* dragon = kind.AsMonsterDef())
+    if (const MonsterDefinition* dragon = MonsterDefinition::Of(&kind))
         text = fmt::format("{}: [008040]{}[-]\n{}: [b02e36]{}[-]", ScriptLocalization::Get("Script/DragonPower"),
                            kind.DragonPower, ScriptLocalization::Get("Script/CampActionsLabel"), dragon->WorkCapacity);
     entry.Text("Description", text);

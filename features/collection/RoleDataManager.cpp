@@ -10,6 +10,7 @@
 #include "game/board/CameraManager.h"
 #include "game/board/Level.h"
 #include "game/core/Moments.h"
+#include "game/core/Questions.h"
 #include "game/objects/DrawnObject.h"
 #include "game/objects/DrawnObjectManager.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
@@ -37,6 +38,7 @@ static const bool joined[]{
     Moments::ObjectAppeared.Join(ObjectTurn::Roles, "roles", RoleDataManager::RoleAppeared),
     Moments::BoardBegins.Join("roles", LookForHats),
     Moments::LevelEntered.Join("roles", BringHats),
+    Questions::HasRole.Join("roles", RoleDataManager::HasRole),
 };
 
 int RoleDataManager::MaxRoleCount() {

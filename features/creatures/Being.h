@@ -32,7 +32,7 @@ ENUMERATION(BeingSubstate_InBattleID, NONE, GetIntoPosition, JustArrivedAtTarget
 class Being : public DrawnObject {
     DESCRIBED(Being, DrawnObject)
 public:
-    Being* AsBeing() override { return this; }
+    bool IsABeing() const override { return true; }
     const BeingDefinition& BeingDef() const { return static_cast<const BeingDefinition&>(*Definition); }
 
     DrawnObject* ActionTarget() const { return m_actionTarget; }
@@ -51,7 +51,7 @@ public:
     void DestroyDrawnObject(DeathReasonID deathReason) override;
     using DrawnObject::DestroyDrawnObject;
 
-    bool IsAutonomous() const { return AutonomyLevel == AutonomyLevelID::Autonomous; }
+    bool IsAutonomous() const override { return AutonomyLevel == AutonomyLevelID::Autonomous; }
     AutonomyLevelID AutonomyLevel = AutonomyLevelID::Autonomous;
     Ref<Component_MonsterHome> HomeCurrentlyInside;
 

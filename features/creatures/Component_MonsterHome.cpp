@@ -18,6 +18,7 @@
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
 #include "game/core/KessaryAppConfig.h"
+#include "game/core/Questions.h"
 #include "game/economy/Currencies.h"
 #include "game/objects/ObjectParts.h"
 #include "game/objects/parts/Component_ProgressMeter.h"
@@ -56,14 +57,18 @@ static const bool joined[]{
                                           "Home in the custom Destroyed_MonsterHome method. {}",
                                           object.Object().Name());
                               }),
+    Questions::DragonsAsleep.Join("dragon homes",
+                                  [] {
+                                      float asleep = 0;
+                                      for (const auto* home : Scene::FindAll<Component_MonsterHome>())
+                                          asleep = std::max(asleep, home->GetSleepSecondsLeftForAllOccupants());
+                                      return asleep;
+                                  }),
 };
 
 // ---- its life ----
 
-void Component_MonsterHome::Created() {
-    m_drawnObject = Get<DrawnObject>();
-    m_drawnObject->m_homeComponent = this;
-}
+void Component_MonsterHome::Created() { m_drawnObject = Get<DrawnObject>(); }
 
 void Component_MonsterHome::Started() {
     if (m_drawnObject->LoadedFromSave) CheckForAppointmentProgress();

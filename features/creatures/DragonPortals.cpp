@@ -21,7 +21,7 @@ static void SummonDragonFromPortal(DrawnObject& portal, MonsterTypeID type) {
         return;
     }
     DrawnObject* made = DrawnObject::LoadFromSave_Entity(record, false);
-    Monster* dragon = made ? made->AsMonster() : nullptr;
+    Monster* dragon = made ? made->Get<Monster>() : nullptr;
     if (!dragon) return;
     dragon->SetRootPosition(portal.Position2D());
     dragon->InitLevelIDs();

@@ -10,6 +10,7 @@
 #include "game/core/Globals.h"
 #include "game/core/LoadSequence.h"
 #include "game/core/Moments.h"
+#include "game/core/Questions.h"
 #include "game/core/tables/ExcelTextDatabase.h"
 #include "game/core/tables/WeightedPicks.h"
 #include "game/goals/GoalManager.h"
@@ -25,6 +26,7 @@ using BattleState = BeingSubstate_InBattleID;
 static const bool joined[]{
     LoadSequence::Join("enemies", EnemyDefinition::LoadEnemyDefs),
     Moments::SceneLeft.Join("enemies", Enemy::Enemy_SceneChangeCleanup),
+    Questions::WeakestEnemy.Join("enemies", Enemy::GetEnemyWithLeastLife),
 };
 
 // ---- its kind ----

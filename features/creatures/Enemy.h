@@ -31,7 +31,7 @@ ENUMERATION(EnemyStateID, Idle, Spawning, DropItem, Wander, KillTile, StealSomet
 class Enemy : public Being {
     DESCRIBED(Enemy, Being)
 public:
-    Enemy* AsEnemy() override { return this; }
+    bool IsAnEnemy() const override { return true; }
     const EnemyDefinition& EnemyDef() const;
 
     static inline std::vector<Enemy*> Enemies;

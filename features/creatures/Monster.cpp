@@ -40,7 +40,7 @@ static const bool joined[]{
     Moments::LevelEntered.Join(LevelTurn::Dragons, "dragon power", [](Level&) { GoalManager::DragonPowerChanged(); }),
 };
 
-const MonsterDefinition& Monster::MonsterDef() const { return *Definition->AsMonsterDef(); }
+const MonsterDefinition& Monster::MonsterDef() const { return static_cast<const MonsterDefinition&>(*Definition); }
 
 // ---- the life of one ----
 
@@ -200,6 +200,11 @@ void Monster::TryEjectFromHome() {
 
 bool Monster::TryClaimForMatch(DrawnObject& requesterToIgnore) {
     return !AwayFromHome() && !InAHome() && IsActive() && Being::TryClaimForMatch(requesterToIgnore);
+}
+
+void Monster::InheritFrom(const DrawnObject& leader) {
+    auto* dragon = dynamic_cast<const Monster*>(&leader);
+    if (dragon && !dragon->firstName.empty()) firstName = dragon->firstName;
 }
 
 bool Monster::IsMergeableFromDragonBookUI() const {

@@ -36,7 +36,7 @@ struct DragonIntent {
 class Monster : public Being {
     DESCRIBED(Monster, Being)
 public:
-    Monster* AsMonster() override { return this; }
+    bool IsAMonster() const override { return true; }
     const MonsterDefinition& MonsterDef() const;
 
     // ---- who is there ----
@@ -74,7 +74,7 @@ public:
     bool HasAHome() const { return !m_homeLevelID.empty(); }
     bool IsHome() const;
     bool AwayFromHome() const { return HasAHome() && !IsHome(); }
-    bool IsSummoned() const { return AwayFromHome(); }
+    bool IsSummoned() const override { return AwayFromHome(); }
 
     // ---- inside a home ----
     bool InAHome() const;
@@ -97,7 +97,7 @@ public:
     void SetToWander() override;
     void CarryAndDrop(DrawnObject& object) override;
     // Ends what it does, if that may be ended.
-    bool SetToIdleIfInterruptible(bool allowForceDropOfItem);
+    bool SetToIdleIfInterruptible(bool allowForceDropOfItem) override;
     // On a target that is reserved already; to work on and to attack need none.
     void InitiateHarvestOnReservedObject(DrawnObject& target, AutonomyLevelID autonomyLevel);
     void InitiateBuildOnReservedObject(DrawnObject& target, AutonomyLevelID autonomyLevel);
@@ -118,6 +118,7 @@ public:
     void Deselect() override;
 
     bool TryClaimForMatch(DrawnObject& requesterToIgnore) override;
+    void InheritFrom(const DrawnObject& leader) override;  // its name
     bool IsMergeableFromDragonBookUI() const override;
     std::string GetDescriptionForInfoBar() const override;
 

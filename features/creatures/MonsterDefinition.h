@@ -12,7 +12,9 @@ class MonsterDefinition : public BeingDefinition {
 public:
     MonsterDefinition() : BeingDefinition(MatchObjectDefinitionType::Monster) {}
     static void LoadMonsterDefs();
-    const MonsterDefinition* AsMonsterDef() const override { return this; }
+    static const MonsterDefinition* Of(const MatchObjectDefinition* kind) {
+        return dynamic_cast<const MonsterDefinition*>(kind);
+    }
 
     Enums::MonsterTypeID MonsterType = Enums::MonsterTypeID::NONE;
     bool Harvests = false;

@@ -8,6 +8,7 @@
 #include "game/core/GameActionHandler.h"
 #include "game/core/Globals.h"
 #include "game/core/KessaryAppConfig.h"
+#include "game/core/Moments.h"
 #include "game/objects/parts/Component_Constructible.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/flights/FloatingText.h"
@@ -171,6 +172,14 @@ static void SendFighters(DrawnObject& target, bool all) {
 }
 void Monster::TrySendAttackerToTarget(DrawnObject& target) { SendFighters(target, false); }
 void Monster::TrySendAllAttackersToTarget(DrawnObject& enemy) { SendFighters(enemy, true); }
+
+static const bool joined[]{
+    Moments::TapConfirmed.Join("dragons",
+                               [](DrawnObject& object) {
+                                   if (CanBeBroken(object)) Monster::TrySendAttackerToTarget(object);
+                               }),
+    Moments::DoubleTapped.Join("dragons", Monster::TrySendDragonToInteractWithTarget_FromDoubleTap),
+};
 
 Monster* Monster::GetMostEligibleBuilder() {
     for (bool mayInterrupt : {false, true})

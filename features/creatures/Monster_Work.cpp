@@ -82,7 +82,9 @@ void Monster::ChooseAnAutonomousAction() {
             DebugTool::Log("查找可用龙2: {0}", false);
     }
     bool builds = MonsterDef().MonsterType == Enums::MonsterTypeID::Builder || Globals::Chance(chanceToBuild);
-    if (builds && Buildings::BuildingAvailableForWork() && Buildings::TryReserveABuildTarget(*this, byItself)) return;
+    if (builds && Buildings::BuildingAvailableForWork())
+        if (DrawnObject* site = Buildings::TryReserveABuildTarget(*this))
+            return InitiateBuildOnReservedObject(*site, byItself);
     if (!TryHarvest()) PickFillerAction();
 }
 

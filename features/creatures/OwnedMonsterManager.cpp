@@ -3,6 +3,7 @@
 #include "features/creatures/CreatureRecords.h"
 #include "features/creatures/Monster.h"
 #include "features/creatures/MonsterDefinition.h"
+#include "game/assets/PrefabDB.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
@@ -43,11 +44,23 @@ std::shared_ptr<SaveData_OwnedMonsters> OwnedMonsterManager::GetSaveData() {
     return data;
 }
 
+static void RestoreOn(Level& level) {
+    for (const auto& dragon : OwnedMonsterManager::GetMonstersWithCurrentLevel(level.ID))
+        Guard("restoring " + dragon->m_prefabName, [&] {
+            // A kind that can't be shown now stays at home with its record.
+            if (!MatchObjectDefinition::Find(dragon->m_prefabName) || !PrefabDB::PrefabExists(dragon->m_prefabName))
+                return;
+            if (DrawnObject* made = DrawnObject::LoadFromSave_Entity(dragon, false))
+                made->MoveOffGridObjInBoundsIfNeeded();
+        });
+}
+
 static const bool joined[]{
     LoadSequence::Join("owned dragons", [] { OwnedMonsterManager::Init(TvSaveLoad::LoadMonsters().get()); }),
     Moments::Saving.Join(
         "owned dragons",
         [](SaveFiles& files) { files.emplace_back(TvSaveLoad::MONSTERS, OwnedMonsterManager::GetSaveData()); }),
+    Moments::BoardRestored.Join("owned dragons", RestoreOn),
 };
 
 // ---- who belongs in it ----
@@ -84,11 +97,10 @@ std::vector<OwnedMonsterManager::Record> OwnedMonsterManager::GetMonstersWithCur
 OwnedMonsterManager::Record OwnedMonsterManager::GetMonsterOfTypeFromHomeArea(Enums::MonsterTypeID type,
                                                                               bool mayCarrySomething) {
     auto suits = [&](const Record& each) {
-        const MatchObjectDefinition* kind = MatchObjectDefinition::Find(each->m_prefabName);
-        const MonsterDefinition* dragonKind = kind ? kind->AsMonsterDef() : nullptr;
+        const MonsterDefinition* kind = MonsterDefinition::Of(MatchObjectDefinition::Find(each->m_prefabName));
         SaveData_Monster dragon = SaveData_Monster::Of(*each);
-        return dragonKind && dragon.IsAtHome() && (mayCarrySomething || !dragon.m_carryObject) &&
-               (type == Enums::MonsterTypeID::RANDOM || type == dragonKind->MonsterType) &&
+        return kind && dragon.IsAtHome() && (mayCarrySomething || !dragon.m_carryObject) &&
+               (type == Enums::MonsterTypeID::RANDOM || type == kind->MonsterType) &&
                !DrawnObject::GuidMap.ContainsKey(each->m_guid);
     };
     std::vector<Record> all = _loadedMonstersData.Values();

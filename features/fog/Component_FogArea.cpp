@@ -14,11 +14,13 @@
 #include "game/assets/AudioManager.h"
 #include "game/assets/PrefabDB.h"
 #include "game/board/Board.h"
+#include "game/board/CameraManager.h"
 #include "game/board/Level.h"
 #include "game/core/Deeds.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
 #include "game/core/Moments.h"
+#include "game/core/Questions.h"
 #include "game/economy/Currencies.h"
 #include "game/goals/GoalManager.h"
 #include "game/objects/DrawnObject.h"
@@ -125,6 +127,21 @@ Component_FogArea* Component_FogArea::GetCurSunFog() {
     for (Component_FogArea* area : All())
         if (area->isShown && area->m_kind->goal == GameActionTypeID::Sun) return area;
     return nullptr;
+}
+
+bool Component_FogArea::HasGuideMist() { return Of(FogGroupID::E) || Of(FogGroupID::G) || Of(FogGroupID::A2); }
+
+bool Component_FogArea::CanMoveCamera() {
+    constexpr int firstPrice = 5;
+    if (!HasGuideMist()) return false;
+    for (const auto& goal : GoalManager::FogGoals()) {
+        Component_FogArea* area = goal->GoalType == GameActionTypeID::Winnower ? Of(goal->FogGroup) : nullptr;
+        if (!area || goal->TimesToComplete != firstPrice || !goal->IsUnlockLimit()) continue;
+        Vec3 place = area->Object().Position();
+        CameraManager::Instance()->SwoopTo(place.x, place.y + 2.5f, {}, 0.06f);
+        return true;
+    }
+    return false;
 }
 
 // ---- its beginning ----
@@ -413,11 +430,35 @@ void Component_FogArea::End() {
 
 // ---- joining the game ----
 
-static const bool lies = Moments::BoardBegins.Join("fog", Component_FogArea::LayFog);
-static const bool shows = Moments::LevelEntered.Join("fog", [](Level&) { Component_FogArea::LevelReady(); });
-static const bool kept = LevelShares::Join(
-    "areas of fog",
-    [](SaveData_Level& record, const Level&) {
-        if (record.m_boardData) record.m_boardData->m_SingleFogDataList = Component_FogArea::GetSaveData();
-    },
-    [](const SaveData_Level&, Level&) {});  // each area looks for itself
+static Component_FogArea* AreaOf(const Goal& goal) {
+    return goal.IsFogGoal() && Game::InLevelOrHome() ? Component_FogArea::Of(goal.FogGroup) : nullptr;
+}
+static void ShowCount(const Goal& goal) {
+    if (Component_FogArea* area = AreaOf(goal)) area->Refresh();
+}
+static void GoalReached(const Goal& goal, float) {
+    Component_FogArea* area = AreaOf(goal);
+    if (area && area->OpensItself())
+        area->UnlockFog();
+    else if (area)
+        area->Refresh();
+}
+
+static const bool joined[]{
+    Moments::BoardBegins.Join("fog", Component_FogArea::LayFog),
+    Moments::LevelEntered.Join("fog", [](Level&) { Component_FogArea::LevelReady(); }),
+    Moments::LevelReached.Join("fog", [](Level&) { Component_FogArea::UpdateFogLimits(); }),
+    Moments::GoalCounted.Join("fog", ShowCount),
+    Moments::GoalReached.Join("fog", GoalReached),
+    Moments::Collected.Join("fog",
+                            [](DrawnObject& object) {
+                                if (object.HasCategory(CategoryID::Winnower)) Component_FogArea::CanMoveCamera();
+                            }),
+    Questions::IsLandOpen.Join("fog", Component_FogArea::OnlyPremiumIsLeft),
+    LevelShares::Join(
+        "areas of fog",
+        [](SaveData_Level& record, const Level&) {
+            if (record.m_boardData) record.m_boardData->m_SingleFogDataList = Component_FogArea::GetSaveData();
+        },
+        [](const SaveData_Level&, Level&) {}),  // each area looks for itself
+};

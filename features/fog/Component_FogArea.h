@@ -43,6 +43,10 @@ public:
     static std::vector<SaveData_SingleFog> GetSaveData();
     static void UpdateFogLimits();  // the island's level or the purse has changed
     static bool OnlyPremiumIsLeft();
+    // One of those that begin the game is left.
+    static bool HasGuideMist();
+    // Swoops to the fog that is to be opened next, if there is any.
+    static bool CanMoveCamera();
     // The first that waits for sun.
     static Component_FogArea* GetCurSunFog();
 
@@ -60,9 +64,8 @@ public:
     void Unfog();
     void ClearFogAearAll();
 
-    // ---- its goal has news ----
-    void UpdateCountText() { Refresh(); }
-    void GoalComplete() { Refresh(); }
+    // Its goal has another count, or is reached.
+    void Refresh();
 
 protected:
     void EachFrame() override;
@@ -75,7 +78,6 @@ private:
     void LockInFinalPosition();
     bool TouchesLand() const;
     void SetVisibility();
-    void Refresh();
     void ShowBadges(bool show);
     void ShowMeter(bool show);
     void ShowReady(bool ready);

@@ -1,5 +1,6 @@
 #include "features/guides/GuideSoftManager.h"
 
+#include "features/fog/Component_FogArea.h"
 #include "features/guides/GuideManager.h"
 #include "features/guides/GuideMissionManager.h"
 #include "game/board/CameraManager.h"
@@ -63,10 +64,19 @@ static void PointAtAll(CategoryID category) {
     for (DrawnObject* each : DrawnObject::ObjectsOf(category)) each->ForceAddTapArrow(false);
 }
 
+static bool CanUnlockFirstMist() {
+    const GoalManager::Goals goals = GoalManager::FogGoals();
+    return std::any_of(goals.begin(), goals.end(), [](const auto& goal) {
+        bool isFirst = goal->FogGroup == FogGroupID::D || goal->FogGroup == FogGroupID::E;
+        return goal->GoalType == GameActionTypeID::Winnower && isFirst && Component_FogArea::Of(goal->FogGroup) &&
+               goal->IsUnlockLimit();
+    });
+}
+
 void GuideSoftManager::CheckSoftGuide() {
-    if (GuideManager::isGuiding() || !Game::InAHomeArea()) return;
-    GoalManager::GuideUnlockMist();
-    if (GoalManager::HasGuideMist()) PointAtAll(CategoryID::Gift);
+    if (GuideManager::isGuiding() || !Game::InAHomeArea() || !Component_FogArea::HasGuideMist()) return;
+    if (CanUnlockFirstMist()) GuideUnlockMist();
+    PointAtAll(CategoryID::Gift);
 }
 
 void GuideSoftManager::CheckGuideSoftExcavate() {

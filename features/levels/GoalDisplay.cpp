@@ -62,7 +62,7 @@ void GoalDisplay::GoalProgressedButNotComplete(const Goal& goal) {
     if (m_activeGoalInfoPanel == slot) FillPanel();
 }
 
-void GoalDisplay::CompleteGoal(Goal& goal, float delay) {
+void GoalDisplay::CompleteGoal(const Goal& goal, float delay) {
     std::shared_ptr<Goal> completed = GoalIn(goal.UIIndex());
     if (completed.get() == &goal) Run(Celebrate(completed, delay));
 }
@@ -151,6 +151,20 @@ void GoalDisplay::OnShowChain() {
     PopupManager::Show(std::make_shared<GoalInfoDefinition>(m_activeGoalInfoPanel), PopupAdditionMode::STACK);
 }
 
-static const bool joined = Moments::LevelEntered.Join("goals on the screen", [](Level&) {
-    if (GoalDisplay* display = GoalDisplay::Instance()) display->SetLevelGoals();
-});
+static const bool joined[]{
+    Moments::LevelEntered.Join("goals on the screen",
+                               [](Level&) {
+                                   if (GoalDisplay* display = GoalDisplay::Instance()) display->SetLevelGoals();
+                               }),
+    Moments::GoalNearer.Join("goals on the screen",
+                             [](Goal& goal) {
+                                 GoalDisplay* display = GoalDisplay::Instance();
+                                 if (display && goal.GoalType != GameActionTypeID::Score)
+                                     display->GoalProgressedButNotComplete(goal);
+                             }),
+    Moments::GoalReached.Join("goals on the screen",
+                              [](Goal& goal, float delay) {
+                                  if (GoalDisplay* display = GoalDisplay::Instance())
+                                      display->CompleteGoal(goal, delay);
+                              }),
+};

@@ -15,9 +15,9 @@ public:
     // The goals in play have changed.
     void SetLevelGoals();
 
-    // ---- news of a goal ----
+    // ---- news of a goal; not of those of fog ----
     void GoalProgressedButNotComplete(const Goal& goal);
-    void CompleteGoal(Goal& goal, float delay);
+    void CompleteGoal(const Goal& goal, float delay);
 
     // ---- clicks ----
     void Goal1_InfoPanelToggle() { ToggleGoalInfoPanel(0); }

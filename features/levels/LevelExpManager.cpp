@@ -11,6 +11,7 @@
 #include "game/core/Moments.h"
 #include "game/core/tables/ExcelTextDatabase.h"
 #include "game/economy/Currencies.h"
+#include "game/economy/ItemData.h"
 #include "game/goals/Goal.h"
 #include "game/lands/TravelManager.h"
 #include "game/objects/DrawnObject.h"
@@ -24,23 +25,9 @@
 // ---- tables ----
 
 void LevelExpManager::LoadExpData() {
-    m_LevelExpDataList.Clear();
     m_DrawnObjectExpDataList.Clear();
-    LoadLevelExp("_Data_LevelExp");
-    ABGameManager::EachTable("_Data_LevelExp", LoadLevelExp);
     LoadExpData("_Data_Drawn Object Exp");
     ABGameManager::EachTable("_Data_Drawn Object Exp", [](const std::string& table) { LoadExpData(table); });
-}
-
-void LevelExpManager::LoadLevelExp(const std::string& table) {
-    ReadTables({table}, "LevelName", [](const ExcelRow& row) {
-        m_LevelExpDataList.GetOrAdd(row["LevelName"])
-            .push_back({.LevelName = row["LevelName"],
-                        .Level = row["Level"],
-                        .NextNeedExp = row["NextNeedExp"],
-                        .LevelRewardIDList = row["RewardIDList"],
-                        .LevelRewardCountList = row["RewardCountList"]});
-    });
 }
 
 void LevelExpManager::LoadExpData(const std::string& table) {
@@ -67,34 +54,7 @@ void LevelExpManager::LoadExpData(const std::string& table) {
     });
 }
 
-// ---- the levels of an island ----
-
-int LevelExpManager::MaxLevel(const std::string& levelName) { return int(m_LevelExpDataList[levelName].size()); }
-
-const LevelExpDataA* LevelExpManager::GetExpData(const std::string& levelName, int level) {
-    const std::vector<LevelExpDataA>* rows = m_LevelExpDataList.Find(levelName);
-    if (!rows) DebugTool::LogError("未配置关卡经验数据");
-    if (!rows) return nullptr;
-    auto found = std::find_if(rows->begin(), rows->end(), [&](const LevelExpDataA& row) { return row.Level == level; });
-    return found == rows->end() ? nullptr : &*found;
-}
-
-std::vector<ItemData> LevelExpManager::GetLevelReward(const std::string& levelName, int level) {
-    std::vector<ItemData> items;
-    if (const LevelExpDataA* row = GetExpData(levelName, level))
-        for (size_t i = 0; i < std::min(row->LevelRewardIDList.size(), row->LevelRewardCountList.size()); ++i)
-            items.emplace_back(row->LevelRewardIDList[i], row->LevelRewardCountList[i]);
-    return items;
-}
-
-void LevelExpManager::CreditLevelReward(const Level& island, int level) {
-    for (const ItemData& item : GetLevelReward(island.ID, level)) {
-        if (item.currencyID == CurrencyID::Energy && island.IsOceanLevel())
-            Currencies::CreditEnergy(Globals::k_homeLevelID, item.itemCount);
-        else
-            Currencies::Credit(item.currencyID, item.itemCount);
-    }
-}
+// ---- gains ----
 
 CurrencyID LevelExpManager::GetCurrencyID() {
     const Level* level = Game::CurrentLevel();
@@ -102,8 +62,6 @@ CurrencyID LevelExpManager::GetCurrencyID() {
     if (level->IsHaskHouse()) return CurrencyID::HaskLevelExp;
     return level->IsOceanLevel() ? CurrencyID::OceanLevelExp : CurrencyID::MainLevelExp;
 }
-
-// ---- gains ----
 
 // The flight credits the amount. It starts where the object was, which may be gone by then.
 static void Fly(CurrencyID currency, int amount, SceneObject* start) {
@@ -204,9 +162,14 @@ int LevelExpManager::GetMainActivitySunValue(UIActivityEnum activity, const std:
     return activity == UIActivityEnum::修建活动 ? row->MainActivityBuildSunExp : row->MainActivityMergeSunExp;
 }
 
-static const bool paysMerges =
-    Moments::Merged.Join(MergeTurn::Experience, "merge experience", [](const Merge& merge, DrawnObject& made) {
-        LevelExpManager::AddMergeExp(LootOrb::KindOf(made).PrefabName, made.m_root, merge.tally.rolls);
-    });
-
-static const bool loads = LoadSequence::Join("experience", [] { LevelExpManager::LoadExpData(); });
+static const bool joined[]{
+    LoadSequence::Join("experience", [] { LevelExpManager::LoadExpData(); }),
+    Moments::Merged.Join(MergeTurn::Experience, "merge experience",
+                         [](const Merge& merge, DrawnObject& made) {
+                             LevelExpManager::AddMergeExp(LootOrb::KindOf(made).PrefabName, made.m_root,
+                                                          merge.tally.rolls);
+                         }),
+    Moments::Collected.Join(
+        "experience",
+        [](DrawnObject& object) { LevelExpManager::AddCollectExp(object.Definition->PrefabName, object.m_root); }),
+};

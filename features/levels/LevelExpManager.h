@@ -1,5 +1,5 @@
-// Experience of the islands: how much each of their levels needs and gives, and what merging, collecting, building and
-// digging are worth. The gains fly from the object that earned them.
+// What merging, collecting, building and digging are worth to an island. The gains fly from the object that earned
+// them.
 //
 //     LevelExpManager::AddMergeExp("Tulip", object.m_root, 2);   // two tulips were made
 #pragma once
@@ -9,21 +9,12 @@
 
 #include "features/activities/UIActivityEnum.h"
 #include "game/core/tables/UberDictionary.h"
-#include "game/economy/ItemData.h"
+#include "game/economy/CurrencyID.h"
 
 class ExcelRow;
 class Goal;
-class Level;
 class MatchObjectDefinition;
 class SceneObject;
-
-// One level of an island.
-struct LevelExpDataA {
-    std::string LevelName;
-    int Level = 0;
-    int NextNeedExp = 0;                                       // to reach the next one
-    std::vector<int> LevelRewardIDList, LevelRewardCountList;  // for leaving this one
-};
 
 // What one kind of object is worth. Lists hold a number for each step.
 struct DrawnObjectExpData {
@@ -44,11 +35,6 @@ class LevelExpManager {
 public:
     static void LoadExpData();
 
-    // ---- the levels of an island; those without a table have none ----
-    static int MaxLevel(const std::string& levelName);
-    static const LevelExpDataA* GetExpData(const std::string& levelName, int level);
-    static std::vector<ItemData> GetLevelReward(const std::string& levelName, int level);
-    static void CreditLevelReward(const Level& island, int level);
     // The currency that stands for the experience of the island being played.
     static CurrencyID GetCurrencyID();
 
@@ -83,12 +69,9 @@ public:
     static int GetMainActivitySunValue(UIActivityEnum activity, const std::string& name);  // while the sun activity runs
     // clang-format on
 
-    static inline UberDictionary<std::string, std::vector<LevelExpDataA>> m_LevelExpDataList{"LevelExpManager",
-                                                                                             "LevelExpData"};
     static inline UberDictionary<std::string, DrawnObjectExpData> m_DrawnObjectExpDataList{"LevelExpManager",
                                                                                            "DrawObjectExpData"};
 
-    static void LoadLevelExp(const std::string& table);
     static void LoadExpData(const std::string& table);
 
 private:

@@ -5,13 +5,14 @@
 #include "engine/ui/Grid.h"
 #include "engine/ui/Sprite.h"
 #include "features/account/LogUtils.h"
+#include "features/fog/Component_FogArea.h"
 #include "features/food/FoodManager.h"
 #include "features/guides/GuideManager.h"
-#include "features/levels/LevelExpManager.h"
 #include "game/assets/AudioManager.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
-#include "game/goals/GoalManager.h"
+#include "game/core/Moments.h"
+#include "game/economy/IslandLevels.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/dialogs/CommonPops.h"
@@ -23,6 +24,8 @@
 
 DESCRIBE(LevelUpPanel, title, levelText, particle, reward, tapClose, middle, titleMoveTime, titleToScaleTime,
          titleToScale, titleTweenTime, midTweenTime, OnClickClose)
+
+static const bool joined = Moments::IslandRose.Join("new level", LevelUpPanel::Celebrate);
 
 void LevelUpPanel::Celebrate(int newLevel, int shownBefore) {
     auto* panel = UIUtil::Get<LevelUpPanel>(ConstUtils::LevelUpPanel);
@@ -49,7 +52,7 @@ std::vector<ItemData> LevelUpPanel::GetItemDatas() const {
     std::vector<ItemData> all;
     const Level* level = Game::CurrentLevel();
     for (int left = lastLevel; level && left < currentLevel; ++left)
-        for (const ItemData& item : LevelExpManager::GetLevelReward(level->ID, left)) {
+        for (const ItemData& item : IslandLevels::GetLevelReward(level->ID, left)) {
             auto same =
                 std::find_if(all.begin(), all.end(), [&](auto& each) { return each.currencyID == item.currencyID; });
             if (same == all.end())
@@ -129,7 +132,7 @@ void LevelUpPanel::OnHide(bool openNext) {
     if (Game::IsChangingScenes) return;
     if (const Level* level = Game::CurrentLevel()) {
         GuideManager::TriggerLevelUpGuide(level->GetLevel(), true);
-        if (!GuideManager::isGuiding()) GoalManager::CanMoveCamera();
+        if (!GuideManager::isGuiding()) Component_FogArea::CanMoveCamera();
         if (level->IsHomeLevel()) ShowNewRecipes();
     }
     HudButton::RefreshAll();

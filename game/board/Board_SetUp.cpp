@@ -1,6 +1,4 @@
 // How a board comes from the level's map, and from its save when there is one; and what it gives back to the save.
-#include "features/creatures/OwnedMonsterManager.h"
-#include "game/assets/PrefabDB.h"
 #include "game/board/Board.h"
 #include "game/board/CameraManager.h"
 #include "game/board/Level.h"
@@ -209,14 +207,7 @@ void Board::LoadFromSave_EntitiesLayer() {
     // Damaged ones have no number; in the save each needs its own.
     for (const auto& record : unknownObjects)
         if (!record->m_guid) record->m_guid = DrawnObject::s_guidCounter++;
-    for (const auto& dragon : OwnedMonsterManager::GetMonstersWithCurrentLevel(m_ownerLevel->ID))
-        Guard("restoring " + dragon->m_prefabName, [&] {
-            // A kind that can't be shown now stays at home with its record.
-            if (!MatchObjectDefinition::Find(dragon->m_prefabName) || !PrefabDB::PrefabExists(dragon->m_prefabName))
-                return;
-            if (DrawnObject* made = DrawnObject::LoadFromSave_Entity(dragon, false))
-                made->MoveOffGridObjInBoundsIfNeeded();
-        });
+    Moments::BoardRestored(*m_ownerLevel);
 }
 
 SaveData_Board Board::GetSaveDataObject() const {

@@ -2,13 +2,14 @@
 
 #include "features/boosts/BuffManager.h"
 #include "features/food/FoodManager.h"
-#include "features/levels/LevelExpManager.h"
 #include "game/board/Level.h"
 #include "game/core/KessaryAppConfig.h"
+#include "game/core/Moments.h"
 #include "game/core/time/SyncTime.h"
 #include "game/economy/Component_CurrencyBar.h"
 #include "game/economy/Currencies.h"
 #include "game/economy/EnergyDisplay.h"
+#include "game/economy/IslandLevels.h"
 #include "game/goals/GoalManager.h"
 #include "game/save/records/LevelRecords.h"
 #include "game/ui/hud/Hud.h"
@@ -115,7 +116,7 @@ void Level::BuyExtraEnergy() {
 
 // ---- experience ----
 
-int Level::MaxLevel() const { return LevelExpManager::MaxLevel(ID); }
+int Level::MaxLevel() const { return IslandLevels::MaxLevel(ID); }
 
 void Level::UpdatePointsCount(int delta, bool isBonusPoints) {
     if (curLevel >= MaxLevel()) return;
@@ -127,9 +128,9 @@ void Level::UpdatePointsCount(int delta, bool isBonusPoints) {
 
 // `rises` hears of each level reached.
 static IslandProgress Progress(const std::string& levelID, int& level, int& exp, auto rises) {
-    int most = LevelExpManager::MaxLevel(levelID);
+    int most = IslandLevels::MaxLevel(levelID);
     while (level < most) {
-        const LevelExpDataA* row = LevelExpManager::GetExpData(levelID, level);
+        const LevelExpDataA* row = IslandLevels::GetExpData(levelID, level);
         if (!row) return {.level = 1, .exp = 0, .needed = 2};
         if (exp < row->NextNeedExp) return {.level = level, .exp = exp, .needed = row->NextNeedExp};
         exp -= row->NextNeedExp;
@@ -146,8 +147,8 @@ IslandProgress Level::GexGivenLevelExp(const std::string& levelID, int level, in
 IslandProgress Level::GexExp() {
     int before = curLevel;
     IslandProgress now = Progress(ID, curLevel, curExp, [this] {
-        Guard("level reward", [&] { LevelExpManager::CreditLevelReward(*this, curLevel - 1); });
-        GoalManager::UpdateFogLimit();
+        Guard("level reward", [&] { IslandLevels::CreditLevelReward(*this, curLevel - 1); });
+        Moments::LevelReached(*this);
         if (data->IsAHomeArea) FoodManager::UnLockFood(curLevel);
     });
     if (curLevel > before) {

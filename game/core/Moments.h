@@ -10,6 +10,7 @@
 
 class Board;
 class DrawnObject;
+class Goal;
 class Level;
 enum class CurrencyID : int;
 enum class DeathReasonID : int;
@@ -58,9 +59,20 @@ namespace Moments {
 inline Moment<std::vector<std::string>&> HomeMapChosen;
 // The board has its map and its fog, but no cells yet.
 inline Moment<Board&, Level&> BoardBegins;
+// What the level's save holds stands on it.
+inline Moment<Level&> BoardRestored;
 // It stands and is played, and the HUD knows its land.
 inline Moment<Level&> LevelEntered;
+// For each level by which the island rises.
+inline Moment<Level&> LevelReached;
 inline Moment<Level&> LevelWon, LevelLost;
+// The HUD shows that the island has risen: its level now, and the one shown before.
+inline Moment<int, int> IslandRose;
+// Its count is another one.
+inline Moment<Goal&> GoalCounted;
+// A step towards it was done, or all; the latter shows after so many seconds.
+inline Moment<Goal&> GoalNearer;
+inline Moment<Goal&, float> GoalReached;
 // The world map stands.
 inline Moment<> MapEntered;
 // Nothing that stood in the scene may be kept.
@@ -76,6 +88,12 @@ inline Moment<DrawnObject&> ObjectLives;
 inline Moment<DrawnObject&, DeathReasonID> ObjectGone;
 // With what takes its place, before that is initialised.
 inline Moment<DrawnObject&, DrawnObject&> Replaced;
+// It was tapped, and the player has confirmed that where it asks; it has done what it does by itself.
+inline Moment<DrawnObject&> TapConfirmed;
+// Likewise, with a second tap, if the first one was nothing to it.
+inline Moment<DrawnObject&> DoubleTapped;
+// A tap takes it, or what it has brought forth.
+inline Moment<DrawnObject&> Collected;
 // Whatever the tap does is done; the object may be on its way out.
 inline Moment<DrawnObject&> Tapped;
 // With the main result; ends with it.

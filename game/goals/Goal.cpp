@@ -1,13 +1,10 @@
 #include "game/goals/Goal.h"
 
-#include "features/buildings/BuildManager.h"
-#include "features/collection/RoleDataManager.h"
-#include "features/fog/Component_FogArea.h"
-#include "features/levels/GoalDisplay.h"
-#include "features/shops/bundles/TvAlarmClockManager.h"
 #include "game/board/CameraManager.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
+#include "game/core/Moments.h"
+#include "game/core/Questions.h"
 #include "game/core/tables/ExcelTextDatabase.h"
 #include "game/goals/GoalManager.h"
 #include "game/objects/DrawnObject.h"
@@ -71,7 +68,7 @@ bool Goal::IsAboutCategoryOf(const MatchObjectDefinition& kind) const {
 
 void Goal::SatisfyOnce() {
     ++TimesDoneSoFar;
-    CountChanged();
+    Moments::GoalCounted(*this);
     TryComplete();
 }
 
@@ -80,69 +77,39 @@ void Goal::SetSatisfactionCount(int count) {
     TimesDoneSoFar = std::min(count, TimesToComplete);
     // What was to be paid with is gone.
     if (isLess && GoalType == GameActionTypeID::Winnower) m_completed = false;
-    CountChanged();
+    Moments::GoalCounted(*this);
     if (!isLess) TryComplete();
-}
-
-void Goal::CountChanged() const {
-    if (Component_FogArea* area = FogArea()) area->UpdateCountText();
 }
 
 void Goal::TryComplete() {
     if (m_completed || TimesDoneSoFar < 0) return;
-    if (IsFogGoal())
-        TryComplete_FogGoal();
-    else
-        TryComplete_StarGoal();
+    if (TimesDoneSoFar < TimesToComplete)
+        Moments::GoalNearer(*this);
+    else if (!IsFogGoal() || IsUnlockLimit())
+        Reached(1.5f);
 }
 
-void Goal::TryComplete_FogGoal() {
-    if (TimesDoneSoFar < TimesToComplete) return;
-    m_completed = IsUnlockLimit();
-    Component_FogArea* area = FogArea();
-    if (!area) return;
-    if (m_completed && area->OpensItself())
-        area->UnlockFog();
-    else
-        area->GoalComplete();
-}
-
-void Goal::TryComplete_StarGoal() {
-    GoalDisplay* display = GoalDisplay::Instance();
-    if (TimesDoneSoFar < TimesToComplete) {
-        if (display && GoalType != GameActionTypeID::Score) display->GoalProgressedButNotComplete(*this);
-        return;
-    }
+void Goal::Reached(float secondsUntilShown) {
     m_completed = true;
-    OweReward();
-    if (display) display->CompleteGoal(*this, 1.5f);
-    TvAlarmClockManager::OnStarCountUpdated();
+    if (!IsFogGoal()) OweReward();
+    Moments::GoalReached(*this, secondsUntilShown);
 }
 
 void Goal::Skip() {
     TimesDoneSoFar = TimesToComplete;
-    m_completed = true;
-    OweReward();
-    if (GoalDisplay* display = GoalDisplay::Instance()) display->CompleteGoal(*this, 0);
-    TvAlarmClockManager::OnStarCountUpdated();
+    Reached(0);
 }
 
 void Goal::Reset() {
     m_completed = m_everViewed = false;
     TimesDoneSoFar = 0;
-    CountChanged();
+    Moments::GoalCounted(*this);
 }
 
 // ---- fog ----
 
-Component_FogArea* Goal::FogArea() const {
-    return IsFogGoal() && Game::InLevelOrHome() ? Component_FogArea::Of(FogGroup) : nullptr;
-}
-
-bool Goal::HasRole() const { return RoleDataManager::curUnlockRoleID >= UnlockLimitRole; }
-bool Goal::HasBuilding() const {
-    return !UnlockBuildType || BuildManager::Instance()->IsOpenBuildLimit(BuildType(UnlockBuildType), UnlockBuildStart);
-}
+bool Goal::HasRole() const { return Questions::HasRole(UnlockLimitRole); }
+bool Goal::HasBuilding() const { return !UnlockBuildType || Questions::HasHouse(UnlockBuildType, UnlockBuildStart); }
 
 bool Goal::IsUnlockLimit() {
     const Level* level = Game::CurrentLevel();

@@ -15,7 +15,6 @@ namespace Enums {
 ENUMERATION(GoalChainID, NONE = -1, A, B, C)
 }  // namespace Enums
 
-class Component_FogArea;
 class DrawnObject;
 class ExcelRow;
 class MatchObjectDefinition;
@@ -66,7 +65,6 @@ public:
     // ---- the fog that it opens ----
     FogGroupID FogGroup = FogGroupID::NONE;
     bool IsFogGoal() const { return FogGroup != FogGroupID::NONE; }
-    Component_FogArea* FogArea() const;
     // What else the player must have reached; 0 for nothing.
     int UnlockLimitRole = 0, UnlockLimitLevel = 0;
     int UnlockBuildType = 0, UnlockBuildStart = 0;  // a kind of building, and its stars
@@ -84,10 +82,8 @@ public:
 
 private:
     std::string Localized(const std::string& term) const;
-    void CountChanged() const;
+    void Reached(float secondsUntilShown);
     void OweReward() const;
-    void TryComplete_FogGoal();
-    void TryComplete_StarGoal();
 
     std::string m_locKey_text, m_locKey_helpText;
     int OverrideStarRewardIndex = 0;  // which fallen star is given instead of the level's reward, from 1

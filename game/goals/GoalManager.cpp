@@ -1,14 +1,12 @@
 #include "game/goals/GoalManager.h"
 
-#include "features/fog/Component_FogArea.h"
-#include "features/guides/GuideSoftManager.h"
 #include "game/assets/ABGameManager.h"
 #include "game/board/Board.h"
-#include "game/board/CameraManager.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
 #include "game/core/LoadSequence.h"
 #include "game/core/Moments.h"
+#include "game/core/Questions.h"
 #include "game/core/tables/ExcelTextDatabase.h"
 #include "game/economy/Currencies.h"
 #include "game/objects/DrawnObject.h"
@@ -136,7 +134,7 @@ void GoalManager::HomeLoaded_RefreshHaveObjectGoals() { ForStarGoals(Type::Have,
 void GoalManager::RefreshActiveGoals() {
     Board& board = *Board::Instance();
     ForStarGoals(Type::HaveHealedLand, [&](Goal& goal) { goal.SetSatisfactionCount(int(board.LivingCells.size())); });
-    if (board.HasDeadCells() || !Component_FogArea::OnlyPremiumIsLeft()) return;
+    if (board.HasDeadCells() || !Questions::IsLandOpen()) return;
     for (Type type : {Type::HealLandCell, Type::HealAllLand}) ForStarGoals(type, [](Goal& goal) { goal.Skip(); });
 }
 
@@ -179,8 +177,6 @@ void GoalManager::WinnwerCountChange() {
     }
 }
 
-void GoalManager::UpdateFogLimit() { Component_FogArea::UpdateFogLimits(); }
-
 void GoalManager::CheckFirstGoal() {
     for (const auto& goal : FogGoals()) {
         const auto* kind =
@@ -211,35 +207,6 @@ void GoalManager::InitActiveGoalsWithSaveFileData(const std::string& levelID) {
     for (const SaveData_Goal& goal : saved->m_goals)
         if (auto known = level->AllGoalsIDMap[goal.m_localID]) known->InitFromSaveData(goal);
     level->TryUpdateActiveGoalSetIfChainsExist();
-}
-
-// ---- the first fog ----
-
-bool GoalManager::HasGuideMist() {
-    return Component_FogArea::Of(FogGroupID::E) || Component_FogArea::Of(FogGroupID::G) ||
-           Component_FogArea::Of(FogGroupID::A2);
-}
-
-bool GoalManager::CanMoveCamera() {
-    constexpr int firstPrice = 5;
-    if (!HasGuideMist()) return false;
-    for (const auto& goal : FogGoals()) {
-        Component_FogArea* area = goal->GoalType == Type::Winnower ? goal->FogArea() : nullptr;
-        if (!area || goal->TimesToComplete != firstPrice || !goal->IsUnlockLimit()) continue;
-        Vec3 place = area->Object().Position();
-        CameraManager::Instance()->SwoopTo(place.x, place.y + 2.5f, {}, 0.06f);
-        return true;
-    }
-    return false;
-}
-
-void GoalManager::GuideUnlockMist() {
-    if (!HasGuideMist()) return;
-    for (const auto& goal : FogGoals()) {
-        bool isFirst = goal->FogGroup == FogGroupID::D || goal->FogGroup == FogGroupID::E;
-        if (goal->GoalType == Type::Winnower && isFirst && goal->FogArea() && goal->IsUnlockLimit())
-            return GuideSoftManager::GuideUnlockMist();
-    }
 }
 
 // ---- joining the game ----

@@ -38,7 +38,6 @@ public:
     static void DragonPowerChanged();
     static void GrubbetKilled();
     static void WinnwerCountChange();  // or the water's
-    static void UpdateFogLimit();      // the island has risen
     static void HealLandCell();
     static void MatchOnDeadLand(DrawnObject& object);
     static void CheckFirstGoal();
@@ -53,12 +52,6 @@ public:
     static bool ProgressAllowed();
     static void ResetCurrentGoals();
     static void InitActiveGoalsWithSaveFileData(const std::string& levelID);
-
-    // ---- the first fog ----
-    static bool HasGuideMist();
-    // Swoops to the fog that is to be opened next, if there is any.
-    static bool CanMoveCamera();
-    static void GuideUnlockMist();
 
 private:
     static inline int s_progressAllowedLock = 0;

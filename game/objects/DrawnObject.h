@@ -37,15 +37,12 @@
 #include "game/objects/touch/ObjectHandling.h"
 #include "game/objects/touch/ObjectTaps.h"
 
-class Being;
 class Component_FilledWithDeath;
 class Component_LifeTime;
 class Component_Spawner;
-class Enemy;
 class Level;
 class LootBundle;
 class MatchObjectDefinition;
-class Monster;
 
 class DrawnObject : public Component,
                     public ObjectCreation,
@@ -95,12 +92,9 @@ public:
     bool m_justBuilt = false;
     std::string AssignedBundleID;
 
-    virtual Being* AsBeing() { return nullptr; }
-    virtual Monster* AsMonster() { return nullptr; }
-    virtual Enemy* AsEnemy() { return nullptr; }
-    bool IsABeing() const { return const_cast<DrawnObject*>(this)->AsBeing() != nullptr; }
-    bool IsAMonster() const { return const_cast<DrawnObject*>(this)->AsMonster() != nullptr; }
-    bool IsAnEnemy() const { return const_cast<DrawnObject*>(this)->AsEnemy() != nullptr; }
+    virtual bool IsABeing() const { return false; }  // it acts by itself: a dragon or an enemy
+    virtual bool IsAMonster() const { return false; }
+    virtual bool IsAnEnemy() const { return false; }
 
     // ---- state ----
     MatchStateID MatchState() const { return _matchState; }

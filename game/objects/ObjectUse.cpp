@@ -1,8 +1,6 @@
 #include "game/objects/ObjectUse.h"
 
 #include "engine/host/Clock.h"
-#include "features/creatures/Component_MonsterHome.h"
-#include "features/creatures/Monster.h"
 #include "game/assets/AudioManager.h"
 #include "game/board/Board.h"
 #include "game/core/Game.h"
@@ -113,7 +111,7 @@ bool ObjectUse::HarvestSlotsAvailable(AutonomyLevelID autonomyLevel) const {
                        [](auto& each) { return each && each->IsAutonomous(); });
 }
 
-bool ObjectUse::TryReserveForHarvest(Monster& reserver, AutonomyLevelID autonomyLevel) {
+bool ObjectUse::TryReserveForHarvest(DrawnObject& reserver, AutonomyLevelID autonomyLevel) {
     if (!Harvest_IsAvailable(autonomyLevel) || !TakeHarvestSlot(reserver, autonomyLevel)) return false;
     if (TryReserveForGeneralUse(reserver)) return true;
     std::erase_if(m_harvesters, [&](auto& each) { return each == &reserver; });
@@ -121,7 +119,7 @@ bool ObjectUse::TryReserveForHarvest(Monster& reserver, AutonomyLevelID autonomy
 }
 
 // Whom the player sends pushes out one that came by itself.
-bool ObjectUse::TakeHarvestSlot(Monster& reserver, AutonomyLevelID autonomyLevel) {
+bool ObjectUse::TakeHarvestSlot(DrawnObject& reserver, AutonomyLevelID autonomyLevel) {
     std::erase_if(m_harvesters, [](auto& each) { return !each; });
     bool full = int(m_harvesters.size()) >= Drawn().Definition->MaxConcurrentHarvesters;
     if (full && autonomyLevel == AutonomyLevelID::UserDirected)
@@ -139,7 +137,7 @@ bool ObjectUse::TakeHarvestSlot(Monster& reserver, AutonomyLevelID autonomyLevel
     return true;
 }
 
-void ObjectUse::ReleaseFromHarvestReservation(Monster& harvester) {
+void ObjectUse::ReleaseFromHarvestReservation(DrawnObject& harvester) {
     std::erase_if(m_harvesters, [&](auto& each) { return !each || each == &harvester; });
     ReleaseFromUse(harvester);
 }

@@ -10,10 +10,8 @@
 #include "game/objects/ObjectTypes.h"
 
 class Component_Constructible;
-class Component_MonsterHome;
 class Component_ProgressMeter;
 class Component_ProjectileLauncher;
-class Monster;
 class SceneObject;
 class WorkableOn;
 
@@ -42,10 +40,13 @@ public:
     // ---- harvest ----
     bool Harvest_IsAvailable(AutonomyLevelID autonomyLevel) const;
     bool HarvestSlotsAvailable(AutonomyLevelID autonomyLevel) const;
-    bool TryReserveForHarvest(Monster& reserver, AutonomyLevelID autonomyLevel);
-    void ReleaseFromHarvestReservation(Monster& harvester);
+    bool TryReserveForHarvest(DrawnObject& reserver, AutonomyLevelID autonomyLevel);
+    void ReleaseFromHarvestReservation(DrawnObject& harvester);
     DrawnObject* Harvest();  // the dropped loot
     void HarvestExhausted();
+    // Whether one that harvests came by itself, and whether it lets itself be sent away.
+    virtual bool IsAutonomous() const { return false; }
+    virtual bool SetToIdleIfInterruptible(bool /*allowForceDropOfItem*/) { return false; }
     int m_harvestChargesLeft = 0, m_startingHarvestCharges = -1;
 
     // ---- hit points ----
@@ -69,7 +70,6 @@ public:
     // Found on the object when it is made.
     Ref<Component_Constructible> Constructible;
     Ref<WorkableOn> WorkableComponent;
-    Ref<Component_MonsterHome> m_homeComponent;
     Ref<Component_ProjectileLauncher> m_projectileLauncher;
     void CleanUpProjectiles();
 
@@ -80,12 +80,11 @@ protected:
     void UpdateHealthMeterTimeout();
 
 private:
-    bool TakeHarvestSlot(Monster& reserver, AutonomyLevelID autonomyLevel);
+    bool TakeHarvestSlot(DrawnObject& reserver, AutonomyLevelID autonomyLevel);
     void TryShowHealthMeter();
     void UpdateHealthMeter();
 
-    std::vector<Ref<DrawnObject>> m_users;
-    std::vector<Ref<Monster>> m_harvesters;
+    std::vector<Ref<DrawnObject>> m_users, m_harvesters;
     int m_numDragonAttackers = 0;
     std::optional<Timer> m_meterTimeout;
 };

@@ -3,10 +3,9 @@
 #include <cmath>
 
 #include "engine/host/Log.h"
-#include "engine/scene/Scene.h"
-#include "features/creatures/Component_MonsterHome.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
+#include "game/core/Questions.h"
 #include "game/core/framework/TvServices.h"
 #include "game/save/storage/IPersistencyService.h"
 #include "game/sdk/services/QPushAPI.h"
@@ -37,10 +36,8 @@ std::vector<TvNotifications::Reminder> TvNotifications::Reminders() {
     if (missing > 0 && each > 0)
         reminders.push_back({"Script/Notifications_Energy_Full",
                              std::max(level->m_EnergyTimeS.SecondsLeft(), 0) + int64_t(missing - 1) * each});
-    float asleep = 0;
-    for (const auto* home : Scene::FindAll<Component_MonsterHome>())
-        asleep = std::max(asleep, home->GetSleepSecondsLeftForAllOccupants());
-    if (asleep >= 1) reminders.push_back({"Script/Notifications_Dragons_Awake", int64_t(std::ceil(asleep))});
+    if (float asleep = Questions::DragonsAsleep(); asleep >= 1)
+        reminders.push_back({"Script/Notifications_Dragons_Awake", int64_t(std::ceil(asleep))});
     return reminders;
 }
 

@@ -100,9 +100,16 @@ void Manager::OnEnterHome() {
         if (starGoals[i] <= stars && !Has(spawnedStarGoals, starGoals[i])) spawnedStarGoals.push_back(starGoals[i]);
     Award();
 }
-static const bool entersHome = Moments::LevelEntered.Join(LevelTurn::AlarmClocks, "alarm clocks", [](Level&) {
-    if (Game::InAHomeArea()) Manager::OnEnterHome();
-});
+static const bool joined[]{
+    Moments::LevelEntered.Join(LevelTurn::AlarmClocks, "alarm clocks",
+                               [](Level&) {
+                                   if (Game::InAHomeArea()) Manager::OnEnterHome();
+                               }),
+    Moments::GoalReached.Join("alarm clocks",
+                              [](Goal& goal, float) {
+                                  if (!goal.IsFogGoal()) Manager::OnStarCountUpdated();
+                              }),
+};
 
 // ---- buying ----
 

@@ -1,6 +1,5 @@
 #include "game/board/land/Component_LifeParticle.h"
 
-#include "features/creatures/Enemy.h"
 #include "game/board/Board.h"
 #include "game/board/Level.h"
 #include "game/board/land/Component_BurstToTarget.h"
@@ -8,6 +7,7 @@
 #include "game/core/DebugTool.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
+#include "game/core/Questions.h"
 #include "game/objects/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/ui/motion/ObjectAnim.h"
@@ -56,9 +56,9 @@ bool Component_LifeParticle::ChooseNewTarget() {
     m_targetTile = nullptr;
     m_targetEnemy = nullptr;
     bool enemyFirst = Globals::CoinFlip();
-    if (enemyFirst) m_targetEnemy = Enemy::GetEnemyWithLeastLife();
+    if (enemyFirst) m_targetEnemy = Questions::WeakestEnemy();
     if (!m_targetEnemy) m_targetTile = ChooseTile();
-    if (!enemyFirst && !m_targetTile) m_targetEnemy = Enemy::GetEnemyWithLeastLife();
+    if (!enemyFirst && !m_targetTile) m_targetEnemy = Questions::WeakestEnemy();
     if (SceneObject* target = Target()) {
         m_componentBurstToTarget->SetNewTarget(target);
         return true;

@@ -22,7 +22,6 @@ class DrawnObject;
 class ExcelRow;
 class MatchRecipe;
 class MetaCell;
-class MonsterDefinition;
 class OnTapBehaviorDefinition;
 class ProjectileDefinition;
 class SceneObject;
@@ -107,7 +106,6 @@ public:
     std::vector<std::string> LevelName;
     bool HaveLevelName(const std::string& name) const;
     bool IsAMonsterDef() const { return defType == MatchObjectDefinitionType::Monster; }
-    virtual const MonsterDefinition* AsMonsterDef() const { return nullptr; }
     bool IsEgg = false, IsFog = false, IsDeadThing = false, IsUIKindOfObject = false, IsFixable = false;
     bool IsCheckFirstGuide = false;
     bool Saves = false;

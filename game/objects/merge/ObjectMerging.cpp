@@ -1,7 +1,6 @@
 #include "game/objects/merge/ObjectMerging.h"
 
 #include "engine/host/Clock.h"
-#include "features/creatures/Monster.h"
 #include "features/guides/GuideManager.h"
 #include "game/assets/AudioManager.h"
 #include "game/board/Board.h"
@@ -130,8 +129,7 @@ void ObjectMerging::ClearMatchPartners() {
 
 void ObjectMerging::CheckForMatchPartners_OffGrid() {
     DrawnObject& self = Drawn();
-    Monster* dragon = self.AsMonster();
-    if (!self.Definition->Matchable() || DEBUG::DisableMatching || (dragon && dragon->IsSummoned())) return;
+    if (!self.Definition->Matchable() || DEBUG::DisableMatching || self.IsSummoned()) return;
     if (!Game::CampAllowChainReactions && ChainReactionDepth > 0) return;
     std::vector<Ref<DrawnObject>> earlier;
     earlier.swap(m_matchPartners);
@@ -342,14 +340,13 @@ void ObjectMerging::Update_Matching_CheckForFinaleReadiness() {
     }
     TellOfGathering(merge, self);
     uint64_t chain = MatchChainOriginatorGuid;
-    std::string firstName = self.AsMonster() ? self.AsMonster()->FirstName() : "";
     ChainMatchInfo::MasterCreatedAMatch(self, self.Definition->PrefabName);
     self.DestroyDrawnObject(DeathReasonID::MasterMatched);
 
     DrawnObject* main = CreateOutputs(merge, std::move(names));
     ChainMatchInfo::MatchLeaderRetired(chain, self);
     if (!main) return;
-    if (main->AsMonster() && !firstName.empty()) main->AsMonster()->SetFirstName(firstName);
+    main->InheritFrom(self);
     int gain = merge.dragonPower - merge.leader->DragonPower * (merge.inputs - merge.tally.leftovers);
     if (gain > 0) Globals::Instance()->Specific_ThrowDragonPowerFloatingText(*main, gain);
     Ref<DrawnObject> result = main;

@@ -26,6 +26,7 @@ public:
     bool EnoughMatchPartners() const { return m_matchPartners.size() > 1; }  // three objects in all
     const std::vector<Ref<DrawnObject>>& MatchPartners() const { return m_matchPartners; }
     virtual bool TryClaimForMatch(DrawnObject& requesterToIgnore);
+    virtual bool IsSummoned() const { return false; }  // a guest here, which merges only at home
     void ReleaseMatchReservation();
     // Whether another object may join this one's merge other than by being of the same kind.
     bool IsValidInputCategoryMatch(const DrawnObject* other) const;
@@ -42,6 +43,8 @@ public:
         int rolls = 0, triples = 0, fives = 0, leftovers = 0;  // the first roll counts as neither triple nor five
     };
     static Tally TallyMergeOutputs(int inputs);
+    // The main result takes over what was its leader's own.
+    virtual void InheritFrom(const DrawnObject& /*leader*/) {}
 
     uint64_t MatchChainOriginatorGuid = 0;  // the leader that began its chain; 0 outside one
     int ChainReactionDepth = 0;             // 0 for what no merge made

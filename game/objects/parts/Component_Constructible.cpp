@@ -1,10 +1,10 @@
 #include "game/objects/parts/Component_Constructible.h"
 
 #include "engine/ui/Button.h"
-#include "features/creatures/Monster.h"
 #include "features/shops/menu/Component_Ui_BuildMenu.h"
 #include "game/core/Globals.h"
 #include "game/economy/Currencies.h"
+#include "game/objects/DrawnObject.h"
 #include "game/objects/ObjectParts.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/objects/parts/Component_ProgressMeter.h"
@@ -119,11 +119,8 @@ bool Buildings::BuildingAvailableForWork() {
                        [](DrawnObject* each) { return each->Build_IsAvailable(); });
 }
 
-bool Buildings::TryReserveABuildTarget(Monster& monster, AutonomyLevelID autonomyLevel) {
-    for (DrawnObject* each : Globals::RandomizedListCopy(DrawnObject::Buildables)) {
-        if (!each->TryReserveForBuild(monster)) continue;
-        monster.InitiateBuildOnReservedObject(*each, autonomyLevel);
-        return true;
-    }
-    return false;
+DrawnObject* Buildings::TryReserveABuildTarget(DrawnObject& builder) {
+    for (DrawnObject* each : Globals::RandomizedListCopy(DrawnObject::Buildables))
+        if (each->TryReserveForBuild(builder)) return each;
+    return nullptr;
 }

@@ -12,7 +12,6 @@ class BuildMenu_ItemDefinition;
 class Component_ProgressMeter;
 class DrawnObject;
 class MatchObjectDefinition;
-class Monster;
 
 class DragonWork : public Component {
     DESCRIBED(DragonWork, Component)
@@ -75,5 +74,5 @@ private:
 class Buildings {
 public:
     static bool BuildingAvailableForWork();
-    static bool TryReserveABuildTarget(Monster& monster, AutonomyLevelID autonomyLevel);
+    static DrawnObject* TryReserveABuildTarget(DrawnObject& builder);
 };

@@ -1,8 +1,7 @@
 // Taps that collect: coins, gems, windmills and energy go to the HUD; orbs and chests give what they hold; factories
 // begin their next round.
 #include "features/guides/GuideSoftManager.h"
-#include "features/levels/LevelExpManager.h"
-#include "game/goals/GoalManager.h"
+#include "game/core/Moments.h"
 #include "game/objects/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/objects/loot/LootBundle.h"
@@ -18,6 +17,7 @@ static CustomCalls::TapHandler Collect(CurrencyID currency) {
     return [currency](Component_OnTapBehavior& tap) {
         DrawnObject& object = tap.Owner();
         FlyTween::PlayCurrencyInGame(currency, int(object.Strength()), object.Position(), true);
+        Moments::Collected(object);
         object.DestroyDrawnObject();
     };
 }
@@ -27,7 +27,6 @@ static const bool gems = CustomCalls::AddTap("CustomCall_PremiumTapped", Collect
 static const bool energy = CustomCalls::AddTap("CustomCall_TapEnergy", Collect(CurrencyID::Energy));
 static const bool winnower = CustomCalls::AddTap("CustomCall_TapWinnower", [](Component_OnTapBehavior& tap) {
     Collect(CurrencyID::Winnower)(tap);
-    GoalManager::CanMoveCamera();
     GuideSoftManager::EndUnlockMist();
 });
 
@@ -52,7 +51,7 @@ static const bool placeholder = CustomCalls::AddTap("CustomCall_TapTemporaryObje
 static const bool factory = CustomCalls::AddTap("CustomCall_TapFactory", [](Component_OnTapBehavior& tap) {
     DrawnObject& object = tap.Owner();
     const OnTapBehaviorDefinition& behavior = tap.Behavior();
-    LevelExpManager::AddCollectExp(object.Definition->PrefabName, object.m_root);
+    Moments::Collected(object);
     bool worn = behavior.DestoryTapNum != 0 && object.m_AllTapNum >= behavior.DestoryTapNum;
     if (!worn) return object.RecordTapTimeStamp();
     const MatchObjectDefinition* next = MatchObjectDefinition::Find(behavior.DestoryCreatPrefabName);

@@ -1,6 +1,4 @@
-// What happens when things of some kinds appear and go: storages raise and lower the room for a currency, nests get
-// their enemies.
-#include "features/creatures/EnemySpawnNexus.h"
+// What happens when things of some kinds appear and go: storages raise and lower the room for a currency.
 #include "features/guides/TomeTip.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
@@ -11,8 +9,6 @@
 #include "game/objects/touch/CustomCalls.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/flights/FloatingText.h"
-#include "game/ui/hud/InLevel_UIEventHandler.h"
-#include "game/ui/hud/TvTamselHud.h"
 
 // ---- storages ----
 
@@ -43,20 +39,6 @@ static void StorageDestroyed(DrawnObject& storage, DeathReasonID reason) {
     ShowCurrencyText(storage, fmt::format("- {} {}", room, ScriptLocalization::Get(what)));
 }
 
-// ---- nests ----
-
-static CustomCalls::CreatedHandler NestOf(const char* enemy) {
-    return [enemy](DrawnObject& nest) {
-        auto* nexus = nest.Get<EnemySpawnNexus>();
-        if (!nexus)
-            return DebugTool::LogError(
-                "Enemy Spawn Nexus is null on an object that should have one: {0} -- a nexus for {1}", nest.PrefabName,
-                enemy);
-        nexus->InitGrubbetType_NoPositionChange(enemy);
-        if (InLevel_UIEventHandler::Instance()) TvTamselHud::SetExpression(TvTamselHud::Expression::Worried, 1);
-    };
-}
-
 // ---- the others ----
 
 static void PlayFireworks(DrawnObject& object) {
@@ -73,10 +55,6 @@ static void ShowDoubleTapTip(DrawnObject&) {
 static const bool joined[]{
     CustomCalls::AddCreated("Created_CurrencyStorage", StorageCreated),
     CustomCalls::AddDestroyed("Destroyed_CurrencyStorage", StorageDestroyed),
-    CustomCalls::AddCreated("Created_EnemyNexus_Grubbet1", NestOf("Grubbet_1_Root")),
-    CustomCalls::AddCreated("Created_EnemyNexus_Grubbet2", NestOf("Grubbet_2_Root")),
-    CustomCalls::AddCreated("Created_EnemyNexus_Grubbet3", NestOf("Grubbet_3_Root")),
-    CustomCalls::AddCreated("Created_EnemyNexus_Grubbet4", NestOf("Grubbet_4_Root")),
     CustomCalls::AddCreated("Created_PlayFireworks_1", PlayFireworks),
     CustomCalls::AddCreated("Created_DragonGrass_1_Root", ShowDoubleTapTip),
     CustomCalls::AddCreated("Created_Home", [](DrawnObject&) {}),

@@ -55,7 +55,7 @@ void ObjectHandling::Select() {
         if (!kind.Draggable && !self.IsAnEnemy() && Game::InAHomeArea()) TomeTip::ShowGameTip("Tip_ImmovableObjects");
     }
     if (!kind.Selected_GameTip.empty()) TomeTip::ShowGameTip(kind.Selected_GameTip);
-    if (self.m_homeComponent) self.m_homeComponent->MakeFocusedHome();
+    if (auto* home = self.Get<Component_MonsterHome>()) home->MakeFocusedHome();
     if (LootOrb* orb = self.Object().Get<LootOrb>()) orb->SlecteLootorb();
     if (self.HasCategory(CategoryID::Fish)) FishIslandManager::Instance()->ShowPoolCollider(true);
 }

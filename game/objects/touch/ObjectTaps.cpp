@@ -1,7 +1,6 @@
 #include "game/objects/touch/ObjectTaps.h"
 
 #include "engine/host/Clock.h"
-#include "features/creatures/Monster.h"
 #include "features/guides/GuideManager.h"
 #include "game/assets/PrefabDB.h"
 #include "game/board/Board.h"
@@ -162,7 +161,7 @@ void ObjectTaps::ConfirmedTap() {
     DrawnObject& self = Drawn();
     TriggerTapBehavior();
     if (self.IsDoomed()) return;
-    if (self.Definition->DragonBreakable && self.AvailableForGeneralUse()) Monster::TrySendAttackerToTarget(self);
+    Moments::TapConfirmed(self);
     self.TryRemoveTapArrow();
     if (self.HasCategory(CategoryID::GuideExcavate)) self.TryAddTapArrow(true, false);
 }
@@ -174,7 +173,7 @@ void ObjectTaps::DoubleTapped() {
     if (self.IsDoomed()) return;
     bool justTapped = m_tapToSendDragonTimeStamp && float(-m_tapToSendDragonTimeStamp->SecondsLeft()) <=
                                                         k_secondsTimeoutAfterTapToActivateBeforeDoubleTapSendsDragon;
-    if (!justTapped) Monster::TrySendDragonToInteractWithTarget_FromDoubleTap(self);
+    if (!justTapped) Moments::DoubleTapped(self);
 }
 
 void ObjectTaps::TriggerTapBehavior() {

@@ -1,9 +1,9 @@
 #include "game/ui/hud/LevelExp.h"
 
 #include "engine/host/Clock.h"
-#include "features/levels/LevelUpPanel.h"
 #include "game/assets/AudioManager.h"
 #include "game/core/Game.h"
+#include "game/core/Moments.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/hud/Hud.h"
 #include "game/ui/panels/UIUtil.h"
@@ -32,7 +32,7 @@ void LevelExp::CountUp(float seconds) {
 void LevelExp::ForceUpdate() {
     if (!canUpdateNum) return;
     IslandProgress before = std::exchange(progress, Read());
-    if (before.level > 0 && progress.level > before.level) LevelUpPanel::Celebrate(progress.level, before.level);
+    if (before.level > 0 && progress.level > before.level) Moments::IslandRose(progress.level, before.level);
     countStart = progress.exp < before.exp ? 0 : before.exp;
     countTimer = 0;
 }

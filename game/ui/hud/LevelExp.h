@@ -1,4 +1,4 @@
-// The island's level and experience in the HUD. It notices that the island has risen and opens the LevelUpPanel.
+// The island's level and experience in the HUD. It notices that the island has risen.
 #pragma once
 
 #include "engine/ui/Label.h"

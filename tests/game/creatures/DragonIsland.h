@@ -31,13 +31,13 @@ protected:
                                        name),
                            "test");
         MonsterDefinition::LoadMonsterDefs();
-        return *MatchObjectDefinition::Find(name)->AsMonsterDef();
+        return *MonsterDefinition::Of(MatchObjectDefinition::Find(name));
     }
     Monster& Hatch(int dx, int dy, const std::string& kind = "Test_Dragon") {
         DrawnObject* made = DrawnObject::Create(kind);
         made->SetRootPosition(Place(dx, dy).Center);
         Frames(2);
-        return *made->AsMonster();
+        return *made->Get<Monster>();
     }
     static bool Until(const std::function<bool()>& test, int seconds = 20) {
         return GameTest::Until(test, seconds * 60);

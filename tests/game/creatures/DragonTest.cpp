@@ -76,7 +76,7 @@ TEST_F(DragonTest, ThreeMergeAndTheNewOneKeepsTheName) {
     ASSERT_TRUE(Until([] { return Count("Test_Elder") == 1; }, 4));
     EXPECT_EQ(Count("Test_Child"), 0);
     EXPECT_EQ(Monster::Monsters.size(), 1u);
-    EXPECT_EQ(First("Test_Elder").AsMonster()->FirstName(), "Fern");
+    EXPECT_EQ(First("Test_Elder").Get<Monster>()->FirstName(), "Fern");
 }
 
 TEST_F(DragonTest, IsThereOnceWithNameActionsAndLoad) {

@@ -22,7 +22,7 @@ protected:
         DrawnObject* made = DrawnObject::Create(kind);
         made->SetRootPosition(Place(dx, dy).Center);
         Frames(2);
-        return *made->AsEnemy();
+        return *made->Get<Enemy>();
     }
     static size_t LivingLand() { return Board::Instance()->LivingCells.size(); }
 };
@@ -63,14 +63,14 @@ TEST_F(EnemyTest, IsBeatenByAHatchlingInTwentySeconds) {
     dragon->SetRootPosition(Place(0, 0).Center);
     Frames(2);
     enemy.Tapped();
-    EXPECT_EQ(dragon->AsMonster()->MonsterState, MonsterStateID::Attack);
+    EXPECT_EQ(dragon->Get<Monster>()->MonsterState, MonsterStateID::Attack);
     int frames = 0;
     EXPECT_TRUE(Until([&] { return ++frames, Enemy::Enemies.empty(); }, 60));
     EXPECT_NEAR(frames / 60.0f, 20, 5);
     Frames(60);
     EXPECT_EQ(Count("Magic_Coin_1_Root"), 1);
     EXPECT_GE(Count("Life_1"), 1);
-    EXPECT_EQ(dragon->AsMonster()->ActionTarget(), nullptr);
+    EXPECT_EQ(dragon->Get<Monster>()->ActionTarget(), nullptr);
     // No round is left behind.
     EXPECT_EQ(Count("Round_Spark"), 0);
 }

@@ -4,6 +4,7 @@
 #include "features/levels/LevelExpManager.h"
 #include "features/tasks/DailyTaskManager.h"
 #include "game/economy/Currencies.h"
+#include "game/economy/IslandLevels.h"
 #include "game/save/records/LevelRecords.h"
 #include "game/save/records/PlayerRecord.h"
 #include "game/ui/panels/UIUtil.h"
@@ -14,7 +15,7 @@ protected:
     // Levels that need 100, 120 and 90 and give 10 coins each, a gem too for the second one. The fourth is the last.
     LevelExpTest() {
         EXPECT_TRUE(UntilInLevel());
-        auto& rows = LevelExpManager::m_LevelExpDataList.GetOrAdd("Level_Home");
+        auto& rows = IslandLevels::m_LevelExpDataList.GetOrAdd("Level_Home");
         rows = {{"Level_Home", 1, 100, {1}, {10}},
                 {"Level_Home", 2, 120, {1, 3}, {10, 1}},
                 {"Level_Home", 3, 90, {1}, {10}},
@@ -60,11 +61,11 @@ TEST_F(LevelExpTest, ANewLevelIsKeptAtOnceWithWhatItGives) {
 }
 
 TEST_F(LevelExpTest, IslandsWithoutLevels) {
-    LevelExpManager::m_LevelExpDataList.Clear();
+    IslandLevels::m_LevelExpDataList.Clear();
     level->UpdatePointsCount(100);
     EXPECT_EQ(level->curExp, 0);
     EXPECT_TRUE(level->GexExp().isMax);
-    EXPECT_TRUE(LevelExpManager::GetLevelReward("Level_Home", 1).empty());
+    EXPECT_TRUE(IslandLevels::GetLevelReward("Level_Home", 1).empty());
     EXPECT_EQ(LevelExpManager::GetBuildExp("Nothing", 3), 0);
 }
 
