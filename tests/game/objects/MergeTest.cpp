@@ -9,6 +9,7 @@
 class MergeTest : public IslandTest {
 protected:
     MergeTest() {
+        Game::CampMergeRequiresOverlapToInitiate = true;  // whatever an earlier test has loaded
         Kind("Test_Seed", {}, {{"Default Output", "Test_Plant"}});
         Kind("Test_Plant");
     }
