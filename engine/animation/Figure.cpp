@@ -243,7 +243,8 @@ void Figure::TakePose(FigureShape& shape) const {
 void Figure::Refresh() const {
     FigureShape* shape = Shape();
     const uint32_t version = Object().WorldVersion();
-    if (!moved && cornersFor == version && cornersColor == color) return;
+    const uint32_t pictures = Pictures::Version();
+    if (!moved && cornersFor == version && cornersPictures == pictures && cornersColor == color) return;
     corners.clear();
     bounds = {};
     if (!shape) return;
@@ -252,6 +253,7 @@ void Figure::Refresh() const {
     if (pose.empty() || !tracks.empty()) TakePose(*shape);
     moved = false;
     cornersFor = version;
+    cornersPictures = pictures;
     cornersColor = color;
 
     static std::vector<Placed> placed;

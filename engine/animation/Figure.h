@@ -158,7 +158,7 @@ private:
     float blendLeft = 0;
     mutable bool moved = true;
     mutable std::vector<Vertex> corners;
-    mutable uint32_t cornersFor = ~0u;
+    mutable uint32_t cornersFor = ~0u, cornersPictures = 0;
     mutable Color cornersColor;
     mutable Box bounds;
 };

@@ -15,18 +15,12 @@
 
 namespace {
 
-struct Atlas {
-    std::function<std::string(int page)> readPage;
-};
-// A part of an atlas' page: a drawing with the clear pixels around it.
-struct Part {
-    int x, y, width, height;
-};
+using ReadPart = Pictures::ReadPart;
 struct Known {
-    Picture picture;  // on no page before anyone asked for it
-    std::shared_ptr<Atlas> atlas;
-    int atlasPage;
-    Part part;
+    Picture picture;  // on no page before anyone asks for it
+    std::shared_ptr<ReadPart> read;
+    size_t start, size;  // where its packed pixels lie
+    int width, height;
 };
 // Never freed, since whoever drew one tells by its address whether it is another now.
 std::deque<Known> all;
@@ -34,19 +28,12 @@ std::deque<Known> all;
 std::unordered_map<std::string, Known*> known, byDrawing;
 uint32_t version = 1;
 
-// The pages that all atlases share. Clearing makes new ones, by which late writers tell that they aren't wanted.
+// The pages that all atlases share. Each scene has new ones, by which late writers tell that they aren't wanted.
 struct Room {
     int page;
     Shelves shelves{Pages::side};
 };
 auto rooms = std::make_shared<std::vector<Room>>();
-
-Pages::Pixels Unpack(const std::string& packed) {
-    Pages::Pixels pixels(size_t(Pages::side) * Pages::side * 4);
-    size_t size = ZSTD_decompress(pixels.data(), pixels.size(), packed.data(), packed.size());
-    if (ZSTD_isError(size)) throw std::runtime_error(ZSTD_getErrorName(size));
-    return pixels;
-}
 
 std::string ReadWhole(const std::filesystem::path& file) {
     std::ifstream stream(file, std::ios::binary);
@@ -61,48 +48,34 @@ std::pair<int, Shelves::Place> FindRoom(int width, int height) {
     return {made.page, made.shelves.Take(width, height).value()};
 }
 
-Pages::Pixels Cut(const Pages::Pixels& page, const Part& part) {
-    Pages::Pixels pixels;
-    for (int y = part.y; y < part.y + part.height; ++y) {
-        auto from = page.begin() + (ptrdiff_t(y) * Pages::side + part.x) * 4;
-        pixels.insert(pixels.end(), from, from + part.width * 4);
-    }
-    return pixels;
-}
+// Clear pixels around each, so that none shines into another when drawn small.
+constexpr int margin = 4, step = 8;
 
-// Gives all drawings of the atlas' page their places, since it is read but once.
-void FindPlaces(const std::shared_ptr<Atlas>& atlas, int atlasPage) {
-    std::vector<Known*> drawings;
-    for (Known& each : all)
-        if (each.atlas == atlas && each.atlasPage == atlasPage) drawings.push_back(&each);
-    std::stable_sort(drawings.begin(), drawings.end(),
-                     [](Known* one, Known* other) { return one->part.height > other->part.height; });
-    struct Move {
-        Part part;
-        int page;
-        Shelves::Place to;
-    };
-    std::vector<Move> moves;
-    for (Known* each : drawings) {
-        const Part& part = each->part;
-        auto [page, to] = FindRoom(part.width, part.height);
-        Vec2 shift = Vec2(to.x - part.x, to.y - part.y) / Pages::side;
-        each->picture.page = page;
-        each->picture.uvMin += shift;
-        each->picture.uvMax += shift;
-        moves.push_back({part, page, to});
-    }
-    Pages::WriteLater([atlas, atlasPage, moves, wanted = std::weak_ptr(rooms)] {
-        if (wanted.expired()) return;
-        Pages::Pixels page = Unpack(atlas->readPage(atlasPage));
-        for (const Move& each : moves)
-            Pages::Write(each.page, each.to.x, each.to.y, each.part.width, each.part.height, Cut(page, each.part));
-    });
+Pages::Pixels Unpack(const Known& from, int wholeWidth, int wholeHeight) {
+    Pages::Pixels pixels(size_t(from.width) * from.height * 4), whole(size_t(wholeWidth) * wholeHeight * 4);
+    std::string packed = (*from.read)(from.start, from.size);
+    size_t size = ZSTD_decompress(pixels.data(), pixels.size(), packed.data(), packed.size());
+    if (size != pixels.size()) throw std::runtime_error("the drawing " + from.picture.name + " is damaged");
+    for (int y = 0; y < from.height; ++y)
+        std::memcpy(&whole[(size_t(y + margin) * wholeWidth + margin) * 4], &pixels[size_t(y) * from.width * 4],
+                    size_t(from.width) * 4);
+    return whole;
 }
 
 const Picture* Place(Known& found) {
-    if (found.picture.page < 0) FindPlaces(found.atlas, found.atlasPage);
-    return &found.picture;
+    Picture& picture = found.picture;
+    if (picture.page >= 0) return &picture;
+    auto withMargin = [](int length) { return (length + 2 * margin + step - 1) / step * step; };
+    int width = withMargin(found.width), height = withMargin(found.height);
+    auto [page, to] = FindRoom(width, height);
+    Vec2 corner(to.x + margin, to.y + margin);
+    picture.page = page;
+    picture.uvMin = Vec2{corner.x, corner.y + found.height} / Pages::side;
+    picture.uvMax = Vec2{corner.x + found.width, corner.y} / Pages::side;
+    Pages::WriteLater([&found, width, height, page, to, wanted = std::weak_ptr(rooms)] {
+        if (!wanted.expired()) Pages::Write(page, to.x, to.y, width, height, Unpack(found, width, height));
+    });
+    return &picture;
 }
 
 }  // namespace
@@ -206,14 +179,21 @@ void Pictures::AddFolder(const std::filesystem::path& folder) {
         if (entry.path().extension() != ".atlas") continue;
         std::filesystem::path base = entry.path();
         base.replace_extension();
-        AddAtlas(base.filename().string(), ReadWhole(entry.path()),
-                 [base](int page) { return ReadWhole(fmt::format("{}.{}.page", base.string(), page)); });
+        auto file = std::make_shared<std::ifstream>(base.string() + ".pixels", std::ios::binary);
+        AddAtlas(base.filename().string(), ReadWhole(entry.path()), [file](size_t start, size_t size) {
+            std::string bytes(size, 0);
+            file->clear();
+            file->seekg(std::streamoff(start));
+            file->read(bytes.data(), std::streamsize(size));
+            return bytes;
+        });
     }
 }
 
 // A line for each drawing: its name and, after tabs, the numbers that are read here.
-void Pictures::AddAtlas(std::string_view name, std::string_view index, std::function<std::string(int page)> readPage) {
-    auto atlas = std::make_shared<Atlas>(Atlas{std::move(readPage)});
+void Pictures::AddAtlas(std::string_view name, std::string_view index, ReadPart read) {
+    auto reader = std::make_shared<ReadPart>(std::move(read));
+    size_t start = 0;
     const char* const end = index.data() + index.size();
     for (const char* at = index.data(); at < end;) {
         const char* tab = std::find(at, end, '\t');
@@ -236,18 +216,11 @@ void Pictures::AddAtlas(std::string_view name, std::string_view index, std::func
         picture.left = next(), picture.bottom = next(), picture.right = next(), picture.top = next();
         picture.trimMin = nextPair();
         picture.trimMax = nextPair();
-        int page = int(next());
-        Vec2 corner = nextPair(), size = nextPair();  // on the page, from its upper left
-        picture.uvMin = Vec2{corner.x, corner.y + size.y} / Pages::side;
-        picture.uvMax = Vec2{corner.x + size.x, corner.y} / Pages::side;
         picture.page = -1;
-        constexpr int margin = 4, step = 8;
-        auto low = [](float from) { return std::max(int(from) - margin, 0) / step * step; };
-        auto high = [](float to) { return std::min((int(to) + margin + step - 1) / step * step, Pages::side); };
-        Part part{low(corner.x), low(corner.y)};
-        part.width = high(corner.x + size.x) - part.x;
-        part.height = high(corner.y + size.y) - part.y;
-        Known& added = all.emplace_back(Known{std::move(picture), atlas, page, part});
+        int width = int(next()), height = int(next());
+        size_t size = size_t(next());
+        Known& added = all.emplace_back(Known{std::move(picture), reader, start, size, width, height});
+        start += size;
         known[added.picture.name] = &added;
         at = std::find(at, end, '\n');
         if (at < end) ++at;
@@ -256,13 +229,20 @@ void Pictures::AddAtlas(std::string_view name, std::string_view index, std::func
     ++version;
 }
 
-void Pictures::Clear() {
+void Pictures::FreePages() {
     for (const Room& each : *rooms) Pages::Release(each.page);
     rooms = std::make_shared<std::vector<Room>>();
-    known.clear();
-    byDrawing.clear();
+    for (Known& each : all) each.picture.page = -1;
     ++version;
 }
+
+void Pictures::Clear() {
+    FreePages();
+    known.clear();
+    byDrawing.clear();
+}
+
+uint32_t Pictures::Version() { return version; }
 
 const Picture* Pictures::Find(std::string_view name) {
     std::string key(name);

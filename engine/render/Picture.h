@@ -65,9 +65,13 @@ class Pictures {
 public:
     // Knows the baked atlases of the folder; those of a later folder replace earlier ones.
     static void AddFolder(const std::filesystem::path& folder);
-    // One atlas from elsewhere: its baked index, and what reads its page of that number once it is drawn.
-    static void AddAtlas(std::string_view name, std::string_view index, std::function<std::string(int page)> readPage);
+    // One atlas from elsewhere: its baked index, and what reads a part of its pixels once a drawing is needed.
+    using ReadPart = std::function<std::string(size_t start, size_t size)>;
+    static void AddAtlas(std::string_view name, std::string_view index, ReadPart read);
     static void Clear();
+    // Only what is shown from now on is read again. Who keeps what it made of a picture compares the version, too.
+    static void FreePages();
+    static uint32_t Version();
 
     // By "atlas|drawing", or by the drawing's name alone where that is unique. None when there is none.
     static const Picture* Find(std::string_view name);

@@ -3,7 +3,8 @@
 DESCRIBE(SpriteRenderer, picture, color, flipX, flipY, slicedSize, fill, fillsAcross)
 
 void SpriteRenderer::Refresh() const {
-    Made now{picture.Get(), Object().WorldVersion(), color, slicedSize, fill, flipX, flipY, fillsAcross};
+    Made now{picture.Get(), Pictures::Version(), Object().WorldVersion(), color, slicedSize, fill, flipX,
+             flipY,         fillsAcross};
     if (now == made) return;
     made = now;
     held = picture;

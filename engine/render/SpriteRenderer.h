@@ -30,7 +30,7 @@ private:
     // What was drawn last, and of what it was made.
     struct Made {
         const Picture* picture = nullptr;
-        uint32_t world = ~0u;
+        uint32_t pictures = 0, world = ~0u;
         Color color;
         Vec2 slicedSize;
         float fill = 1;

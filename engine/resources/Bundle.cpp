@@ -29,13 +29,17 @@ Bundle::Bundle(std::unique_ptr<std::istream> from) : stream(std::move(from)) {
     for (auto& [name, place] : places) place.start += start;
 }
 
-std::optional<std::string> Bundle::Read(std::string_view name) const {
+std::optional<std::string> Bundle::Read(std::string_view name) const { return Read(name, 0, std::string::npos); }
+
+std::optional<std::string> Bundle::Read(std::string_view name, size_t start, size_t size) const {
     auto place = places.find(Key(name));
     if (place == places.end()) return {};
-    std::string bytes(size_t(place->second.size), 0);
+    size_t whole = size_t(place->second.size);
+    start = std::min(start, whole);
+    std::string bytes(std::min(size, whole - start), 0);
     stream->clear();
-    stream->seekg(place->second.start);
-    stream->read(bytes.data(), place->second.size);
+    stream->seekg(place->second.start + int64_t(start));
+    stream->read(bytes.data(), std::streamsize(bytes.size()));
     return *stream ? std::optional(std::move(bytes)) : std::nullopt;
 }
 

@@ -17,6 +17,8 @@ public:
     const std::vector<std::string>& Names() const { return names; }
     // A file by its name, in any case and with either kind of slash; none when there is no such file.
     std::optional<std::string> Read(std::string_view name) const;
+    // Only so many of its bytes, from there on.
+    std::optional<std::string> Read(std::string_view name, size_t start, size_t size) const;
 
     static std::string Pack(const std::map<std::string, std::string>& files);
 

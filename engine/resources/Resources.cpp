@@ -58,9 +58,10 @@ void Resources::AddBundle(const std::shared_ptr<const Bundle>& bundle) {
         };
         auto read = [bundle](std::string_view file) { return bundle->Read(file).value_or(""); };
         if (isIn("drawings/", ".atlas"))
-            Pictures::AddAtlas(stem.substr(9), read(name), [read, base = std::string(stem)](int page) {
-                return read(fmt::format("{}.{}.page", base, page));
-            });
+            Pictures::AddAtlas(stem.substr(9), read(name),
+                               [bundle, pixels = std::string(stem) + ".pixels"](size_t start, size_t size) {
+                                   return bundle->Read(pixels, start, size).value_or("");
+                               });
         else if (isIn("figures/", ".xml") || isIn("templates/", ".xml"))
             Templates::AddText(read(name), name);
         else if (isIn("sounds/", ".wav"))

@@ -1,6 +1,7 @@
 #include "engine/scene/Scene.h"
 
 #include "engine/host/Log.h"
+#include "engine/render/Picture.h"
 #include "engine/resources/Templates.h"
 
 StepList Scene::eachFrame{&Component::eachFramePlace};
@@ -65,7 +66,8 @@ void Scene::EachFrame() {
 
 void Scene::LateFrame() {
     Component* first = lateFirst;
-    if (first && first->running && first->started && !first->IsDoomed()) first->RunHook("LateFrame", &Component::LateFrame);
+    if (first && first->running && first->started && !first->IsDoomed())
+        first->RunHook("LateFrame", &Component::LateFrame);
     lateFrame.Visit([&](Component& component) {
         if (component.started && &component != first) component.RunHook("LateFrame", &Component::LateFrame);
     });
@@ -119,6 +121,7 @@ void Scene::ChangeIfAsked() {
         return;
     }
     EndScene(false);
+    Pictures::FreePages();
     name = next;
     // The template's children become the roots; all exist before the first one wakes.
     SceneObject& whole = SceneObject::CopyTree(*scene);

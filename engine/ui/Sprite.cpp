@@ -14,17 +14,9 @@ Vec2 Sprite::Measure(Vec2 told) const {
 
 void Sprite::Draw(Canvas& canvas) {
     Box area = Area();
-    Made now{picture.Get(),
-             ShownColor(),
-             Object().WorldVersion(),
-             area.Size().Flat(),
-             windowPlace,
-             windowSize,
-             fill,
-             fillDirection,
-             flipX,
-             flipY,
-             Inherited()};
+    Made now{picture.Get(), Pictures::Version(), ShownColor(), Object().WorldVersion(), area.Size().Flat(),
+             windowPlace,   windowSize,          fill,         fillDirection,           flipX,
+             flipY,         Inherited()};
     if (now != made) {
         made = now;
         Fill(area);

@@ -30,6 +30,7 @@ private:
     // What was drawn last, and of what it was made.
     struct Made {
         const Picture* picture = nullptr;
+        uint32_t pictures = 0;
         Color color;
         uint32_t world = ~0u;
         Vec2 size, windowPlace, windowSize;

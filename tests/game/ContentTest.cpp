@@ -149,8 +149,9 @@ TEST_F(ContentTest, GroupsArePackedInTwoParts) {
     EXPECT_EQ(configuration->Read("assets/ab/A0120\\config/_data_goals.TXT"),
               "Num Columns: 2\r\nName\r\nCount\r\nROW:1\r\nd:first\r\ne:1\r\n");
     EXPECT_TRUE(configuration->Read("Assets/AB/A0120/Level/Level_Activity_12.xml"));
-    EXPECT_NE(configuration->Read("Assets/AB/A0120/Level/NormalActivity_12.xml")->find("Assets/AB/A0121/Prefab/Sand.prefab"),
-              std::string::npos);
+    EXPECT_NE(
+        configuration->Read("Assets/AB/A0120/Level/NormalActivity_12.xml")->find("Assets/AB/A0121/Prefab/Sand.prefab"),
+        std::string::npos);
     EXPECT_FALSE(Templates::Find("Assets/AB/A0121/Prefab/Sand.prefab"));
     Resources::AddBundle(templates);
     EXPECT_TRUE(Templates::Find("Assets/AB/A0121/Prefab/Sand.prefab"));
@@ -158,8 +159,8 @@ TEST_F(ContentTest, GroupsArePackedInTwoParts) {
 
 TEST_F(ContentTest, GroupsUseTheGamesPaletteAndNamesOfTheirOwn) {
     auto drawing = [](const char* fill) {
-        return fmt::format(R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9"><path fill="{}" d="M0 0H9V9z"/></svg>)",
-                           fill);
+        return fmt::format(
+            R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9"><path fill="{}" d="M0 0H9V9z"/></svg>)", fill);
     };
     auto told = [&](const char* what) { return Files::Read(folder / "told")->find(what) != std::string::npos; };
     Write("drawings/common.svg", R"(<svg xmlns="http://www.w3.org/2000/svg"><defs><linearGradient id="gold">
@@ -173,18 +174,20 @@ TEST_F(ContentTest, GroupsUseTheGamesPaletteAndNamesOfTheirOwn) {
     auto part = [&](int number) {
         Json list = JsonHelper::Parse(*Files::Read(folder / "baked/groups/list.json"));
         EXPECT_EQ(list[0]["config_type"], "b012");
-        std::string bytes = *Files::Read(folder / "baked/groups" / list[0]["resource"][number]["url"].get<std::string>());
+        std::string bytes =
+            *Files::Read(folder / "baked/groups" / list[0]["resource"][number]["url"].get<std::string>());
         ABKey::Scramble(bytes.data(), int64_t(bytes.size()), 0);
         return std::make_shared<Bundle>(std::make_unique<std::istringstream>(bytes));
     };
-    EXPECT_NE(part(0)->Read("Assets/AB/B0120/Config/_Data_HeadIcon.txt")
+    EXPECT_NE(part(0)
+                  ->Read("Assets/AB/B0120/Config/_Data_HeadIcon.txt")
                   ->find("d:Assets/AB/B0121/Prefab/Lily.prefab\r\nd:a@b, Assets/AB/B0121/Prefab/nest/Egg.prefab"),
               std::string::npos);
-    EXPECT_TRUE(part(1)->Read("drawings/boats.0.page"));
+    EXPECT_TRUE(part(1)->Read("drawings/boats.pixels"));
 
     Files::DeleteFolder(folder / "sources/groups/b012/drawings/boats", true);
     ASSERT_TRUE(Bake());
-    EXPECT_FALSE(part(1)->Read("drawings/boats.0.page"));
+    EXPECT_FALSE(part(1)->Read("drawings/boats.pixels"));
     EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder / "baked/groups/b012"), {}), 2);
 
     Write("groups/b012/drawings/flowers/Tulip.svg", drawing("red"));

@@ -10,7 +10,6 @@
 #include <pugixml.hpp>
 
 #include "engine/render/Pages.h"
-#include "engine/render/Shelves.h"
 #include "engine/scene/Vector.h"
 #include "tools/bake/Svg.h"
 
@@ -21,7 +20,7 @@ namespace {
 // One drawing with its empty margins cut away. Places are in pixels of the raster, from its upper left.
 struct Raster {
     int x = 0, y = 0, width = 0, height = 0;
-    Pages::Pixels pixels;
+    std::string packed;  // its pixels
 };
 
 struct Drawing {
@@ -33,8 +32,6 @@ struct Drawing {
     Vec2 pivot{0.5f, 0.5f};
     std::string units = "100", borders = "0 0 0 0";
     Raster raster;
-    int page = 0;
-    Shelves::Place place{};
 };
 
 std::string ReadWhole(const fs::path& file) {
@@ -126,13 +123,15 @@ Raster Draw(const Drawing& drawing) {
                 left = std::min(left, x), right = std::max(right, x + 1), top = std::min(top, y), bottom = y + 1;
     Raster raster;
     if (left >= right) return raster;
-    raster = {left, top, right - left, bottom - top, Pages::Pixels(size_t(right - left) * (bottom - top) * 4)};
-    uint8_t* to = raster.pixels.data();
+    raster = {left, top, right - left, bottom - top};
+    Pages::Pixels whole(size_t(raster.width) * raster.height * 4);
+    uint8_t* to = whole.data();
     for (int y = top; y < bottom; ++y)
         for (int x = left; x < right; ++x, to += 4) {
             const uint8_t* from = pixel(x, y);  // blue, green, red, alpha
             to[0] = from[2], to[1] = from[1], to[2] = from[0], to[3] = from[3];
         }
+    raster.packed = Compressed(whole);
     return raster;
 }
 
@@ -145,53 +144,17 @@ bool Recall(Drawing& drawing, const fs::path& kept) {
     if (bytes.size() < head) return false;
     std::memcpy(&hash, bytes.data(), sizeof hash);
     std::memcpy(static_cast<void*>(&raster), bytes.data() + sizeof hash, 4 * sizeof(int));
-    if (hash != drawing.hash) return false;
-    raster.pixels.resize(size_t(raster.width) * raster.height * 4);
-    return ZSTD_decompress(raster.pixels.data(), raster.pixels.size(), bytes.data() + head, bytes.size() - head) ==
-           raster.pixels.size();
+    raster.packed = bytes.substr(head);
+    return hash == drawing.hash;
 }
 
 void Keep(const Drawing& drawing, const fs::path& kept) {
     std::string bytes(reinterpret_cast<const char*>(&drawing.hash), sizeof drawing.hash);
     bytes.append(reinterpret_cast<const char*>(&drawing.raster), 4 * sizeof(int));
-    WriteWhole(kept, bytes + Compressed(drawing.raster.pixels));
+    WriteWhole(kept, bytes + drawing.raster.packed);
 }
 
 // ---- an atlas ----
-
-// Clear pixels around each picture, so that none shines into another when drawn small.
-constexpr int margin = 4, step = 8;
-
-void Pack(std::vector<Drawing>& drawings, const fs::path& target) {
-    std::vector<Drawing*> byHeight;
-    for (Drawing& each : drawings) byHeight.push_back(&each);
-    std::stable_sort(byHeight.begin(), byHeight.end(),
-                     [](Drawing* one, Drawing* other) { return one->raster.height > other->raster.height; });
-    std::vector<Shelves> shelves;
-    std::vector<Pages::Pixels> pages;
-    for (Drawing* each : byHeight) {
-        const Raster& raster = each->raster;
-        auto withMargin = [](int length) { return (length + 2 * margin + step - 1) / step * step; };
-        int width = withMargin(raster.width), height = withMargin(raster.height);
-        std::optional<Shelves::Place> place;
-        for (size_t page = 0; !place; ++page) {
-            if (page == pages.size()) {
-                shelves.emplace_back(Pages::side);
-                pages.emplace_back(size_t(Pages::side) * Pages::side * 4);
-            }
-            each->page = int(page);
-            place = shelves[page].Take(width, height);
-        }
-        each->place = {place->x + margin, place->y + margin};
-        for (int y = 0; y < raster.height; ++y)
-            std::memcpy(&pages[size_t(each->page)][(size_t(each->place.y + y) * Pages::side + each->place.x) * 4],
-                        &raster.pixels[size_t(y) * raster.width * 4], size_t(raster.width) * 4);
-    }
-    for (size_t page = 0; page < pages.size(); ++page)
-        WriteWhole(fmt::format("{}.{}.page", target.string(), page), Compressed(pages[page]));
-    // Fewer than the last time, perhaps.
-    for (size_t page = pages.size(); fs::remove(fmt::format("{}.{}.page", target.string(), page));) ++page;
-}
 
 // In the order in which Pictures::AddAtlas reads it.
 std::string Line(const Drawing& drawing) {
@@ -199,10 +162,9 @@ std::string Line(const Drawing& drawing) {
     float left = float(raster.x) / drawing.detail, right = float(raster.x + raster.width) / drawing.detail;
     float top = drawing.height - float(raster.y) / drawing.detail,
           bottom = drawing.height - float(raster.y + raster.height) / drawing.detail;
-    std::string line =
-        fmt::format("{} {} {} {} {} {} {} {} {} {} {} {} {} {} {}", drawing.width, drawing.height, drawing.pivot.x,
-                    drawing.pivot.y, drawing.units, drawing.borders, left, bottom, right, top, drawing.page,
-                    drawing.place.x, drawing.place.y, raster.width, raster.height);
+    std::string line = fmt::format("{} {} {} {} {} {} {} {} {} {} {} {} {}", drawing.width, drawing.height,
+                                   drawing.pivot.x, drawing.pivot.y, drawing.units, drawing.borders, left, bottom,
+                                   right, top, raster.width, raster.height, raster.packed.size());
     std::replace(line.begin(), line.end(), ' ', '\t');
     return drawing.name + "\t" + line + "\n";
 }
@@ -237,7 +199,9 @@ bool BakeAtlas(const fs::path& folder, const SharedShapes& shared, const fs::pat
         }
     }
     fs::path kept = target / "kept" / name, stamp = kept / "stamp", indexFile = target / (name + ".atlas");
-    if (allWell && ReadWhole(stamp) == std::to_string(whole) && fs::exists(indexFile)) return true;
+    fs::path pixelsFile = target / (name + ".pixels");
+    if (allWell && ReadWhole(stamp) == std::to_string(whole) && fs::exists(indexFile) && fs::exists(pixelsFile))
+        return true;
 
     std::atomic<size_t> next = 0;
     std::vector<std::string> problems(drawings.size());
@@ -260,9 +224,12 @@ bool BakeAtlas(const fs::path& folder, const SharedShapes& shared, const fs::pat
     for (size_t i = 0; i < problems.size(); ++i)
         if (!problems[i].empty()) tell(drawings[i].file, problems[i].c_str());
 
-    Pack(drawings, target / name);
-    std::string index;
-    for (const Drawing& each : drawings) index += Line(each);
+    std::string index, pixels;
+    for (const Drawing& each : drawings) {
+        index += Line(each);
+        pixels += each.raster.packed;
+    }
+    WriteWhole(pixelsFile, pixels);
     WriteWhole(indexFile, index);
     if (allWell) WriteWhole(stamp, std::to_string(whole));
     std::printf("%s: %zu drawings\n", name.c_str(), drawings.size());
@@ -282,9 +249,8 @@ bool BakeDrawings(const fs::path& source, const fs::path& target, const fs::path
         allWell &= BakeAtlas(entry.path(), shared, target);
     }
     for (const fs::path& file : std::vector<fs::path>(fs::directory_iterator(target), {})) {
-        std::string name = file.filename().string();
-        if ((name.ends_with(".atlas") || name.ends_with(".page")) && !atlases.contains(name.substr(0, name.find('.'))))
-            fs::remove(file);
+        fs::path kind = file.extension();
+        if ((kind == ".atlas" || kind == ".pixels") && !atlases.contains(file.stem().string())) fs::remove(file);
     }
     return allWell;
 }

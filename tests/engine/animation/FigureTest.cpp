@@ -76,7 +76,7 @@ TEST_F(FigureTest, ChangesOfAFigureMadeFromAnotherHoldForEver) {
 }
 
 TEST_F(FigureTest, ASkinReplacesThePicturesThatItHas) {
-    const char* place = "\t9\t9\t0.5\t0.5\t100\t0\t0\t0\t0\t0\t0\t9\t9\t0\t0\t0\t9\t9\n";
+    const char* place = "\t9\t9\t0.5\t0.5\t100\t0\t0\t0\t0\t0\t0\t9\t9\t0\t0\t0\n";
     Pictures::AddAtlas("pets", fmt::format("Eyes{0}Ember/Wing{0}Willow/Wing{0}", place), {});
     Templates::AddText(R"(<node name="Pet"><FigureShape><parts>
         <part name="Eyes" picture="pets|Eyes"/><part name="Wing" picture="pets|Wing"/></parts></FigureShape></node>)",

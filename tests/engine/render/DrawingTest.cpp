@@ -1,5 +1,6 @@
 // What is seen, by the pixels of small pictures.
 #include <gtest/gtest.h>
+#include <zstd.h>
 
 #include <fstream>
 
@@ -191,6 +192,34 @@ TEST_F(DrawingTest, ImagesThatComeLaterAreReadAndWritten) {
     }
     EXPECT_FALSE(Pictures::Read("no image"));
     EXPECT_EQ(Pictures::Encode(png.substr(0, 20), Pictures::Png), "");
+}
+
+TEST_F(DrawingTest, WhatStillShowsIsReadAgainOnceThePagesWereFreed) {
+    // Two drawings of three by three pixels, one after the other.
+    std::string red = {'\xff', 0, 0, '\xff'}, green = {0, '\xff', 0, '\xff'}, pixels;
+    std::string index;
+    for (auto [name, pixel] : {std::pair{"Red", &red}, {"Green", &green}}) {
+        std::string whole, packed(200, 0);
+        for (int i = 0; i < 9; ++i) whole += *pixel;
+        packed.resize(ZSTD_compress(packed.data(), packed.size(), whole.data(), whole.size(), 3));
+        index += fmt::format("{}\t3\t3\t0.5\t0.5\t1\t0\t0\t0\t0\t0\t0\t3\t3\t3\t3\t{}\n", name, packed.size());
+        pixels += packed;
+    }
+    int reads = 0;
+    Pictures::AddAtlas("tiny", index, [&](size_t start, size_t size) { return ++reads, pixels.substr(start, size); });
+    SpriteRenderer& sprite = Square({1, 1, 1, 1});
+    sprite.picture = "tiny|Green";
+    EXPECT_EQ(ColorAt(0, 0), "00ff00");
+    SpriteRenderer& other = Square({1, 1, 1, 1}, {0, 0, -1});
+    other.picture = "tiny|Red";
+    EXPECT_EQ(ColorAt(0, 0), "ff0000");
+    EXPECT_EQ(reads, 2);
+    other.Object().Destroy();
+    Scene::EndDestroyed();
+    Pictures::FreePages();
+    EXPECT_EQ(ColorAt(0, 0), "00ff00");
+    EXPECT_EQ(reads, 3);
+    Pictures::Clear();
 }
 
 TEST_F(DrawingTest, CamerasConvertPlaces) {
