@@ -116,6 +116,7 @@ TEST_F(JoiningIsland, KeepsANumberOfThePlayerAndOneOnAThing) {
 }
 
 TEST(Moment, SharesRunByTurnThenByNameWhileTheirSubjectLives) {
+    Log::Clear();
     Moment<std::string&> moment;
     auto note = [](char name) { return [name](std::string& heard) { heard += name; }; };
     moment.Join("b", note('4'));
