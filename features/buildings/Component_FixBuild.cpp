@@ -135,10 +135,10 @@ void Component_FixBuild::Event_SpeedUpClicked() {
 
 // ---- a super worker ----
 
-void Component_FixBuild::SuperWorkeSpeed(int superWorkerTime) {
-    if (IsSuperWorkerSpeed() || superWorkerTime < 1) return;
+bool Component_FixBuild::SuperWorkeSpeed(int superWorkerTime) {
+    if (IsSuperWorkerSpeed() || superWorkerTime < 1) return false;
     StartBuild(false);
-    if (!IsStart()) return;
+    if (!IsStart()) return false;
     m_BuildFixInfo->m_IsSuperWorkerSpeed = true;
     m_BuildFixInfo->m_SuperWorkerRecoverTime = superWorkerTime;
     speedFixBuildTime = 0;
@@ -147,6 +147,7 @@ void Component_FixBuild::SuperWorkeSpeed(int superWorkerTime) {
     Deeds::Tell({.id = DeedID::SendWorker, .kind = kind});
     if (left >= superWorkerTime) Deeds::Tell({.id = DeedID::SpendSuperWorker, .kind = kind});
     if (superWorkerTime >= left) Deeds::Tell({.id = DeedID::FinishWithSuperWorker, .kind = kind, .object = &Object()});
+    return true;
 }
 
 // Half a second in which the time runs down.

@@ -24,7 +24,8 @@ class Component_FixBuild : public Component {
 public:
     void StartBuild(bool withWorker);
     // So many seconds of work at once. What the super worker has left of them comes back with him.
-    void SuperWorkeSpeed(int superWorkerTime);
+    // False where there is nothing to repair: he stays.
+    bool SuperWorkeSpeed(int superWorkerTime);
     void FinishBuilding();
     void StopFix();                // what it cost is lost, and the next start begins anew
     void SpeedBuild(int seconds);  // earlier by so much

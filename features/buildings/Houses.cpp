@@ -132,8 +132,7 @@ static const bool takesSuperWorkers =
     DropTakers::Join(DropTurn::SuperWorkers, [](DrawnObject& worker, DrawnObject& site) {
         auto* who = worker.Get<SuperWorker>();
         auto* repair = site.Get<Component_FixBuild>();
-        if (!who || !repair || repair->IsSuperWorkerSpeed()) return false;
-        repair->SuperWorkeSpeed(who->superWorkerTime);
+        if (!who || !repair || !repair->SuperWorkeSpeed(who->superWorkerTime)) return false;
         worker.DestroyDrawnObject(DeathReasonID::PurposeFulfilled);
         return true;
     });

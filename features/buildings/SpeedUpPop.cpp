@@ -98,7 +98,8 @@ bool BuildUtils::CheckShowVideo(int secondsLeft) {
     constexpr int VideoShowMinute = 1, pauseSeconds = 2 * 3600;
     if (secondsLeft < VideoShowMinute * 60 || !VideoUtil::isVideoReady()) return false;
     std::optional<int64_t> last = Numbers::ParseLong(TvServices::GetDB()->GetString(lastVideo, ""));
-    return !last || SyncTime::TotalSecondsUTC() - *last > pauseSeconds;
+    int64_t ago = last ? SyncTime::TotalSecondsUTC() - *last : -1;
+    return ago < 0 || ago > pauseSeconds;  // the clock may have been set back
 }
 void BuildUtils::SetLastVideoTime() {
     TvServices::GetDB()->SetString(lastVideo, std::to_string(SyncTime::TotalSecondsUTC()), true);

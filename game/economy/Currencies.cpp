@@ -40,6 +40,7 @@ void Currencies::Init() {
           ID::Winnower, ID::Sun, ID::Worker, ID::VipWorker, ID::BagCapcity, ID::FishBoxCapcity, ID::LotteryTick_Premium,
           ID::LotteryTick_Coin, ID::LotteryScore_Premium, ID::LotteryTick_Limit, ID::LotteryScore_Limit})
         CurrencyAmounts.Set(id, 0);
+    s_vipWorkerEffectTime.reset();
 
     CurrencyIconPrefabs.Set(ID::Emblems, ConstUtils::Magic_Coin_1_Root);
     CurrencyIconPrefabs.Set(ID::Stone, "Stone_1_Root");
@@ -73,7 +74,7 @@ void Currencies::OnSave(SaveData_PlayerData& data) {
     data.m_winnower = Winnower();
     data.m_WaterCount = WaterCount();
     data.m_worker = Worker();
-    data.m_vipWorker = VipWorker();
+    data.m_vipWorker = GetCurrencyAmount(ID::VipWorker);
     auto stamp = [](const std::optional<TimeStamp>& time) {
         return time ? std::optional(time->GetSaveDataObject()) : std::nullopt;
     };
@@ -93,6 +94,7 @@ void Currencies::OnLoad(const SaveData_PlayerData& data) {
     SetCurrencyAmount(ID::Worker, data.m_worker, true);
     SetCurrencyAmount(ID::VipWorker, data.m_vipWorker, true);
     if (data.m_saveDataNextEnergyTimestamp) s_nextEnergyTime.emplace(*data.m_saveDataNextEnergyTimestamp);
+    s_vipWorkerEffectTime.reset();
     if (data.m_vipWorkerEffectTimestamp) s_vipWorkerEffectTime.emplace(*data.m_vipWorkerEffectTimestamp);
 }
 
@@ -230,11 +232,8 @@ int Currencies::VipWorker() { return IsVipWorkerEffective() ? GetCurrencyAmount(
 
 bool Currencies::IsVipWorkerEffective() {
     if (!s_vipWorkerEffectTime) return false;
-    if (s_vipWorkerEffectTime->Going()) return true;
-    if (keepsWorker && keepsWorker()) return true;
-    // He leaves when his last work is done; WorkerManager must know him until then.
-    if (CurrencyAmounts[ID::VipWorker] > 0) s_vipWorkerEffectTime.reset();
-    return false;
+    // Past its end the time is kept: the clock may have been wrong.
+    return s_vipWorkerEffectTime->Going() || (keepsWorker && keepsWorker());
 }
 
 // ---- what shows them ----

@@ -20,11 +20,15 @@ static int DurationOf(const char* pack) {
 
 // ---- the worker ----
 
-void SubscribeUtil::HireWorker(int seconds) {
+static void LetWorkFor(int seconds) {
     auto& until = Currencies::s_vipWorkerEffectTime;
-    bool isHere = Currencies::IsVipWorkerEffective();
-    until.emplace(seconds + (until && isHere ? std::max(until->SecondsLeft(), 0) : 0));
-    if (!isHere) Currencies::SetCurrencyAmount(CurrencyID::VipWorker, 1, false);
+    // Whoever was hired before is the same one, at home or still at work.
+    if (!until) Currencies::SetCurrencyAmount(CurrencyID::VipWorker, 1, false);
+    until.emplace(seconds);
+}
+void SubscribeUtil::HireWorker(int seconds) {
+    const auto& until = Currencies::s_vipWorkerEffectTime;
+    LetWorkFor(seconds + (until ? std::max(until->SecondsLeft(), 0) : 0));
 }
 
 void SubscribeUtil::TryFree() {
@@ -53,7 +57,7 @@ void SubscribeUtil::CheckSubscribeState() {
     if (VersionCtrl::isIOSPack || VersionCtrl::isGPPack) return Payment::CheckMonthValidate(item->chargeId, TakeAnswer);
     QPayAPI::CheckSubscribeStatus(std::to_string(item->chargeId), [](const QSubscribeStatus& status) {
         if (int64_t left = status.ValidTimeTsInSeconds - int64_t(TimeStamp().Seconds()); left > 0)
-            Currencies::s_vipWorkerEffectTime.emplace(int(left));
+            LetWorkFor(int(left));
         TakeAnswer(status.IsValid);
     });
 }

@@ -75,8 +75,10 @@ TEST_F(CurrenciesTest, APlayerGetsBackWhatWasSaved) {
 
     Clock::Drive(601);
     EXPECT_EQ(Currencies::AvailableWorker(), Currencies::Worker()) << "the hired worker has left";
-    saved = SaveData_PlayerData::GetSaveDataObject();
-    EXPECT_FALSE(saved->m_vipWorkerEffectTimestamp || saved->m_vipWorker);
+    SaveData_PlayerData::GetSaveDataObject()->InitGameWithLoadedPlayerData();
+    SyncTime::Sync(SyncTime::TotalSecondsUTC() - 300);
+    EXPECT_EQ(Currencies::VipWorker(), 1) << "the clock was wrong";
+    SyncTime::Reset();
 }
 
 TEST_F(CurrenciesTest, BarsCountAndFill) {

@@ -78,7 +78,7 @@ TEST_F(VillageTest, AWorkerComesHomeOnce) {
     }
 }
 
-// Whose time ends while he works leaves afterwards, and stays with nobody.
+// Whose time ends while he works leaves afterwards, and stays with nobody; nor does another come meanwhile.
 TEST_F(VillageTest, AHiredWorkerFinishesHisWorkAndLeaves) {
     int workers = Currencies::Worker();
     SubscribeUtil::HireWorker(600);
@@ -88,8 +88,16 @@ TEST_F(VillageTest, AHiredWorkerFinishesHisWorkAndLeaves) {
     EXPECT_FALSE(WorkerManager::HaveAvailabelWorker());
     for (int i = 0; i <= workers; ++i) WorkerManager::ResetWorker();
     EXPECT_EQ(Currencies::AvailableWorker(), workers);
+
     SubscribeUtil::HireWorker(600);
+    EXPECT_TRUE(WorkerManager::UseWorker(nullptr));
+    Clock::Drive(601);
+    SubscribeUtil::HireWorker(600);
+    EXPECT_EQ(Currencies::AvailableWorker(), workers);
+    WorkerManager::ResetWorker();
     EXPECT_EQ(Currencies::AvailableWorker(), workers + 1);
+    Clock::Drive(601);
+    EXPECT_EQ(Currencies::AvailableWorker(), workers);
     Currencies::s_vipWorkerEffectTime.reset();
 }
 
@@ -133,6 +141,9 @@ TEST_F(VillageTest, ASuperWorkerKeepsWhatHeDidNotNeed) {
     EXPECT_TRUE(Until([] { return Count("SuperWorker_5") == 1; }));
     EXPECT_NEAR(First("SuperWorker_5").Get<SuperWorker>()->superWorkerTime, 1000 - needed, 1);
     EXPECT_EQ(Count("Post_Resources_Car"), 1);
+
+    Kind("Test_Site", {{"Catalog Build SaveID", "Nowhere"}});
+    EXPECT_FALSE(Put("Test_Site", 2, 0).Get<Component_FixBuild>()->SuperWorkeSpeed(1000)) << "nothing to repair";
 }
 
 TEST_F(VillageTest, ADigGivesOnTheNextTap) {
