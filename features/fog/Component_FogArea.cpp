@@ -287,10 +287,7 @@ void Component_FogArea::ClickCompleteIm() {
     auto dialog = std::make_shared<SpeedUpDefinition>(
         "FogSpeedPop",
         [self = Ref(this)] { return self && self->unlockTimeStamp ? int(self->unlockTimeStamp->SecondsLeft()) : 0; },
-        Callback<>(this, [this] {
-            unlockTimeStamp.reset();
-            UnlockFog();
-        }));
+        Callback<>(this, [this] { unlockTimeStamp = TimeStamp::Current(); }));
     PopupManager::Show(dialog, PopupAdditionMode::ENQUEUE);
 }
 
@@ -347,13 +344,10 @@ void Component_FogArea::Begin() {
 
 void Component_FogArea::EachFrame() {
     if (Game::IsSimulationPaused()) return;
-    if (unlockTimeStamp) {
-        if (m_UnlockTimeText) m_UnlockTimeText->text = unlockTimeStamp->GetDisplayStringOfCountdown(false, 2);
-        if (unlockTimeStamp->Done()) {
-            unlockTimeStamp.reset();
-            UnlockFog();
-        }
-    }
+    if (unlockTimeStamp && unlockTimeStamp->Done())
+        UnlockFog();
+    else if (unlockTimeStamp && m_UnlockTimeText)
+        m_UnlockTimeText->text = unlockTimeStamp->GetDisplayStringOfCountdown(false, 2);
     if (isDue && !opening && !GuideManager::isGuiding() && CanPay()) {
         SetOpening(this);
         Begin();

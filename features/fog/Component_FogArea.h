@@ -108,5 +108,5 @@ private:
     bool isDue = false;  // it opens when its turn comes
     bool m_inCompletionPhase = false, isFree = false;
     float clearFogAddTime = 0;
-    std::optional<TimeStamp> unlockTimeStamp;  // while a timed opening runs
+    std::optional<TimeStamp> unlockTimeStamp;  // once a timed opening runs, until the land is there
 };

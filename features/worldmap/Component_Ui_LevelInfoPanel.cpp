@@ -39,9 +39,7 @@ void Component_Ui_LevelInfoPanel::ShowForLevel(const std::string& levelID) {
     Transitioner().Show(false);
     UpdateLevelInfo();
 }
-bool Component_Ui_LevelInfoPanel::IsShowingFor(const std::string& levelID) const {
-    return levelID == m_currentLevelID && Transitioner().IsShowing();
-}
+bool Component_Ui_LevelInfoPanel::IsShowing() const { return Transitioner().IsShowing(); }
 float Component_Ui_LevelInfoPanel::WidthOnScreen() const {
     return GuiManager::GuiPixelsToScreenPixels(int(Component::Get<Widget>()->Width()));
 }

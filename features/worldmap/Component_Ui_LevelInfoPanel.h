@@ -13,7 +13,8 @@ class Component_Ui_LevelInfoPanel : public Component {
     DESCRIBED(Component_Ui_LevelInfoPanel, Component)
 public:
     void ShowForLevel(const std::string& levelID);
-    bool IsShowingFor(const std::string& levelID) const;
+    bool IsShowing() const;
+    bool IsShowingFor(const std::string& levelID) const { return levelID == m_currentLevelID && IsShowing(); }
     float WidthOnScreen() const;  // in pixels
 
     void PlayLevelButtonClicked();

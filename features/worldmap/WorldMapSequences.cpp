@@ -82,9 +82,11 @@ void WorldMapManager::TriggerLocationChildrenAppearance(WorldMapLocation& comple
             AdjustEvents::OnHomeUnlock();
             continue;
         }
-        if (!tomeTipActive) {
+        // What the player has opened meanwhile stays.
+        Component_Ui_LevelInfoPanel& panel = *WorldMap_UIEventHandler::Instance()->LevelInfoPanelScript;
+        if (!tomeTipActive && !panel.IsShowing()) {
             MoveCameraTo(each->ActiveLevelID());
-            WorldMap_UIEventHandler::Instance()->LevelInfoPanelScript->ShowForLevel(each->ActiveLevelID());
+            panel.ShowForLevel(each->ActiveLevelID());
         }
         AudioManager::Instance()->PlayByBundle("SFX_Bundle_PageFlipSound", BundlePlayTypeID::Random);
     }

@@ -6,6 +6,7 @@
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
 #include "game/core/KessaryAppConfig.h"
+#include "game/ui/hud/HideUIBtn.h"
 #include "game/ui/hud/Hud.h"
 #include "game/ui/hud/HudButton.h"
 #include "game/ui/panels/SlidingPanel.h"
@@ -92,6 +93,7 @@ void InLevel_UIEventHandler::SetTamselHudActive(bool isActive) {
 
 void InLevel_UIEventHandler::HideNonLevelWinUI() {
     if (Hud* hud = Hud::Instance()) hud->SetAllActive(false);
+    if (HideUIBtn::Exists()) HideUIBtn::Instance()->Object().SetActive(false);
 }
 
 Routine InLevel_UIEventHandler::Fireworks() {

@@ -105,6 +105,17 @@ TEST_F(BookTest, EachIslandHasItsPages) {
     EXPECT_FLOAT_EQ(AtlasRedUtils::GetLevelAtlasProgress("Level_Nowhere"), 0);
 }
 
+TEST_F(BookTest, WhatAGroupBringsIsInTheBookOfItsIsland) {
+    int count = 0;
+    for (auto [name, kind] : MatchObjectDefinition::Definitions)
+        for (const std::string& level : kind->LevelName)
+            if (kind->HasChain() && AtlasPage::IslandOf(level) == AtlasPage::Other) {
+                EXPECT_TRUE(kind->HasCategory(AtlasRedUtils::pages.back().category)) << name;
+                ++count;
+            }
+    EXPECT_GT(count, 0);
+}
+
 TEST_F(BookTest, ABoxPaysOnce) {
     for (int i = 1; i <= 7; ++i) Step("Doll", i);
     const DiscoveryChain& chain = *DiscoveryChainManager::DiscoveryChains["Doll"];
