@@ -2,7 +2,6 @@
 
 #include "engine/host/Clock.h"
 #include "engine/host/System.h"
-#include "engine/io/Preferences.h"
 #include "engine/text/Numbers.h"
 #include "engine/text/Text.h"
 #include "features/account/PostNotice.h"
@@ -99,8 +98,6 @@ static std::string TextOf(int reminder) {
 }
 
 void ServiceUtils::StartServicePushs() {
-    Restore(absence);
-    Restore(daily);
     PushTimerRunning = true;
     PlanAbsence();
     PlanDaily();
@@ -110,47 +107,20 @@ void ServiceUtils::StartServicePushs() {
 static const bool plans =
     Moments::LevelEntered.Join("reminders", [](Level&) { ServiceUtils::Instance()->PlanFirst(); });
 void ServiceUtils::PlanFirst() {
-    if (absence.ids.empty() && TvNotifications::isLocalNotificationsOn()) StartServicePushs();
-}
-
-void ServiceUtils::Restore(Pushes& pushes) {
-    pushes.ids.clear();
-    for (const std::string& each : Text::Split(Preferences::GetText(pushes.preference), "&"))
-        if (auto id = Numbers::ParseLong(each)) pushes.ids.push_back(*id);
-}
-
-void ServiceUtils::Cancel(Pushes& pushes) {
-    ++pushes.plan;
-    for (int64_t id : std::exchange(pushes.ids, {}))
-        QPushAPI::delPushMessage(id, [id, failure = pushes.failure](bool well) {
-            if (!well) DebugTool::Log("{}'{}'失败", failure, id);
-        });
-    Preferences::SetText(pushes.preference, "");
-}
-
-// One that was planned for a plan given up meanwhile goes, too.
-void ServiceUtils::Keep(Pushes& pushes, int plan, bool well, int64_t id) {
-    if (!well) return;
-    if (plan != pushes.plan) return QPushAPI::delPushMessage(id, {});
-    pushes.ids.push_back(id);
-    Preferences::SetText(pushes.preference, fmt::format("{}", fmt::join(pushes.ids, "&")));
+    if (absence.IsEmpty() && TvNotifications::isLocalNotificationsOn()) StartServicePushs();
 }
 
 void ServiceUtils::PlanAbsence() {
-    Cancel(absence);
+    absence.Cancel();
     delayPushStartTime = SyncTime::TotalSecondsUTC();
     for (const Reminder& each : AbsenceReminders())
-        QPushAPI::sendPushAtTimeDelay(
-            each.time, TextOf(1), TextOf(each.text),
-            {this, [this, plan = absence.plan](bool well, int64_t id) { Keep(absence, plan, well, id); }});
+        QPushAPI::sendPushAtTimeDelay(each.time, TextOf(1), TextOf(each.text), absence.Keep());
 }
 
 void ServiceUtils::PlanDaily() {
-    Cancel(daily);
+    daily.Cancel();
     for (const Reminder& each : DailyReminders(SyncTime::Now()))
-        QPushAPI::sendPushAtTimeInSeconds(
-            each.time, TextOf(1), TextOf(each.text),
-            {this, [this, plan = daily.plan](bool well, int64_t id) { Keep(daily, plan, well, id); }});
+        QPushAPI::sendPushAtTimeInSeconds(each.time, TextOf(1), TextOf(each.text), daily.Keep());
 }
 
 // Nobody is called while he plays: what is near moves on.

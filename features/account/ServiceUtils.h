@@ -8,6 +8,7 @@
 #include "game/core/Singletons.h"
 #include "game/core/time/SyncTime.h"
 #include "game/sdk/QCommonAPI.h"
+#include "game/sdk/services/PushPlan.h"
 
 // When the desktop calls the player back, and with which words.
 struct Reminder {
@@ -51,20 +52,12 @@ protected:
     void EachFrame() override;
 
 private:
-    struct Pushes {
-        const char *preference, *failure;
-        std::vector<int64_t> ids{};
-        int plan = 0;  // an answer to an earlier one comes too late
-    };
     static bool IsSet(const std::string& value) { return !value.empty() && value != "0"; }
     Routine ReadAll();
-    void Restore(Pushes& pushes);
-    void Cancel(Pushes& pushes);
     void PlanDaily();
     void PlanAbsence();
-    void Keep(Pushes& pushes, int plan, bool well, int64_t id);
 
-    Pushes daily{"TimerPushs", "撤销定时推送消息"}, absence{"DelayPushs", "撤销延迟推送消息"};
+    PushPlan daily{"TimerPushs", "撤销定时推送消息"}, absence{"DelayPushs", "撤销延迟推送消息"};
     int64_t delayPushStartTime = 0;
     bool PushTimerRunning = false;
     float deltaRefreshPushTime = 0;

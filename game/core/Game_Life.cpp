@@ -112,7 +112,10 @@ static bool MayQuit() {
     Game::Instance()->SaveCurrentSceneAndPlayerData();
     bool written = false;
     manager->Flush([&](bool well) { written = well; });
-    if (written) return true;
+    if (written) {
+        if (Game::Instance()->Notifications) Game::Instance()->Notifications->ScheduleForQuitting();
+        return true;
+    }
     auto leave = [] {
         isDecided = true;
         Frame::Quit();

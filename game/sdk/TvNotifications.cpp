@@ -1,8 +1,10 @@
 #include "game/sdk/TvNotifications.h"
 
 #include <cmath>
+#include <thread>
 
 #include "engine/host/Log.h"
+#include "engine/io/MainThread.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
 #include "game/core/Questions.h"
@@ -42,20 +44,19 @@ std::vector<TvNotifications::Reminder> TvNotifications::Reminders() {
 }
 
 void TvNotifications::ScheduleNotifications() {
+    ClearAllNotifications();
     if (!isFeatureEnabled() || !isLocalNotificationsOn()) return;
     for (const Reminder& each : Reminders())
         QPushAPI::sendPushAtTimeDelay(each.seconds, ScriptLocalization::Get("Dialogs/Game_reminder_1"),
-                                      ScriptLocalization::Get(each.term),
-                                      {this, [this, of = plan](bool well, int64_t id) {
-                                           // The answer may come once the player is back.
-                                           if (well && of == plan)
-                                               planned.push_back(id);
-                                           else if (well)
-                                               QPushAPI::delPushMessage(id, {});
-                                       }});
+                                      ScriptLocalization::Get(each.term), planned.Keep());
 }
 
-void TvNotifications::ClearAllNotifications() {
-    ++plan;
-    for (int64_t id : std::exchange(planned, {})) QPushAPI::delPushMessage(id, {});
+// Their ids must be known before the program ends, or they would stay after the next start.
+void TvNotifications::ScheduleForQuitting() {
+    using Time = std::chrono::steady_clock;
+    ScheduleNotifications();
+    for (auto end = Time::now() + std::chrono::seconds(1); planned.IsAwaited() && Time::now() < end;) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(5));
+        MainThread::Deliver();
+    }
 }

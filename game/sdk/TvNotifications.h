@@ -1,14 +1,14 @@
-// Whether the player wants reminders on his desktop, and those that call him back to a game that is only minimised.
-// What calls him after hours and days without the game is ServiceUtils'.
+// Whether the player wants reminders on his desktop, and those that tell how his island stands while he is away. What
+// calls him after hours and days without the game is ServiceUtils'.
 #pragma once
 
 #include <cstdint>
 #include <vector>
 
-#include "engine/scene/Ref.h"
 #include "game/core/KessaryAppConfig.h"
+#include "game/sdk/services/PushPlan.h"
 
-class TvNotifications : public Tracked {
+class TvNotifications {
 public:
     static constexpr bool isFeatureEnabled() { return KessaryAppConfig::LOCAL_NOTIFICATIONS_ENABLED; }
     // The player wants them; on a desktop that is the permission, too.
@@ -23,11 +23,11 @@ public:
     // Once the home island's energy is full, and once all its dragons are awake.
     static std::vector<Reminder> Reminders();
     void ScheduleNotifications();
-    void ClearAllNotifications();
+    void ScheduleForQuitting();
+    void ClearAllNotifications() { planned.Cancel(); }  // those of the last run, too
     // Who chose before there were reminders of this kind keeps his choice.
     void OnLaunch();
 
 private:
-    int plan = 0;
-    std::vector<int64_t> planned;
+    PushPlan planned{"GamePushs", "撤销游戏推送消息"};
 };
