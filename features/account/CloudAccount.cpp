@@ -5,6 +5,7 @@
 #include "features/account/ServiceUtils.h"
 #include "game/core/ConstUtils.h"
 #include "game/core/DebugTool.h"
+#include "game/core/Moments.h"
 #include "game/core/time/SyncTime.h"
 #include "game/devtools/CheatManager.h"
 #include "game/save/storage/TvSyncManagerSQLite.h"
@@ -12,6 +13,22 @@
 #include "game/ui/hud/Hud.h"
 
 DESCRIBE(CloudAccount)
+
+static const bool joined[]{
+    Moments::LevelEntered.Join("session",
+                               [](Level&) {
+                                   Hud* hud = Hud::Instance();
+                                   if (CloudAccount* account = CloudAccount::Instance())
+                                       account->BindLoginDiff({hud, [hud] { hud->ForceQuitTip(); }});
+                               }),
+    Moments::SessionLost.Join("session",
+                              [] {
+                                  if (Ref<CloudAccount> account = CloudAccount::Instance()) {
+                                      account->StopAll();
+                                      account->forceQuit = true;
+                                  }
+                              }),
+};
 
 static constexpr float DefaultHeartRate = 180, loginPatience = 45;  // seconds
 
@@ -108,10 +125,6 @@ void CloudAccount::OnHeart(const HeartStatus& status) {
     }
     if (status.HeartRate > 0) currentHeartRate = float(status.HeartRate) * 60;
     if (!isPaying && status.HasMail) onNewMail();
-}
-
-void CloudAccount::checkNetWork(Callback<bool> callback) {
-    UserAPI::DoHeart([callback = std::move(callback)](const HeartStatus& status) { callback(status.NetSuccess()); });
 }
 
 void CloudAccount::BindNewMailEvent(Callback<> callback) { onNewMail = std::move(callback); }

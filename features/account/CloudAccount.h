@@ -48,7 +48,6 @@ public:
     void DoAccountLogin(Callback<> callback, Callback<LoginFailResult, const BaseResult&> failCallBack, bool isGuest);
     void startHeart();
     void stopHeart();
-    void checkNetWork(Callback<bool> callback);  // whether the server can be reached
     void BindNewMailEvent(Callback<> callback);  // replaces the one before
     void BindLoginDiff(Callback<> callback);     // the account was used on another device
     void StopAll();

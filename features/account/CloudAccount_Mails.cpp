@@ -4,6 +4,7 @@
 #include "features/account/CloudAccount.h"
 #include "game/core/DebugTool.h"
 #include "game/core/Game.h"
+#include "game/core/LoadSequence.h"
 #include "game/core/Moments.h"
 #include "game/save/storage/TvSaveLoad.h"
 #include "game/save/storage/TvSyncManager.h"
@@ -21,6 +22,8 @@ static const bool saved = Moments::Saving.Join("claimed mails", [](SaveFiles& fi
     record->m_mailDelList = CloudAccount::preMailDelList;
     files.emplace_back(TvSaveLoad::MailDelList, record);
 });
+
+static const bool loads = LoadSequence::Join("claimed mails", CloudAccount::LoadMailDelList);
 
 void CloudAccount::LoadMailDelList() {
     auto record = TvSaveLoad::LoadMailDelList();

@@ -6,6 +6,7 @@
 #include "features/guides/GuideControlShowGameobject.h"
 #include "features/guides/GuideOperation.h"
 #include "features/guides/GuidePanel.h"
+#include "features/guides/GuideSpectator.h"
 #include "features/guides/TomeTip.h"
 #include "game/assets/ABGameManager.h"
 #include "game/assets/ABKey.h"

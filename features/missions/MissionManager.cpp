@@ -1,6 +1,7 @@
 #include "features/missions/MissionManager.h"
 
 #include <cstdio>
+#include "features/missions/MissionSpectator.h"
 
 #include "features/account/LogUtils.h"
 #include "features/missions/Finding.h"

@@ -130,7 +130,7 @@ struct DailyTaskKeeper {
         return {M::lastRefreshTime.ToFileTime(), M::allTaskFinishDays, M::tasks.tasks, M::extraRewardReceived};
     }
     static void Restore(const SaveData_DailyTask& saved) {
-        M::lastRefreshTime = TaskList::SavedTime(saved.lastRefreshTime);
+        M::lastRefreshTime = TvDate::SavedTime(saved.lastRefreshTime);
         // A full row shows until the next day begins anew.
         M::allTaskFinishDays = saved.extraRewardReceived ? std::min(saved.allTaskFinishDays, M::totalDays)
                                                          : saved.allTaskFinishDays % M::totalDays;

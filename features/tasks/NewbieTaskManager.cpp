@@ -7,6 +7,7 @@
 #include "game/objects/DrawnObject.h"
 #include "game/save/records/LevelRecords.h"
 #include "game/save/records/PlayerRecord.h"
+#include "game/sdk/InnerMetrics.h"
 
 TaskList NewbieTaskManager::tasks("_Data_Newbie Task");
 
@@ -57,6 +58,13 @@ static const bool joined = Deeds::Count("newcomer tasks", counts, [](NewbieTaskT
         if (first && first->IsDone()) type = NewbieTaskType::完成主线任务2;
     }
     NewbieTaskManager::TryAddNewbieTaskValue(type, count);
+});
+
+// Who came on more days than his task has counted gets them now.
+static const bool countsDays = Moments::LevelEntered.Join("newcomer tasks", [](Level&) {
+    CountedTask* task = NewbieTaskManager::tasks.OfType(int(NewbieTaskType::累计登录两天));
+    if (InnerMetrics::DaysSinceFirstLogin() > 1 && task && task->currentCount < 2)
+        NewbieTaskManager::tasks.Count(*task, 2 - task->currentCount);
 });
 
 // Each gift and each foundation counts once.

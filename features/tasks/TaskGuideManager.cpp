@@ -101,7 +101,7 @@ struct GuideTaskKeeper {
             M::tasks.Restore(saved.saveData_GuideTaskVos);
         M::cacheGuids = saved.cacheGuides;
         M::endTime.reset();
-        if (saved.haveRecordTime) M::endTime = TaskList::SavedTime(saved.endTime);
+        if (saved.haveRecordTime) M::endTime = TvDate::SavedTime(saved.endTime);
     }
 };
 static const bool kept =

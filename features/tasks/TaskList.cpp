@@ -3,7 +3,6 @@
 #include "engine/host/Log.h"
 #include "game/core/LoadSequence.h"
 #include "game/core/tables/ExcelTextDatabase.h"
-#include "game/core/time/SyncTime.h"
 
 SAVE_FIELDS(CountedTask, Key(0, &R::taskID), Key(1, &R::currentCount), Key(2, &R::isReceived))
 
@@ -117,8 +116,4 @@ bool TaskList::AllReceived() const {
 }
 bool TaskList::HaveRed() const {
     return std::any_of(tasks.begin(), tasks.end(), [](auto& each) { return each.CanReceive(); });
-}
-
-Date TaskList::SavedTime(int64_t fileTime) {
-    return TvDate::Now().InZone() == Zone::Utc ? Date::FromFileTimeUtc(fileTime) : Date::FromFileTime(fileTime);
 }

@@ -16,7 +16,6 @@
 #include <vector>
 
 #include "engine/scene/Event.h"
-#include "engine/text/Date.h"
 #include "game/economy/ItemData.h"
 #include "game/save/records/SaveFields.h"
 
@@ -76,9 +75,6 @@ public:
     bool AllDone() const { return !tasks.empty() && DoneCount() == int(tasks.size()); }
     bool AllReceived() const;
     bool HaveRed() const;  // a reward waits
-
-    // A date of the player's clock, from its file time.
-    static Date SavedTime(int64_t fileTime);
 
 private:
     static std::vector<TaskList*>& All();

@@ -104,7 +104,7 @@ struct WeeklyTaskKeeper {
                 M::currentExp};
     }
     static void Restore(const SaveData_WeeklyTask& saved) {
-        M::lastRefreshTime = TaskList::SavedTime(saved.lastRefreshTime);
+        M::lastRefreshTime = TvDate::SavedTime(saved.lastRefreshTime);
         M::rewardReceivedMark = {saved.rewardReceivedMark_1, saved.rewardReceivedMark_2, saved.rewardReceivedMark_3,
                                  saved.rewardReceivedMark_4, saved.rewardReceivedMark_5};
         M::currentExp = saved.currentExp;

@@ -2,6 +2,7 @@
 // reward.
 #pragma once
 
+#include "engine/text/Date.h"
 #include "features/tasks/TaskList.h"
 #include "features/tasks/TaskTypes.h"
 #include "game/economy/Reward.h"

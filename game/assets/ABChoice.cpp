@@ -2,6 +2,8 @@
 
 #include "engine/text/Numbers.h"
 #include "game/core/DebugTool.h"
+#include "game/core/Moments.h"
+#include "game/core/time/SyncTime.h"
 
 namespace {
 
@@ -152,6 +154,13 @@ struct Chooser {
 };
 
 }  // namespace
+
+ABPlayer ABPlayer::Present() {
+    ABPlayer player;
+    player.now = TvDate::Now();
+    Moments::GroupsWanted(player);
+    return player;
+}
 
 ABChoice ABChoice::Of(const std::vector<QGameResItem>& list, const ABPlayer& player) {
     Chooser chooser{list, player, {}};

@@ -21,8 +21,7 @@ struct ABPlayer {
     std::vector<std::string> looks;                  // the groups that the player's looks need
     int firstChainIndex = 0;                         // where the chain begins, for developers
 
-    // Whoever plays now, as the features know him (game/travel/ABPlayer.cpp); but for the level.
-    static ABPlayer Present();
+    static ABPlayer Present();  // whoever plays now, as the features know him; but for the level
 };
 
 struct ABChoice {
@@ -38,6 +37,4 @@ struct ABChoice {
     static ABChoice Of(const std::vector<QGameResItem>& list, const ABPlayer& player);
     // Whether the group is there for the whole game, not for an island: it is entered at the start.
     static bool IsStatic(const QGameResItem& item, const ABPlayer& player);
-    // Lets the features know what it means for them (game/travel/ABPlayer.cpp).
-    void Tell() const;
 };

@@ -11,6 +11,7 @@
 #include "game/assets/QGameResDownloadAPI.h"
 #include "game/assets/ResourcesVersionDealManager.h"
 #include "game/core/DebugTool.h"
+#include "game/core/Moments.h"
 #include "game/core/time/SyncTime.h"
 
 static std::unique_ptr<ABMgr> one;
@@ -75,7 +76,7 @@ float ABMgr::InitServerConfig(const ABPlayer& player) {
     for (const QGameResItem& item : m_AllResourcesList) Guard("older downloads", [&] { DeleteOlderFiles(item); });
     TakeFromBeside();
     choice = ABChoice::Of(m_AllResourcesList, player);
-    choice.Tell();
+    Moments::GroupsChosen(choice);
     m_NeedDownLoadResources.clear();
     float bytes = 0;
     for (const ABChoice::Group& group : choice.groups)

@@ -2,7 +2,6 @@
 #include "game/core/Game.h"
 
 #include "engine/scene/Scene.h"
-#include "features/shops/energy/EnergyShopMgr.h"
 #include "game/board/CameraManager.h"
 #include "game/board/InputManager.h"
 #include "game/board/Level.h"
@@ -44,16 +43,6 @@ bool Game::IsSimulationPaused() { return CurrentLevel() && !CurrentLevel()->Shou
 bool Game::IsLoaded() { return instance && instance->m_gameDataLoaded; }
 bool Game::WorldMapV2() { return KessaryAppConfig::TOBBEL_ENABLED(); }
 bool Game::ScrollLockActive() const { return ScrollLock_SavedState || InAnEventArea_Type2_ScorePuzzle(); }
-
-EnergyShopMgr& Game::EnergyShop(LandType land) {
-    if (LandType shared = Land::Of(land).energyShop; shared != LandType::None) land = shared;
-    std::shared_ptr<EnergyShopMgr>& shop = energyShops[land];
-    if (!shop) {
-        shop = std::make_shared<EnergyShopMgr>(land);
-        shop->RefreshDailyEnergyTime();
-    }
-    return *shop;
-}
 
 // ---- the frame ----
 

@@ -5,19 +5,16 @@
 //     Game::Instance()->LoadLevel("Level_Home");
 #pragma once
 
-#include <map>
 #include <memory>
 #include <string>
 #include <string_view>
 
 #include "engine/scene/SceneObject.h"
 
-class EnergyShopMgr;
 class Level;
 class TravelManager;
 class TvNotifications;
 class TvPlayer;
-enum class LandType : int;
 struct SaveData_PlayerData;
 
 namespace Enums {
@@ -86,7 +83,8 @@ public:
     static inline bool CampMergeRequiresOverlapToInitiate = true;
     static inline bool CampAllowChainReactions = false;
     static inline bool PreferDragonMerge5 = false;
-    static inline bool UseFreeDrag = true;  // not kept
+    static inline bool IsHighPerformance = true;  // rather than a battery that lasts
+    static inline bool UseFreeDrag = true;        // not kept
     static inline bool TriggeredEventEligibilityPopup = false, TriggeredEventEntryPopup = false;
 
     // ---- scene changes; each saves, waits until all is written, and loads ----
@@ -124,8 +122,6 @@ public:
 
     // ---- what it owns ----
 
-    // The energy shop of a land, made on first use. Store and chain islands share one.
-    EnergyShopMgr& EnergyShop(LandType land);
     // Builds what follows from the player record, or for a new player.
     void InitManagersFromPlayer(const SaveData_PlayerData* player);
     // After all saves were deleted: everything anew, then the world map.
@@ -170,7 +166,6 @@ private:
 
     static inline Ref<Game> instance;
     std::shared_ptr<Level> currentLevel;
-    std::map<LandType, std::shared_ptr<EnergyShopMgr>> energyShops;
     bool m_gameDataLoaded = false;
     int64_t lastHideTime = 0;  // when the program went to the background
 

@@ -1,7 +1,6 @@
 // Saving, the background, and the end of the program.
 #include "engine/host/Frame.h"
 #include "engine/input/Input.h"
-#include "features/account/CloudAccount.h"
 #include "game/board/Level.h"
 #include "game/core/AndroidBackPathItem.h"
 #include "game/core/Game.h"
@@ -87,10 +86,7 @@ void Game::CheckTimeInBackground() {
     if (CheatManager::Instance()->isUncheckStandingTimeout || lastHideTime <= 0) return;
     int64_t away = SyncTime::TotalSeconds() - std::exchange(lastHideTime, 0);
     if (away <= BackgroundQuitTime) return;
-    if (Ref<CloudAccount> account = CloudAccount::Instance()) {
-        account->StopAll();
-        account->forceQuit = true;
-    }
+    Moments::SessionLost();
     std::string text = ScriptLocalization::Get("Dialogs/Reconnect");
     auto quit = [this] { QuitGame(); };
     if (!UIPanelManager::Exists()) return InitPop::Show({.tip = text, .onOkay = quit});

@@ -2,7 +2,6 @@
 // feature's source.
 #include <map>
 
-#include "features/account/CloudAccount.h"
 #include "game/assets/ABMgr.h"
 #include "game/assets/AudioManager.h"
 #include "game/assets/GPABMgr.h"
@@ -50,7 +49,7 @@ static const struct {
     {"Egg Bank Item Drop Data", 0.2f, goOn, {"egg bank drops"}},
     {"Billing", 1, wait, {"billing"}},
     {"Player Game Data", 1, goOn, {"player", "looks"}},
-    {"Settings", 0.2f, goOn, {"settings"}},
+    {"Settings", 0.2f, goOn, {"settings", "claimed mails"}},
     {"Owned Monsters", 1, goOn, {"owned dragons"}},
     {"Tutorial", 0.5f, goOn, {"energy shops"}},
     {"ObjectDefState", 2, goOn, {"seen objects"}},
@@ -123,7 +122,6 @@ static void LoadPlayer() {
 
 static void LoadSettings() {
     if (auto settings = TvSaveLoad::LoadSettings()) settings->InitSettingsFromSaveData();
-    CloudAccount::LoadMailDelList();
     if (KessaryAppConfig::IN_TOBBEL_TEST) Game::Instance()->player->isTobbelEnabled = true;
 }
 

@@ -14,6 +14,8 @@ class Goal;
 class Level;
 enum class CurrencyID : int;
 enum class DeathReasonID : int;
+struct ABChoice;
+struct ABPlayer;
 struct Deed;
 struct Merge;
 struct SaveFiles;
@@ -55,6 +57,9 @@ enum class DayTurn { EnergyShops, ResidentGifts, Login, VipTasks, Energy };
 
 namespace Moments {
 
+// Features tell what they know of the player, by which the groups of files that he needs are chosen.
+inline Moment<ABPlayer&> GroupsWanted;
+inline Moment<const ABChoice&> GroupsChosen;
 // The home island's map is read, and what the player has added to it.
 inline Moment<std::vector<std::string>&> HomeMapChosen;
 // The board has its map and its fog, but no cells yet.
@@ -79,6 +84,8 @@ inline Moment<> MapEntered;
 inline Moment<> SceneLeft;
 // The player is back from another program.
 inline Moment<> Resumed;
+// He was away for so long that the server has forgotten him, and the game must end.
+inline Moment<> SessionLost;
 
 // At the end of its initialisation; ends with the object.
 inline Moment<DrawnObject&> ObjectAppeared;
@@ -103,6 +110,11 @@ inline Moment<const Merge&, DrawnObject&> Merged;
 inline Moment<CurrencyID> AmountChanged;
 // The player has done something that tasks may count; see Deeds.h.
 inline Moment<const Deed&> Done;
+
+// He lacks gems; whether the shop stood open.
+inline Moment<bool> GemsWanted;
+// The publisher gives what he has paid for, by the number of its own.
+inline Moment<int> ItemPaid;
 
 // Who owns a file of its own adds it to those that are written together.
 inline Moment<SaveFiles&> Saving;

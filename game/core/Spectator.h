@@ -1,5 +1,5 @@
-// What someone who looks at the game can tell. The driver plays by it, and its scripts test it; each feature answers
-// its questions in the source.
+// What someone who looks at the game can tell. The driver plays by it, and its scripts test it. Features add
+// headers of their own, as MissionSpectator.h.
 #pragma once
 
 #include <map>
@@ -42,20 +42,6 @@ struct Progress {
     bool isWon = false, isLost = false;
 };
 Progress LevelProgress();
-// What the player is asked to do on the home island.
-struct Mission {
-    int id = 0, count = 0, needed = 0;
-    std::vector<std::string> steps;  // to what is to be made, that last; none for other missions
-};
-std::vector<Mission> Missions();
-int MissionsDone();
-// What a guide shows a new player to do.
-struct Guide {
-    int id = 0;                    // 0 while none waits for the player
-    std::optional<Vec3> from, to;  // on the board: a thing to tap, or to drop there
-    Ref<SceneObject> element;      // or what is to be tapped on the screen
-};
-Guide ShownGuide();
 // The middle of a cell in the world; none where there is no such cell.
 std::optional<Vec3> CellPlace(int x, int y);
 // What the camera shows: the cell in the middle of the screen (-1 beside the board), and half the height in units.

@@ -2,7 +2,6 @@
 
 #include <climits>
 
-#include "features/shops/menu/Component_Ui_PremiumCurrencyMenu.h"
 #include "game/board/Level.h"
 #include "game/core/Deeds.h"
 #include "game/core/Game.h"
@@ -248,7 +247,7 @@ void Currencies::ShowNotEnoughPremiumCurrency(bool openUberShopAfterComplete) {
     if (!Game::CanMakePurchase())
         return message(Dialog_CannotSpendGemsChild_Title, Dialog_CannotSpendGemsChild_Body, "", {});
     message(Dialog_NotEnoughGems_Title, Dialog_NotEnoughGems_Body, Button_Hail(),
-            [openUberShopAfterComplete] { Component_Ui_PremiumCurrencyMenu::TriggerMenu(openUberShopAfterComplete); });
+            [openUberShopAfterComplete] { Moments::GemsWanted(openUberShopAfterComplete); });
 }
 
 const MatchObjectDefinition* Currencies::GetCurrencyObjectEqualToOrLessThan(

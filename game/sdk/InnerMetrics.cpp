@@ -1,6 +1,5 @@
 #include "game/sdk/InnerMetrics.h"
 
-#include "features/tasks/TaskList.h"
 #include "game/core/Deeds.h"
 #include "game/core/LoadSequence.h"
 #include "game/core/time/SyncTime.h"
@@ -39,7 +38,7 @@ static const bool countsGems = Moments::Done.Join("metrics", [](const Deed& deed
 Date InnerMetrics::FirstLoginTime() {
     int64_t& first = Record().firstLoginTime;
     if (first == 0) first = TvDate::Now().Midnight().ToFileTime();
-    return TaskList::SavedTime(first);
+    return TvDate::SavedTime(first);
 }
 
 double InnerMetrics::DaysSinceFirstLogin() { return (TvDate::Now() - FirstLoginTime()).TotalDays(); }

@@ -1,6 +1,5 @@
 #include "game/sdk/Track.h"
 
-#include "features/tasks/NewbieTaskManager.h"
 #include "game/board/Level.h"
 #include "game/core/Moments.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
@@ -20,9 +19,6 @@ void AdjustEvents::OnLaunch() {
     InnerMetrics::RecordLogin();
     SaveData_InnerMetrics& record = InnerMetrics::Record();
     double days = InnerMetrics::DaysSinceFirstLogin();
-    // Who came on more days than his task has counted gets them now.
-    CountedTask* task = NewbieTaskManager::tasks.OfType(int(NewbieTaskType::累计登录两天));
-    if (days > 1 && task && task->currentCount < 2) NewbieTaskManager::tasks.Count(*task, 2 - task->currentCount);
     if (days >= 7 && days < 8) Reach(record.eventSentDay7, "event_day_7");
     if (days >= 30 && days < 31) Reach(record.eventSentDay30, "event_day_30");
 }

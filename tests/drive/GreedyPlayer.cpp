@@ -5,6 +5,8 @@
 #include <set>
 
 #include "engine/host/Clock.h"
+#include "features/guides/GuideSpectator.h"
+#include "features/missions/MissionSpectator.h"
 #include "game/board/CameraManager.h"
 #include "game/core/Spectator.h"
 #include "tests/drive/Player.h"

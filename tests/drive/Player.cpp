@@ -12,6 +12,7 @@
 #include "engine/render/Renderable.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Numbers.h"
+#include "features/guides/GuideSpectator.h"
 #include "game/core/Spectator.h"
 #include "publisher/ResourceServer.h"
 

@@ -16,6 +16,8 @@
 #include "engine/text/Numbers.h"
 #include "engine/ui/Label.h"
 #include "features/account/CloudAccount.h"
+#include "features/guides/GuideSpectator.h"
+#include "features/missions/MissionSpectator.h"
 #include "features/shops/purchases/PayUtils.h"
 #include "features/shops/purchases/PremiumCurrencyPackDefinition.h"
 #include "game/core/Game.h"

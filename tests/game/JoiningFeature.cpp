@@ -1,5 +1,6 @@
 // A small feature that joins the game from this one source, as others do from theirs.
 #include "game/core/Deeds.h"
+#include "game/core/Questions.h"
 #include "game/core/time/SyncTime.h"
 #include "game/objects/ObjectParts.h"
 #include "game/save/records/PlayerRecord.h"
@@ -131,6 +132,18 @@ TEST(Moment, SharesRunByTurnThenByNameWhileTheirSubjectLives) {
     heard.clear();
     moment.While([&] { return heard.size() < 2; }, heard);
     EXPECT_EQ(heard, "12");
+    Log::Clear();
+}
+
+TEST(Question, TheFirstAnswerThatDiffersFromTheUsualHolds) {
+    Question<int(int)> question{7};
+    EXPECT_EQ(question(1), 7);
+    question.Join("broken", [](int) -> int { throw std::runtime_error("broken"); });
+    EXPECT_EQ(question(1), 7);
+    question.Join("second", [](int asked) { return 20 + asked; });
+    question.Join("first", [](int asked) { return asked == 1 ? 10 : 7; });
+    EXPECT_EQ(question(1), 10);
+    EXPECT_EQ(question(2), 22);
     Log::Clear();
 }
 

@@ -3,11 +3,12 @@
 #include "engine/host/Log.h"
 #include "engine/ui/Label.h"
 #include "features/account/settings/Setting.h"
+#include "game/core/Game.h"
 
 DESCRIBE(Modal_Battery, m_performanceToggle, Battery_Label, FPS_Label, Event_PerformanceToggled)
 
 void Modal_Battery::Fill() {
-    m_performanceToggle->Turn(IsHighPerformance);
+    m_performanceToggle->Turn(Game::IsHighPerformance);
     ShowGauges();
 }
 
@@ -24,7 +25,7 @@ void Modal_Battery::Event_PerformanceToggled() {
 }
 
 void Modal_Battery::OnClickSure() {
-    IsHighPerformance = m_performanceToggle->IsOn();
+    Game::IsHighPerformance = m_performanceToggle->IsOn();
     Setting::Save();
     ModalDialog::OnClickSure();
 }

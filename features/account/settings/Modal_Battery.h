@@ -7,11 +7,6 @@
 class Modal_Battery : public ModalDialog {
     DESCRIBED(Modal_Battery, ModalDialog)
 public:
-    static inline bool IsHighPerformance = true;
-    // As the settings keep it: 1 or 0.
-    static float GetPerformanceAsFloat() { return IsHighPerformance ? 1 : 0; }
-    static void InitPerformanceWithFloat(float value) { IsHighPerformance = value >= 0.5f; }
-
     Ref<ToggleButton> m_performanceToggle;
     Ref<Label> Battery_Label, FPS_Label;  // gauges made of bars
 

@@ -3,7 +3,6 @@
 #include "engine/ui/Label.h"
 #include "features/account/settings/Setting.h"
 #include "features/guides/TomeTip.h"
-#include "features/shops/purchases/PayUtils.h"
 #include "game/assets/AudioManager.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
@@ -11,6 +10,7 @@
 #include "game/save/storage/TvSaveLoad.h"
 #include "game/sdk/QCommonAPI.h"
 #include "game/sdk/TvNotifications.h"
+#include "game/sdk/pay/Payment.h"
 #include "game/sdk/toolkit/USDKUtils.h"
 #include "game/text/LanguageManager.h"
 #include "game/text/Modal_LanguageSelector.h"
@@ -96,7 +96,7 @@ void Modal_Settings::Event_DataButtonPressed() {
 void Modal_Settings::Event_RestorePurchasesButtonPressed() {
     Ask(Say("Script/Dialog_RestorePurchases_Header"), Say("Script/Dialog_RestorePurchases_Body"),
         Say("Script/Dialog_RestorePurchases_ConfirmButton"), Say("Script/Button_Cancel"), [] {
-            Billing::RestorePurchases([](bool restored) {
+            Payment::RestorePurchases([](bool restored) {
                 std::string term =
                     restored ? "Script/Dialog_PurchasesRestored_" : "Script/Dialog_PurchasesRestoreFailed_";
                 Tell(Say(term + "Header"), Say(term + "Body"));

@@ -14,7 +14,7 @@
 #include "game/objects/touch/CustomCalls.h"
 
 static const BundleData* BundleIn(const DrawnObject& chest) {
-    return TvServices::GetBundleService()->GetBundleInChest(chest.Definition->PrefabName);
+    return IBundleService::Instance()->GetBundleInChest(chest.Definition->PrefabName);
 }
 
 static bool IsUnpaid(const DrawnObject& chest) {
@@ -25,7 +25,7 @@ static bool IsUnpaid(const DrawnObject& chest) {
 // ---- a chest appears ----
 
 static void FillGoldChest(DrawnObject& chest) {
-    IBundleService& bundles = *TvServices::GetBundleService();
+    IBundleService& bundles = *IBundleService::Instance();
     bundles.CreateLootContentsFromBundle(*bundles.GetBundle("starter_pack_goldchest_bundle"), chest);
 }
 
@@ -34,7 +34,7 @@ static void ShowTime(DrawnObject& chest) {
     if (!IsUnpaid(chest)) return;
     const std::string id = BundleIn(chest)->ID;
     const TimerData* timer = TvServices::GetTimerService()->GetTimer(id);
-    if (timer && timer->Status == EnumTimerStatus::STARTED) TvServices::GetBundleService()->ListenToBundleTimer(id);
+    if (timer && timer->Status == EnumTimerStatus::STARTED) IBundleService::Instance()->ListenToBundleTimer(id);
     auto* meter = chest.AttachProgressBar("Ui_InWorld_TimedownMeter", true, 0);
     if (!meter) return;
     meter->CallOnUpdate([id](Component_ProgressMeter& meter) {
@@ -63,7 +63,7 @@ static void TapBundleChest(Component_OnTapBehavior& tap) {
         const TimerData* timer = TvServices::GetTimerService()->GetTimer(bundle->ID);
         bool isOffered = timer && timer->Status != EnumTimerStatus::EXPIRED && !BundleStore::IsBought(*bundle);
         if (isOffered) return Modal_TimedBundle::Show(*bundle);
-        IBundleService& bundles = *TvServices::GetBundleService();
+        IBundleService& bundles = *IBundleService::Instance();
         bundles.CreateLootContentsFromBundle(*bundles.GetBundle("starter_pack_expired_bundle"), chest);
     }
     DropInOrb(chest);
@@ -75,7 +75,7 @@ static void TapBundleChest(Component_OnTapBehavior& tap) {
 static void OpenGoldChest(Component_OnTapBehavior& tap) {
     DrawnObject& chest = tap.Owner();
     if (chest.HasCustomLoot()) {
-        IBundleService& bundles = *TvServices::GetBundleService();
+        IBundleService& bundles = *IBundleService::Instance();
         const BundleData& starter = *bundles.GetBundle("starter_pack_bundle");
         if (BundleStore::IsBought(starter))
             std::erase(chest.CustomLootBundle().PrefabLoot, starter.Config.InGameItemID);

@@ -12,7 +12,7 @@
 
 static const bool joined =
     TvServices::Join([] { return ServiceEntry::Of<IBundleService>(std::make_shared<BundleService>()); });
-IBundleService* TvServices::GetBundleService() { return ServiceLocator::Instance()->GetService<IBundleService>(); }
+IBundleService* IBundleService::Instance() { return ServiceLocator::Instance()->GetService<IBundleService>(); }
 
 // ---- the bundles ----
 

@@ -36,6 +36,7 @@ struct BundleData {
 class IBundleService {
 public:
     virtual ~IBundleService() = default;
+    static IBundleService* Instance();  // none before the services have started
     virtual void RefreshBundleData() = 0;
     virtual void AddBundle(BundleData bundle) = 0;  // in place of another of that id
 

@@ -6,7 +6,6 @@
 #include "game/core/ConstUtils.h"
 #include "game/core/Game.h"
 #include "game/core/KessaryAppConfig.h"
-#include "game/core/framework/TvServices.h"
 #include "game/economy/Currencies.h"
 #include "game/objects/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
@@ -50,7 +49,7 @@ void BundleStore::Give(const BundleData& bundle) {
         ShopSaveManager::state.DidPurchaseStarterPack = true;
     else
         ShopSaveManager::PurchasedTimedBundleChest(bundle.ID);
-    IBundleService& bundles = *TvServices::GetBundleService();
+    IBundleService& bundles = *IBundleService::Instance();
     bundles.StopBundleTimer(bundle.ID);
 
     std::vector<std::string> things;
@@ -71,7 +70,7 @@ void BundleStore::Give(const BundleData& bundle) {
 }
 
 static const BundleData* BundleOf(const std::string& pack) {
-    return TvServices::GetBundleService()->GetBundle(pack == "starter_pack" ? "starter_pack_bundle" : pack);
+    return IBundleService::Instance()->GetBundle(pack == "starter_pack" ? "starter_pack_bundle" : pack);
 }
 static bool Sells(const char* pack) {
     return PaidGoods::Join(

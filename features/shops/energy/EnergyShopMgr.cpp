@@ -15,7 +15,7 @@
 static const bool beginsDay = Moments::NewDay.Join(DayTurn::EnergyShops, "energy shop", [] {
     LandType land = Hud::Instance()->curLandType;
     if (!Land::Of(land).renewsEnergy) return;
-    EnergyShopMgr& shop = Game::Instance()->EnergyShop(land);
+    EnergyShopMgr& shop = EnergyShopMgr::Of(land);
     shop.RefreshDailyEnergyTime();
     shop.CheckRefreshFirstBigEnergyBuyTime();
 });
@@ -24,6 +24,15 @@ const EnergyShopMgr::Hours EnergyShopMgr::freeEnergy{{8, 12, 17, 21}, 2, &SaveDa
 const EnergyShopMgr::Hours EnergyShopMgr::films{{8, 11, 14, 17}, 1, &SaveData_ShopEnergy::dailyVideoEnergyMark};
 
 // ---- what is kept ----
+
+std::map<LandType, EnergyShopMgr> EnergyShopMgr::shops;
+
+EnergyShopMgr& EnergyShopMgr::Of(LandType land) {
+    if (LandType shared = Land::Of(land).energyShop; shared != LandType::None) land = shared;
+    auto [shop, isNew] = shops.try_emplace(land, land);
+    if (isNew) shop->second.RefreshDailyEnergyTime();
+    return shop->second;
+}
 
 SaveData_ShopEnergy& EnergyShopMgr::Kept() { return kept ? *kept : nothing = {}; }
 SaveData_ShopEnergy& EnergyShopMgr::Today() {
@@ -139,6 +148,6 @@ bool EnergyShopRedUtils::HaveRed() {
 }
 
 bool EnergyShopRedUtils::HaveMainlandFreeEnergy() {
-    auto slot = Game::Instance()->EnergyShop(LandType::MainLand).NextFreeEnergy();
+    auto slot = EnergyShopMgr::Of(LandType::MainLand).NextFreeEnergy();
     return slot && slot->inTiming;
 }

@@ -1,8 +1,9 @@
 // What the energy shop of one land has sold and given: free energy at fixed hours, big packs that get dearer with each,
-// energy for films. Game::EnergyShop has that of each land; all are saved together, in the file "Tutorial".
+// energy for films. All are saved together, in the file "Tutorial".
 #pragma once
 
 #include <array>
+#include <map>
 #include <optional>
 #include <vector>
 
@@ -12,7 +13,11 @@
 class EnergyShopMgr {
 public:
     static inline SaveData_Tutorial state;  // of all lands, and some hints
+    static void LoadTutorial();
     static void SaveTutorial();
+
+    // That of a land, made on first use. Store and chain islands share one.
+    static EnergyShopMgr& Of(LandType land);
 
     explicit EnergyShopMgr(LandType land) : EnergyShopMgr(land, state.EnergyShopOf(land)) {}
     virtual ~EnergyShopMgr() = default;
@@ -76,6 +81,7 @@ private:
     SaveData_ShopEnergy& Today();
     SaveData_ShopEnergy* kept;
     SaveData_ShopEnergy nothing;
+    static std::map<LandType, EnergyShopMgr> shops;
 };
 
 class EnergyShopRedUtils {

@@ -23,7 +23,7 @@ DESCRIBE(ModalEnergyShopPanel)
 
 // ---- what there is ----
 
-EnergyShopMgr& ModalEnergyShopPanel::Shop() const { return Game::Instance()->EnergyShop(land); }
+EnergyShopMgr& ModalEnergyShopPanel::Shop() const { return EnergyShopMgr::Of(land); }
 
 static int Coins() { return Currencies::GetCurrencyAmount(CurrencyID::Emblems); }
 

@@ -40,7 +40,7 @@ void LuckyBtnItem::Turn() {
 
 // ---- all of them ----
 
-static EnergyShopMgr& Shop() { return Game::Instance()->EnergyShop(LandType::MainLand); }
+static EnergyShopMgr& Shop() { return EnergyShopMgr::Of(LandType::MainLand); }
 
 void ModalLuckyEnergyPanel::Fill() {
     dealtAt = Clock::GameTime();

@@ -77,7 +77,8 @@ DrawnObject* BuildMenu_ItemDefinition::Make(const FreeCellOptions& place) const 
     onBoard.allowLootOrb = false;
     DrawnObject* site = DrawnObject::CreateInFreeCell(BuildSitePrefabName, onBoard);
     if (!site) return nullptr;
-    if (auto* work = site->Get<Component_Constructible>()) return work->Init(*this), site;
+    if (auto* work = site->Get<Component_Constructible>())
+        return work->Init(ObjectDef, float(Seconds(BuildTime)), SpeedUpCost), site;
     DebugTool::LogError("Constructible component was NULL on purchased object: {}", BuildSitePrefabName);
     site->DestroyDrawnObject(DeathReasonID::PurposeFulfilled);
     return nullptr;

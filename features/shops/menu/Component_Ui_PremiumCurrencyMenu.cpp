@@ -13,6 +13,7 @@
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
 #include "game/core/KessaryAppConfig.h"
+#include "game/core/Moments.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/dialogs/GenericDialogs.h"
@@ -35,6 +36,8 @@ void Component_Ui_PremiumCurrencyMenu::TriggerMenu(bool isRevealedFromShop) {
     Component_Ui_UberShop::GiveWay();
     UIUtil::OpenView(menu, false);
 }
+static const bool opens = Moments::GemsWanted.Join("gem packs", Component_Ui_PremiumCurrencyMenu::TriggerMenu);
+
 void Component_Ui_PremiumCurrencyMenu::Closed() {
     if (std::exchange(isRevealedViaShop, false) && !Game::IsChangingScenes) Component_Ui_UberShop::Show();
 }

@@ -95,7 +95,7 @@ bool Component_Ui_ManualTimedOffer::CheckForActiveBundles() {
         kept->GetInt(bundle, int(BundleStatus::ACTIVE)) != int(BundleStatus::ACTIVE) ||
         DrawnObject::TotalDragonPower < 13 || ShopSaveManager::HasPurchasedTimedBundleChest(bundle))
         return false;
-    IBundleService& bundles = *TvServices::GetBundleService();
+    IBundleService& bundles = *IBundleService::Instance();
     const BundleData* data = bundles.GetBundle(bundle);
     if (!data) return false;
     const TimerData* timer = TvServices::GetTimerService()->GetTimer(bundle);
@@ -129,8 +129,7 @@ static const bool joined[]{
                      }),
     HudButton::Taps("manualTimedOffer",
                     [] {
-                        const auto* data =
-                            TvServices::GetBundleService()->GetBundle(Component_Ui_ManualTimedOffer::bundle);
+                        const auto* data = IBundleService::Instance()->GetBundle(Component_Ui_ManualTimedOffer::bundle);
                         if (data) Modal_TimedBundle::Show(*data);
                     }),
 };

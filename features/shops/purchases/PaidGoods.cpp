@@ -10,6 +10,7 @@
 #include "game/board/Level.h"
 #include "game/core/ConstUtils.h"
 #include "game/core/Game.h"
+#include "game/core/Moments.h"
 #include "game/economy/Currencies.h"
 #include "game/lands/TravelManager.h"
 #include "game/objects/DrawnObject.h"
@@ -194,6 +195,10 @@ std::string PaidGoods::PackOfItem(int itemId) {
     size_t index = size_t(itemId) - 301;
     return index < std::size(packs) ? packs[index] : "";
 }
+
+static const bool givesItems = Moments::ItemPaid.Join("packs", [](int itemId) {
+    if (std::string pack = PaidGoods::PackOfItem(itemId); !pack.empty()) PaidGoods::GivePack(pack);
+});
 
 // What is remembered of a pack of the catalogue.
 static void Record(const std::string& id, int gems) {

@@ -54,8 +54,6 @@ class Billing {
 public:
     static void Initialize();
     static void TryMakePurchase(const PremiumCurrencyPackDefinition& pack, Callback<> success = {});
-    // Nothing is to be restored: what was paid for waits in a letter.
-    static void RestorePurchases(const Callback<bool>& done) { done(true); }
     static inline Event<> OnReady;
 };
 

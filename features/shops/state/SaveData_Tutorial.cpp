@@ -52,10 +52,14 @@ SaveData_ShopEnergy* SaveData_Tutorial::EnergyShopOf(LandType land) {
     }
 }
 
+void EnergyShopMgr::LoadTutorial() {
+    state = *TvSaveLoad::LoadTutorial();
+    shops.clear();
+}
 void EnergyShopMgr::SaveTutorial() { TvSaveLoad::SaveTutorial(state); }
 
-static const bool joined[]{
-    LoadSequence::Join("energy shops", [] { EnergyShopMgr::state = *TvSaveLoad::LoadTutorial(); }),
-    Moments::Saving.Join("energy shops", [](SaveFiles& files) {
-        files.emplace_back(TvSaveLoad::TUTORIAL, std::make_shared<SaveData_Tutorial>(EnergyShopMgr::state));
-    })};
+static const bool joined[]{LoadSequence::Join("energy shops", EnergyShopMgr::LoadTutorial),
+                           Moments::Saving.Join("energy shops", [](SaveFiles& files) {
+                               files.emplace_back(TvSaveLoad::TUTORIAL,
+                                                  std::make_shared<SaveData_Tutorial>(EnergyShopMgr::state));
+                           })};

@@ -4,7 +4,6 @@
 #include <functional>
 #include <string>
 
-class IBundleService;
 struct ServiceEntry;
 class IPersistencyService;
 class ITimerService;
@@ -18,7 +17,6 @@ public:
     // None before the start.
     static IPersistencyService* GetDB();
     static ITimerService* GetTimerService();
-    static IBundleService* GetBundleService();
 
     // A feature's own service; it is made and started with the others.
     static bool Join(ServiceEntry (*make)());

@@ -25,6 +25,10 @@ public:
     static Date Now() { return SyncTime::Now(); }
     static Date UtcNow() { return SyncTime::UtcNow(); }
     static double SecondsTo(int64_t fileTime) { return TimeSpan{fileTime - Now().ToFileTime()}.TotalSeconds(); }
+    // A date of the player's clock, from its file time.
+    static Date SavedTime(int64_t fileTime) {
+        return Now().InZone() == Zone::Utc ? Date::FromFileTimeUtc(fileTime) : Date::FromFileTime(fileTime);
+    }
     static Date FromUnixTime(int64_t unixTimeInSeconds) { return Date::FromUnixSeconds(unixTimeInSeconds); }
 };
 

@@ -1,7 +1,6 @@
 #include "game/objects/parts/Component_Constructible.h"
 
 #include "engine/ui/Button.h"
-#include "features/shops/menu/Component_Ui_BuildMenu.h"
 #include "game/core/Globals.h"
 #include "game/economy/Currencies.h"
 #include "game/objects/DrawnObject.h"
@@ -45,10 +44,10 @@ void WorkableOn::AddWorkProgress(float progress) {
 
 // ---- a site ----
 
-void Component_Constructible::Init(const BuildMenu_ItemDefinition& row) {
-    m_targetDefinition = row.ObjectDef;
-    m_speedUpCost = row.SpeedUpCost;
-    m_timeLeft = Timer(float(BuildMenu_ItemDefinition::Seconds(row.BuildTime)));
+void Component_Constructible::Init(const MatchObjectDefinition* target, float secondsOfWork, int speedUpCost) {
+    m_targetDefinition = target;
+    m_speedUpCost = speedUpCost;
+    m_timeLeft = Timer(secondsOfWork);
     m_timeStampLeft.SetToNow();
 }
 

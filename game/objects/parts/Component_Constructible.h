@@ -8,7 +8,6 @@
 #include "game/objects/ObjectTypes.h"
 #include "game/save/records/ObjectRecord.h"
 
-class BuildMenu_ItemDefinition;
 class Component_ProgressMeter;
 class DrawnObject;
 class MatchObjectDefinition;
@@ -44,7 +43,7 @@ class Component_Constructible : public DragonWork {
     DESCRIBED(Component_Constructible, DragonWork)
 public:
     // By the build menu, when it has made the site.
-    void Init(const BuildMenu_ItemDefinition& buildMenuData);
+    void Init(const MatchObjectDefinition* target, float secondsOfWork, int speedUpCost);
     void AddProgress(float secondsOfProgress);
     float PercentDone() const override { return m_timeLeft.PercentElapsed(); }
     bool Done() const { return isDone; }

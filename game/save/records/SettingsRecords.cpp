@@ -1,6 +1,5 @@
 #include "game/save/records/SettingsRecords.h"
 
-#include "features/account/settings/Modal_Battery.h"
 #include "features/activities/TvLeaderboardController.h"
 #include "game/assets/AudioManager.h"
 #include "game/assets/MusicManager.h"
@@ -24,7 +23,7 @@ std::shared_ptr<SaveData_Settings> SaveData_Settings::GetSaveDataObject() {
     data->m_tapConfirmOn = Game::TapConfirmSettingOn;
     data->m_campAutonomyOn = Game::CampAutonomyOn;
     data->m_preferDragonMerge = Game::PreferDragonMerge5;
-    data->m_performanceVsBatteryRatio = Modal_Battery::GetPerformanceAsFloat();
+    data->m_performanceVsBatteryRatio = Game::IsHighPerformance ? 1.0f : 0.0f;
     data->m_playerName = TvLeaderboardController::PlayerName;
     const TvPlayer& player = *Game::Instance()->player;
     data->m_rvChaliceWatchCount = player.rvChaliceWatchCount;
@@ -38,7 +37,7 @@ std::shared_ptr<SaveData_Settings> SaveData_Settings::GetSaveDataObject() {
 void SaveData_Settings::InitSettingsFromSaveData() const {
     Game::TutorialOn = m_tutorialOn;
     Game::NoPurchaseModeOn = m_noPurchaseModeOn;
-    Modal_Battery::InitPerformanceWithFloat(m_performanceVsBatteryRatio);
+    Game::IsHighPerformance = m_performanceVsBatteryRatio >= 0.5f;
     Game::TapConfirmSettingOn = m_tapConfirmOn;
     Game::CampAutonomyOn = m_campAutonomyOn;
     Game::PreferDragonMerge5 = m_preferDragonMerge;

@@ -53,12 +53,15 @@ public:
     static void DoCharge(int chargeId, Callback<bool> callback, const ULogData& what = {}, const std::string& ext = "");
     static void upgardeChargeTo(int chargeIdNew, int chargeIdOld, Callback<bool> callback, const ULogData& what = {});
 
+    // Nothing is to be restored: what was paid for waits in a letter.
+    static void RestorePurchases(const Callback<bool>& done) { done(true); }
     static void CheckMonthValidate(int chargeId, Callback<bool> callback);
     static void CheckMulMonthValidate(const std::vector<int>& chargeIds, Callback<const std::vector<int>&> callback);
 
     static void GetChargesDetail(const std::vector<int>& chargeIds,
                                  Callback<const std::map<int, SkuDetails>&> callback);
-    static void GetChargeDetail(int chargeId, Callback<const SkuDetails*> callback);  // none when the store tells nothing
+    static void GetChargeDetail(int chargeId,
+                                Callback<const SkuDetails*> callback);        // none when the store tells nothing
     static std::string GetChargeDetailImmediate(const std::string& product);  // as JSON; empty when it isn't known
 
     // What was spent on this device.

@@ -40,4 +40,8 @@ void UserAPI::DoHeart(Callback<const HeartStatus&> callback) {
     if (!accountApi.Send("heartBeat", answer.Name(), StringCallback::METHOD)) answer.OnResult("");
 }
 
+void UserAPI::checkNetWork(Callback<bool> callback) {
+    DoHeart([callback = std::move(callback)](const HeartStatus& status) { callback(status.NetSuccess()); });
+}
+
 void UserAPI::logout() { accountApi.Send("quitGameLogin"); }

@@ -30,6 +30,7 @@ class UserAPI {
 public:
     static void DoLogin(bool guest, Callback<const LoginResult&> callback);
     static void DoHeart(Callback<const HeartStatus&> callback);
+    static void checkNetWork(Callback<bool> callback);  // whether the server can be reached
     static void logout();
 };
 

@@ -1,6 +1,6 @@
 #include "game/sdk/toolkit/UInnerDataManager.h"
 
-#include "features/shops/purchases/PaidGoods.h"
+#include "game/core/Moments.h"
 #include "game/core/tables/UDataManager.h"
 #include "game/economy/Currencies.h"
 #include "game/economy/ItemData.h"
@@ -16,7 +16,7 @@ bool UInnerDataManager::ChangeItemCount(int itemId, int change) {
         return true;
     }
     if (change < 0) return false;
-    if (std::string pack = PaidGoods::PackOfItem(itemId); !pack.empty()) PaidGoods::GivePack(pack);
+    Moments::ItemPaid(itemId);
     return true;
 }
 

@@ -2,13 +2,13 @@
 
 #include "engine/host/Clock.h"
 #include "engine/ui/Grid.h"
-#include "features/account/CloudAccount.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
 #include "game/core/Moments.h"
 #include "game/core/time/SyncTime.h"
 #include "game/economy/Component_CurrencyBar.h"
 #include "game/lands/TravelManager.h"
+#include "game/sdk/results/UserAPI.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/dialogs/BackKey.h"
 #include "game/ui/dialogs/CommonPops.h"
@@ -76,7 +76,6 @@ void Hud::RefreshHudUI() {
 void Hud::Started() {
     loginDateTime = TvDate::Now();
     if (InLevel_UIEventHandler* screen = InLevel_UIEventHandler::Instance()) screen->HideLoadTransition();
-    if (CloudAccount* account = CloudAccount::Instance()) account->BindLoginDiff({this, [this] { ForceQuitTip(); }});
     UNBUILT("the spot that discoveries and daily gems share; the sign of cloud saving; the live event's countdown");
 }
 
@@ -137,9 +136,9 @@ void Hud::ShowOfflinePop() {
 }
 void Hud::CloseOfflinePop() {
     isShowOfflinePop = false;
-    CloudAccount::Instance()->checkNetWork({this, [this](bool isConnected) {
-                                                if (!isConnected) Run(AskAgain());
-                                            }});
+    UserAPI::checkNetWork({this, [this](bool isConnected) {
+                               if (!isConnected) Run(AskAgain());
+                           }});
 }
 Routine Hud::AskAgain() {
     co_await WaitSeconds(0.75);

@@ -6,10 +6,8 @@
 #include "features/gifts/FloatingSeeds.h"
 #include "features/gifts/WindLoot.h"
 #include "features/shops/bundles/TvProgressionDupeController.h"
-#include "features/shops/menu/Component_Ui_BuildMenu.h"
 #include "features/shops/packs/PushBall.h"
 #include "game/board/LevelData.h"
-#include "game/core/tables/ExcelTextDatabase.h"
 #include "game/core/time/TimerService.h"
 #include "game/economy/Currencies.h"
 #include "game/objects/ObjectSaving.h"
@@ -339,21 +337,8 @@ TEST_F(SeedsTest, DecorationsOfACrowdGo) {
 TEST_F(SeedsTest, ASiteBecomesWhatWasBoughtForIt) {
     Kind("Test_Site", {}, {}, "<Component_Constructible/>");
     Kind("Test_House");
-    AddTable("_Data_Test", {{{"Save ID", "Test"},
-                             {"Prefab", "Test_House"},
-                             {"Build Site Prefab", "Test_Site"},
-                             {"Currency", "Emblems"},
-                             {"BuildTime", "0,1,0"},
-                             {"Speed Up Cost", "7"},
-                             {"Cost", "1"},
-                             {"Cost Increment", "0"},
-                             {"Stars to Unlock", "0"},
-                             {"Show in Home Menu", "x"},
-                             {"Show in Level Menu", ""},
-                             {"Order", "1"}}});
-    const BuildMenu_ItemDefinition row(ExcelTextDatabase({"_Data_Test"}).Rows.at(0));
     DrawnObject* site = MatchObjectDefinition::Find("Test_Site")->CreateInMetaCell(Place(0, 0));
-    site->Get<Component_Constructible>()->Init(row);
+    site->Get<Component_Constructible>()->Init(MatchObjectDefinition::Find("Test_House"), 60, 7);
     Frames(2);
     EXPECT_TRUE(Buildings::BuildingAvailableForWork());
     site->Get<Component_Constructible>()->AddProgress(15);

@@ -24,7 +24,7 @@ protected:
         ShopSaveManager::state = {};
         Currencies::s_vipWorkerEffectTime.reset();
     }
-    static IBundleService& Bundles() { return *TvServices::GetBundleService(); }
+    static IBundleService& Bundles() { return *IBundleService::Instance(); }
     static bool IsOnOffer(const char* id) { return TvServices::GetTimerService()->GetTimer(id); }
     static std::string Shown() { return PopupManager::ShownName(); }
     static int Gems() { return Currencies::GetCurrencyAmount(CurrencyID::Premium); }

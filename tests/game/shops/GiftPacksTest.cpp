@@ -217,7 +217,7 @@ TEST_F(GiftPacksTest, BabyDragonsComeOnceTheyWereShownAndForStrongIslands) {
         DrawnObject::TotalDragonPower = each.power;
         TvServices::GetDB()->SetBool("did_present_baby_dragon_bundle_2", each.shown, false);
         TvServices::GetTimerService()->StopTimer(id);
-        if (each.hasTimer) TvServices::GetBundleService()->StartBundleTimer(id, false);
+        if (each.hasTimer) IBundleService::Instance()->StartBundleTimer(id, false);
         TvServices::GetDB()->SetInt(id, int(each.status), false);
         EXPECT_EQ(Component_Ui_ManualTimedOffer::CheckForActiveBundles(), each.isOffered) << &each - cases;
     }

@@ -6,7 +6,6 @@
 #include "features/shops/purchases/PremiumCurrencyPackDefinition.h"
 #include "features/shops/purchases/PurchaseShopData.h"
 #include "features/shops/state/ShopSaveManager.h"
-#include "game/core/framework/TvServices.h"
 #include "game/economy/Currencies.h"
 #include "game/objects/loot/LootBundle.h"
 #include "game/objects/loot/LootOrb.h"
@@ -74,7 +73,7 @@ TEST_F(PaidGoodsTest, AMailIsGivenWholeOrStays) {
 
 // Its things lie in the chest that offered it, or else in an orb.
 TEST_F(PaidGoodsTest, ABundleComesInAChest) {
-    const BundleData& bundle = *TvServices::GetBundleService()->GetBundle("starter_pack_bundle");
+    const BundleData& bundle = *IBundleService::Instance()->GetBundle("starter_pack_bundle");
     for (const BundleItem& each : bundle.BundleItems)
         if (!MatchObjectDefinition::Find(each.BundleItemID)) Kind(each.BundleItemID);
     const std::string& chest = bundle.Config.InGameItemID;
