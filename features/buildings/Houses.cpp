@@ -37,6 +37,11 @@ static void ShowMarks(DrawnObject& object, float filled, int ready = 0) {
 
 // ---- what it has ----
 
+static int PriceOfNextStar(const DrawnObject& house) {
+    const ExcavateData* row = ExcavateManager::Of(house);
+    return row ? row->ResourcesBuildLVExp : 0;
+}
+
 static void ShowFilled(DrawnObject& object) {
     const ExcavateData* row = ExcavateManager::Of(object);
     auto share = [](int done, int all) { return all > 0 ? float(done) / float(all) : 0.0f; };
@@ -46,7 +51,7 @@ static void ShowFilled(DrawnObject& object) {
         ShowMarks(object, float(foundation->buildFourCount), pieces);
     }
     if (auto* house = object.Get<BuildingStars>())
-        ShowMarks(object, float(house->buildStar) + share(house->buildExp, row ? row->ResourcesBuildLVExp : 0));
+        ShowMarks(object, float(house->buildStar) + share(house->buildExp, PriceOfNextStar(object)));
     if (auto* car = object.Get<ResourcesCar>())
         ShowMarks(object,
                   float(car->resourcesCarStar) + share(car->resourcesCarExcavateRound, row ? row->ExcavateRound : 0));
@@ -85,13 +90,13 @@ bool Houses::Takes(const DrawnObject& house, const MatchObjectDefinition& piece)
 
 static void AddBuildExp(DrawnObject& house, int amount) {
     auto& stars = *house.Get<BuildingStars>();
-    const ExcavateData* row = ExcavateManager::Of(house);
     FloatingText::CreateInfoText(fmt::format("+{}", amount), InfoTextColorID::Gold, house, true);
     stars.buildExp += amount;
-    // A large piece is worth several stars.
-    while (row && row->ResourcesBuildLVExp > 0 && stars.buildExp >= row->ResourcesBuildLVExp &&
-           stars.buildStar < BuildingStars::maxStar) {
-        stars.buildExp -= row->ResourcesBuildLVExp;
+    // A large piece is worth several stars, each at its own price.
+    while (stars.buildStar < BuildingStars::maxStar) {
+        int price = PriceOfNextStar(house);
+        if (price <= 0 || stars.buildExp < price) break;
+        stars.buildExp -= price;
         ++stars.buildStar;
     }
     if (stars.buildStar == BuildingStars::maxStar) stars.buildExp = 0;
@@ -161,8 +166,9 @@ static void FlyToItsPlace(DrawnObject& piece) {
     piece.MoveDrawnToTargePos(target->Position(),
                               {&piece,
                                [flies, house] {
-                                   // Someone may have been quicker.
-                                   if (!house || !Houses::Takes(*house, *flies->Definition)) return;
+                                   // Another may have been quicker; then it returns to its cells.
+                                   if (!house || !Houses::Takes(*house, *flies->Definition))
+                                       return flies->TrySwitchToSwooping();
                                    const MatchObjectDefinition& kind = *flies->Definition;
                                    flies->DestroyDrawnObject(DeathReasonID::PurposeFulfilled);
                                    Houses::Give(*house, kind);

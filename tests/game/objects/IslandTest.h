@@ -8,6 +8,7 @@
 #include "game/board/CameraManager.h"
 #include "game/board/Cell.h"
 #include "game/core/Globals.h"
+#include "game/objects/ObjectSaving.h"
 #include "game/objects/merge/MatchRecipe.h"
 #include "tests/game/core/AddTable.h"
 #include "tests/game/core/GameTest.h"
@@ -58,6 +59,19 @@ protected:
             definition.CreateInMetaCell(Place(dx, dy, definition.WidthInTiles(), definition.HeightInTiles()));
         Frames(2);
         return *made;
+    }
+    // As it is after a restart.
+    static DrawnObject& Reload(DrawnObject& object, double secondsAway = 0) {
+        auto record = object.GetSaveDataObject();
+        MetaCell place = object.m_metaCell;
+        // As when the scene goes: nobody is told.
+        place.Vacate(object);
+        object.m_root->DestroyNow();
+        Clock::Drive(secondsAway);
+        DrawnObject* again = DrawnObject::LoadFromSave_Entity(record, false);
+        again->OccupyMetaCell(place);
+        Frames(3);
+        return *again;
     }
     // Something that can't be pushed on all living cells but so many.
     void FillBoard(int free) {

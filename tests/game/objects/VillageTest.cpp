@@ -17,20 +17,7 @@
 #include "game/objects/loot/PendingOutputs.h"
 #include "tests/game/objects/IslandTest.h"
 
-class VillageTest : public IslandTest {
-protected:
-    static DrawnObject& Reload(DrawnObject& object, const MetaCell& place, double secondsAway) {
-        auto record = object.GetSaveDataObject();
-        // As when the scene goes: nobody is told.
-        object.m_metaCell.Vacate(object);
-        object.m_root->DestroyNow();
-        Clock::Drive(secondsAway);
-        DrawnObject* again = DrawnObject::LoadFromSave_Entity(record, false);
-        again->OccupyMetaCell(place);
-        Frames(3);
-        return *again;
-    }
-};
+class VillageTest : public IslandTest {};
 
 // However a repair or a dig ends, its worker comes home, and that once.
 TEST_F(VillageTest, AWorkerComesHomeOnce) {
@@ -108,10 +95,10 @@ TEST_F(VillageTest, ARepairGoesOnWhileTheGameIsClosed) {
     site->Get<Component_FixBuild>()->StartBuild(true);
     int needed = site->Get<Component_FixBuild>()->LeftTime();
     ASSERT_GT(needed, 10);
-    site = &Reload(*site, Place(0, 0), 5);
+    site = &Reload(*site, 5);
     EXPECT_NEAR(site->Get<Component_FixBuild>()->LeftTime(), needed - 5, 1);
     EXPECT_EQ(Currencies::Worker(), out);
-    Reload(*site, Place(0, 0), needed);
+    Reload(*site, needed);
     EXPECT_TRUE(UntilRest());
     EXPECT_EQ(Count("Post_Resources_FixCar"), 0);
     EXPECT_EQ(Count("Post_Resources_Car"), 1);
@@ -152,7 +139,7 @@ TEST_F(VillageTest, ADigGivesOnTheNextTap) {
     int out = Currencies::Worker();
     pile->Get<Component_RemoveFactory>()->StartRemove(true);
     EXPECT_EQ(PendingOutputs::CountIn(*pile), 0);
-    pile = &Reload(*pile, Place(0, 0), 5000);
+    pile = &Reload(*pile, 5000);
     EXPECT_FALSE(pile->Get<Component_RemoveFactory>()->IsRunning());
     EXPECT_GT(PendingOutputs::CountIn(*pile), 0);
     EXPECT_EQ(Currencies::Worker(), out + 1);
@@ -200,10 +187,28 @@ TEST_F(VillageTest, FourPiecesMakeAHouseThatRises) {
     Houses::Give(house, *MatchObjectDefinition::Find("Post_1"));
     EXPECT_EQ(stars.buildStar, 2);
     EXPECT_EQ(stars.buildExp, 0);
+    // A large piece is worth several, each at its own price.
+    ASSERT_EQ(int(piece.Strength), 720);
     Houses::Give(house, piece);
-    EXPECT_EQ(stars.buildStar, 4) << "a large piece is worth several";
+    EXPECT_EQ(stars.buildStar, 3);
+    EXPECT_EQ(stars.buildExp, 720 - 250);
     stars.buildStar = BuildingStars::maxStar;
     EXPECT_FALSE(Houses::Takes(house, piece));
+}
+
+TEST_F(VillageTest, APieceTooManyFliesBack) {
+    DrawnObject& foundation = Put("Post_End_CompoundFour", 0, 0);
+    foundation.Get<CompoundFour>()->buildFourCount = 3;
+    DrawnObject &first = Put("Post_7", 4, 0), &second = Put("Post_7", 4, 4);
+    first.Tapped();
+    second.Tapped();
+    Frames(10);
+    EXPECT_TRUE(UntilRest());
+    Frames(90);
+    EXPECT_EQ(Count("Post_End_CompoundFour"), 0);
+    ASSERT_EQ(Count("Post_7"), 1);
+    EXPECT_EQ(CellOf(First("Post_7")), (TvIndex{4, 4}));
+    EXPECT_EQ(First("Post_7").Position2D(), First("Post_7").m_metaCell.Center);
 }
 
 TEST_F(VillageTest, GiftsKeepToTheirLimit) {
