@@ -26,19 +26,18 @@ void Component_OnTapBehavior::Created() {
 void Component_OnTapBehavior::Tap() {
     DrawnObject& self = *m_owner;
     if (Game::InAnEventArea_Type2_ScorePuzzle() && self.Definition->PrefabName != "ScorePuzzle_Generator") return;
-    // After a tap that found no room, the next one goes on with what is still owed.
-    bool drawsCount = std::exchange(m_tapBehaviorSuccess, true);
+    m_tapBehaviorSuccess = true;
     if (m_behavior->CreateOnTap) {
-        if (drawsCount || self.CreatCount)
-            m_lootLeftToDrop = self.CreatCount                   ? self.CreatCount
-                               : m_behavior->CreationCount_Range ? m_behavior->CreationCount_Range->Random()
-                                                                 : 1;
+        // After a tap that found no room, the next one goes on with what is still owed.
+        m_lootLeftToDrop = self.CreatCount                   ? self.CreatCount
+                           : m_behavior->CreationCount_Range ? m_behavior->CreationCount_Range->Random()
+                                                             : 1;
         if (self.HasCategory(CategoryID::Food)) GuideSoftManager::EndUnlockMist();
         if (m_behavior->UseLootOrb)
             DropLoot_UseLootOrbs();
         else
             DropLoot_NotInOrbs();
-        if (self.CreatCount) self.CreatCount = m_lootLeftToDrop;
+        self.CreatCount = m_tapBehaviorSuccess ? 0 : m_lootLeftToDrop;
     }
     if (!self.OnTapAudioOverride.empty()) AudioManager::Instance()->PlayAt(self.OnTapAudioOverride, self.Position(), 1);
     if (!m_behavior->OnTapParticles.empty()) Globals::CreateFromPrefabAt(m_behavior->OnTapParticles, self.Position());

@@ -18,7 +18,7 @@ public:
     void RefundATap();
     void PositionTapSpawn(DrawnObject& spawned);
     bool m_tapBehaviorSuccess = true;
-    int m_lootLeftToDrop = 0;  // owed from a tap that found too little room
+    int m_lootLeftToDrop = 0;  // of this tap
 
 protected:
     void Created() override;

@@ -36,7 +36,7 @@ public:
     int m_AllTapNum = 0;             // ever made
     bool m_IsClickStartTap = false;  // a click has started a timed cycle
     bool m_onTapCostPaid = false;
-    int CreatCount = 0;  // what a factory still makes
+    int CreatCount = 0;  // what a factory still makes, and what others still owe
     std::string OnTapAudioOverride;
 
     // ---- recharge ----

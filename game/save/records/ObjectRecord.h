@@ -59,7 +59,7 @@ struct SaveData_DrawnObject {
     std::optional<SaveData_TimeStamp> m_DeathTimeStempData;  // when its life ends
     std::optional<SaveData_LootBundle> m_customLootData;
     std::optional<SaveData_ObjectLabelComponent> m_objectLabelComponent;
-    int m_CreatCount = 0;  // what a factory still makes
+    int m_CreatCount = 0;  // what a factory still makes, and what others still owe
 
     int version = 6;      // of the form; never lowered
     TvSyncObject others;  // what features keep on it (ObjectParts.h)

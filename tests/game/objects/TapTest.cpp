@@ -24,16 +24,17 @@ TEST_F(TapTest, AChestGivesAllItHoldsHoweverFullTheBoardIs) {
                         {"On Tap: Create", "Test_Seed"},
                         {"On Tap: Creation Count", "4"},
                         {"On Tap: Die", "x"}});
-    DrawnObject& chest = Put("Test_Chest", 0, 0);
+    DrawnObject* chest = &Put("Test_Chest", 0, 0);
     FillBoard(3);
-    Tap(chest);
+    Tap(*chest);
     EXPECT_TRUE(UntilRest());
     EXPECT_EQ(Count("Test_Seed"), 3);
     ASSERT_EQ(Count("Test_Chest"), 1);
-    EXPECT_EQ(chest.m_tapsLeft, 1);
+    chest = &Reload(*chest);
+    EXPECT_EQ(chest->m_tapsLeft, 1);
 
     for (int i = 0; i < 6; ++i) First("Test_Wall").DestroyDrawnObject();
-    Tap(chest);
+    Tap(*chest);
     EXPECT_TRUE(UntilRest());
     EXPECT_EQ(Count("Test_Seed"), 4);
     EXPECT_EQ(Count("Test_Chest"), 0);
