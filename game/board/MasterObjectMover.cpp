@@ -124,6 +124,7 @@ void MasterObjectMover::Take(DrawnObject& target, StateID state) {
     m_activeObject = &target;
     m_originalClickPoint = InputManager::MouseFingerPosition();
     target.Select();
+    m_isSecondTap = std::exchange(m_tappedObject, nullptr) == &target && !m_tapTimer.Done();
     m_tapTimer.Reset();
     isShowDrawnChain = false;
     State = state;
@@ -147,7 +148,11 @@ void MasterObjectMover::Update_MouseDown(DrawnObject& object) {
     State = StateID::ObjectSelected_NoMouseDown;
     if (MovedFarEnoughToInitiateDrag() || m_tapTimer.Done()) return;
     if (&object != m_previousObject) Objects().CloseAllPop();
-    object.Tapped();
+    m_tappedObject = object;
+    if (m_isSecondTap)
+        object.DoubleTapped();
+    else
+        object.Tapped();
     m_tapTimer.Reset();
     isShowDrawnChain = false;
 }

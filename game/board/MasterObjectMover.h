@@ -65,6 +65,8 @@ private:
     StateID State = StateID::None;
     Ref<DrawnObject> m_activeObject, m_shovelObject;
     Timer m_tapTimer{0.6f};
+    Ref<DrawnObject> m_tappedObject;  // another tap on it, before the timer is done, is a double tap
+    bool m_isSecondTap = false;
     Vec2 m_originalClickPoint;
     bool isShowDrawnChain = false;             // the long press of this hold has been answered
     bool m_ignoringInputUntilMouseUp = false;  // the press began under a window

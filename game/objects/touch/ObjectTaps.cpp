@@ -169,8 +169,9 @@ void ObjectTaps::ConfirmedTap() {
 void ObjectTaps::DoubleTapped() {
     DrawnObject& self = Drawn();
     if (self.Definition->ConfirmOnTap && Game::TapConfirmSettingOn) return;
-    TriggerTapBehavior();
-    if (self.IsDoomed()) return;
+    bool opens = TapPopups::TakeTapOn(self);
+    Tapped();
+    if (opens || self.IsDoomed()) return;
     bool justTapped = m_tapToSendDragonTimeStamp && float(-m_tapToSendDragonTimeStamp->SecondsLeft()) <=
                                                         k_secondsTimeoutAfterTapToActivateBeforeDoubleTapSendsDragon;
     if (!justTapped) Moments::DoubleTapped(self);

@@ -21,13 +21,17 @@ bool TapPopups::Join(PopupTurn turn, bool (*takes)(DrawnObject&), void (*open)(D
     return Popups().emplace(turn, Popup{takes, open}).second;
 }
 
-bool TapPopups::TryOpenFor(DrawnObject& object) {
+static const Popup* FindFor(DrawnObject& object) {
     for (const auto& [turn, popup] : Popups())
-        if (popup.takes(object)) {
-            popup.open(object);
-            return true;
-        }
-    return false;
+        if (popup.takes(object)) return &popup;
+    return nullptr;
+}
+
+bool TapPopups::TakeTapOn(DrawnObject& object) { return FindFor(object); }
+bool TapPopups::TryOpenFor(DrawnObject& object) {
+    const Popup* popup = FindFor(object);
+    if (popup) popup->open(object);
+    return popup;
 }
 
 static const bool confirms = TapPopups::Join(

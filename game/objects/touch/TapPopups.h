@@ -17,6 +17,7 @@ class TapPopups {
 public:
     // The first, by turn, whose test holds takes the tap.
     static bool Join(PopupTurn turn, bool (*takes)(DrawnObject&), void (*open)(DrawnObject&));
+    static bool TakeTapOn(DrawnObject& object);
     // Whether something took the tap.
     static bool TryOpenFor(DrawnObject& object);
 };

@@ -78,7 +78,10 @@ TEST_F(EnemyTest, IsBeatenByAHatchlingInTwentySeconds) {
 TEST_F(EnemyTest, ADoubleTapSendsAllDragons) {
     for (int i = 0; i < 3; ++i) DrawnObject::Create("Dragon_Meadow_1_Root")->SetRootPosition(Place(i, 3).Center);
     Enemy& enemy = Appear(0, 0);
-    enemy.DoubleTapped();
+    Tap(enemy);
+    EXPECT_EQ(Monster::CountNumInState(MonsterStateID::Attack), 1);
+    Frames(5);
+    Tap(enemy);
     EXPECT_EQ(Monster::CountNumInState(MonsterStateID::Attack), 3);
 }
 
