@@ -24,7 +24,7 @@ public:
             }
         for (int i = 0; i < creatures; ++i) {
             DrawnObject* made = DrawnObject::Create(i % 2 ? "Dragon_Meadow_1_Root" : "Grubbet_4_Root");
-            made->SetRootPosition(board.GetRandomPointOnInternalGridJoint());
+            made->SetRootPosition(board.GetRandomPointOnOpenLand());
         }
         Frames(900);
     }

@@ -24,8 +24,7 @@ public:
             }
         // What has no room on cells lies between them.
         const MatchObjectDefinition& feather = Kind("Test_Feather", {{"Off-Grid", "x"}});
-        for (; things > 0; --things)
-            feather.CreateInstance()->SetRootPosition(board.GetRandomPointOnInternalGridJoint());
+        for (; things > 0; --things) feather.CreateInstance()->SetRootPosition(board.GetRandomPointOnOpenLand());
         UntilRest();
     }
     void Frame() {

@@ -218,7 +218,7 @@ void PlayDragons(Flying& result, const fs::path& folder) {
     const char* kinds[]{"Dragon_Meadow_1_Root", "Dragon_Meadow_2_Root", "Dragon_Meadow_3_Root"};
     for (int i = 0; i < 300; ++i)
         if (DrawnObject* dragon = DrawnObject::Create(kinds[i % 3]))
-            dragon->SetRootPosition(Board::Instance()->GetRandomPointOnInternalGridJoint());
+            dragon->SetRootPosition(Board::Instance()->GetRandomPointOnOpenLand());
     Monster::s_baseNumConcurrentHarvesters = 0;
     Player::Wait(8);
     result.wandering = Measure(10, [](int) {});

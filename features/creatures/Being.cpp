@@ -250,13 +250,9 @@ void Being::PickWanderDestination() {
     if (Game::InAHomeArea() && m_beingHomeObject && Globals::Chance(chanceNearHome)) {
         float x = Globals::Random(-radius, radius);
         m_travelDestination = m_beingHomeObject->Position2D() + Vec2{x, Globals::Random(-radius, radius)};
-        return;
+        if (Board::Instance()->InBounds_WorldSpaceByPos(m_travelDestination, true)) return;
     }
-    const Board& board = *Board::Instance();
-    m_travelDestination = board.GetRandomPointOnInternalGridJoint();
-    // Who can't fly stays on land.
-    for (int tries = 20; tries > 0 && IsAnEnemy() && !board.GetCell(m_travelDestination); --tries)
-        m_travelDestination = board.GetRandomPointOnInternalGridJoint();
+    m_travelDestination = Board::Instance()->GetRandomPointOnOpenLand();
 }
 
 // ---- fighting ----

@@ -85,9 +85,8 @@ Vec3 Board::CentralParticleLocator() {
     return {board.CenterX(), board.CenterY(), -5};
 }
 
-Vec2 Board::GetRandomPointOnInternalGridJoint() const {
-    float x = float(Globals::RandomInt(1, m_widthInCells - 1));
-    return MapGridToWorld(x, float(Globals::RandomInt(1, m_heightInCells - 1)));
+Vec2 Board::GetRandomPointOnOpenLand() const {
+    return AllCells.empty() ? Vec2{CenterX(), CenterY()} : Globals::RandomElement(AllCells)->Center();
 }
 
 // ---- the edges ----

@@ -120,7 +120,7 @@ public:
     float CenterX() const { return m_bounds.Center().x; }
     float CenterY() const { return m_bounds.Center().y; }
     static Vec3 CentralParticleLocator();
-    Vec2 GetRandomPointOnInternalGridJoint() const;
+    Vec2 GetRandomPointOnOpenLand() const;
 
     // ---- cells by place ----
     Cell* GetCellWithBoard(int x, int y, Layer layer = Layer::Ground) const { return layers[int(layer)].Get(x, y); }
@@ -280,6 +280,7 @@ private:
     TvGrid<Ref<Cell>> layers[4];
     TvGrid<uint8_t> marks[4];
     mutable std::vector<Spot> ring;  // kept from search to search
+    CellList hoveredCells;           // that have their list of what hovers there
     bool wallsStand = false;         // upright on the screen, as in the small town
     Layer m_EmptyWallBoard = Layer::Ground;
     Level* m_ownerLevel = nullptr;

@@ -376,15 +376,13 @@ Cell* Board::GetRandomLivingCell(bool preferEmpty) const {
 }
 
 void Board::UpdateOffGridMatchLocations(const std::vector<DrawnObject*>& objectsOfType) {
-    std::vector<const Cell*> met;
+    for (Cell* cell : std::exchange(hoveredCells, {}))
+        if (cell) cell->ClearOffGridMatchObjects();
     for (DrawnObject* object : objectsOfType) {
         Cell* cell = GetCell(object->Position2D(), object->HasCategory(CategoryID::CarpetDrawn),
                              object->HasCategory(CategoryID::WallDrawn));
         if (!cell) continue;
-        if (std::find(met.begin(), met.end(), cell) == met.end()) {
-            cell->ClearOffGridMatchObjects();
-            met.push_back(cell);
-        }
         cell->AddOffGridMatchObject(*object);
+        hoveredCells.push_back(cell);
     }
 }

@@ -212,7 +212,7 @@ Vec3 Globals::WideLevelBoundsCheck(const MatchObjectDefinition& definition, Vec3
     DebugTool::LogError("Fixing a position that {0} for {1} with position: ({2}, {3}, {4})",
                         definition.CanDropFarOutOfBounds ? "seems crazy" : "is out of level bounds",
                         definition.PrefabName, position.x, position.y, position.z);
-    return board.GetRandomPointOnInternalGridJoint();
+    return board.GetRandomPointOnOpenLand();
 }
 
 // ---- later ----

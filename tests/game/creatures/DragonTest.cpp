@@ -51,7 +51,11 @@ TEST_F(DragonTest, LaysWhatItHarvestsBesideItsKind) {
 TEST_F(DragonTest, ObeysADoubleTapAndADrop) {
     DrawnObject& flower = Put("Test_Flower", 3, 0);
     Monster& dragon = Hatch(0, 0);
-    Monster::TrySendDragonToInteractWithTarget_FromDoubleTap(flower);
+    Tap(flower);
+    Frames(60);
+    Tap(flower);
+    EXPECT_FALSE(flower.HasUsers());
+    Tap(flower);
     EXPECT_EQ(dragon.MonsterState, MonsterStateID::Harvest);
     EXPECT_FALSE(dragon.IsAutonomous());
     dragon.SetToIdleIfInterruptible(true);
@@ -135,6 +139,28 @@ TEST_F(DragonTest, OnceALevelIsWonTheyComeWithNames) {
     EXPECT_EQ(Hatch(0, 0).FirstName(), "") << "the player names the first ones";
     LevelDataManager::LevelData["Level_Start_1"]->TimesWon = 1;
     EXPECT_NE(Hatch(1, 0).FirstName(), "");
+}
+
+TEST_F(DragonTest, AllWandersEndOverOpenLand) {
+    DrawnObject& home = Put("Test_Flower", 0, 0);
+    home.SetRootPosition(Board::Instance()->OutterRingCells[0]->Center());
+    for (int i = 0; i < 20; ++i) {
+        Monster& dragon = Hatch(0, 0);
+        dragon.m_workCapacityLeft = 0;
+        dragon.ExitedHome(true, home);
+    }
+    int ends = 0;
+    Until([&] {
+        for (Monster* each : Monster::Monsters) {
+            if (each->MonsterState != MonsterStateID::Idle) continue;
+            ++ends;
+            const Cell* below = Board::Instance()->GetCell(each->Position2D());
+            EXPECT_TRUE(below && !below->IsFogCell()) << each->X() << ", " << each->Y();
+            each->SetToWander();
+        }
+        return ends > 50;
+    });
+    EXPECT_GT(ends, 50);
 }
 
 // Those on a friend's island.

@@ -181,6 +181,17 @@ TEST_F(MergeTest, AResultThatWaitsInAnOrbIsPaidAllTheSame) {
     EXPECT_TRUE(Until([&] { return Currencies::Emblems() == coins + 7; })) << Currencies::Emblems() - coins;
 }
 
+TEST_F(MergeTest, WhatFloatedOverTheSameCellsBeforeDoesNotMerge) {
+    Kind("Test_Moth", {{"Off-Grid", "x"}}, {{"Default Output", "Test_Plant"}});
+    for (int i = 0; i < 3; ++i) DrawnObject::Create("Test_Moth")->MainInitialization();
+    const std::vector<DrawnObject*> moths = DrawnObject::ObjectsOf(MatchObjectDefinition::Find("Test_Moth"));
+    for (int i = 0; i < 3; ++i) {
+        for (int other = 0; other < 3; ++other) moths[other]->SetRootPosition(Place(2 * other - 2, 4).Center);
+        moths[i]->SetRootPosition(Place(i, 0).Center);
+        EXPECT_FALSE(moths[i]->TryFindAndTriggerAnyMerges());
+    }
+}
+
 TEST_F(MergeTest, WhatFloatsOutOfAChestMergesToo) {
     Kind("Test_Moth", {{"Off-Grid", "x"}}, {{"Default Output", "Test_Plant"}});
     for (int i = 0; i < 3; ++i) {
