@@ -29,8 +29,7 @@ static const bool joined = Moments::Done.Join("missions of activity islands", []
     if (deed.id == DeedID::CompleteActivityOrder) UNBUILT("which missions the orders of activity islands count for");
     for (const auto& each : counts) {
         if (each.deed != deed.id || (!each.name && !deed.kind)) continue;
-        if (!level->MissionManager) level->MissionManager = std::make_shared<ActivityMissionMgr>();
-        level->MissionManager->TryAddMissionValue(each.name ? each.name : deed.kind->PrefabName, each.type, deed.role,
-                                                  deed.count);
+        ActivityMissionMgr::TryAddMissionValue(each.name ? each.name : deed.kind->PrefabName, each.type, deed.role,
+                                               deed.count);
     }
 });

@@ -1,4 +1,4 @@
-// The missions of one activity island.
+// The missions of the activity island that is played.
 #pragma once
 
 #include <string>
@@ -12,7 +12,8 @@ ENUMERATION(ActivityMissionType, None, 合成物品, 完成订单, 完成订单2
 
 class ActivityMissionMgr {
 public:
-    void TryAddMissionValue(const std::string& prefabName, ActivityMissionType type, int roleIndex, int addValue) {
+    static void TryAddMissionValue(const std::string& prefabName, ActivityMissionType type, int roleIndex,
+                                   int addValue) {
         UNBUILT("missions of activity islands");
     }
 };

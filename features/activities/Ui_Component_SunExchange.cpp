@@ -1,9 +1,9 @@
 #include "features/activities/Ui_Component_SunExchange.h"
 
+#include "features/activities/ActivityTokens.h"
 #include "features/activities/MainlandActivityManager.h"
 #include "features/levels/LevelExpManager.h"
 #include "game/objects/DrawnObject.h"
-#include "game/objects/DrawnObjectManager.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/objects/touch/Component_OnTapBehavior.h"
 #include "game/objects/touch/CustomCalls.h"
@@ -26,6 +26,6 @@ void Ui_Component_SunExchange::Fill() { Nodes().Text("Count", fmt::format("{}", 
 void Ui_Component_SunExchange::ClickExchange() {
     Ref<DrawnObject> object = about;
     Hide();
-    DrawnObjectManager::Instance()->CreatMainActivitySunDrawn(Worth(*object), object->Position());
+    ActivityTokens::CreatMainActivitySunDrawn(Worth(*object), object->Position());
     object->DestroyDrawnObject();
 }

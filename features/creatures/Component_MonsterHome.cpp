@@ -198,7 +198,7 @@ void Component_MonsterHome::AllAsleep() {
     } else if ((sleepers.size() <= 1 || !TomeTip::ShowGameTip("Tip_AllAsleep")) && sleepers.size() > 4)
         TomeTip::ShowGameTip("Tip_ManySleep");
     MusicManager::AudioPlayer().FadeOut(fade, 0, true);
-    if (const auto& wind = Game::CurrentLevel()->Data().WindLootData) wind->AllCampMonstersAsleep();
+    if (WindLoot* wind = WindLoot::Here()) wind->AllCampMonstersAsleep();
     if (InLevel_UIEventHandler* screen = InLevel_UIEventHandler::Instance())
         screen->ShowBanner(ScriptLocalization::Get("Script/Headline_AllAsleep"), false);
     BouncingArrow::Enable(HelpArrowTypeID::MapButton, true);

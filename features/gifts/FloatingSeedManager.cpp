@@ -1,5 +1,6 @@
 #include "features/gifts/FloatingSeedManager.h"
 
+#include "features/gifts/WindLoot.h"
 #include "game/assets/ABGameManager.h"
 #include "game/board/LevelData.h"
 #include "game/core/LoadSequence.h"
@@ -17,7 +18,8 @@ void FloatingSeedManager::Init() {
 
 void FloatingSeedManager::LoadConfigData(const std::string& table) {
     ReadTables({table}, "Level ID", [](const ExcelRow& row) {
-        if (LevelData* level = LevelDataManager::LevelData[row["Level ID"].String()]) level->SetWindLoot(row);
+        const std::string& level = row["Level ID"].String();
+        if (LevelDataManager::LevelData.ContainsKey(level)) WindLoot::ofLevels.insert_or_assign(level, WindLoot(row));
     });
 }
 

@@ -7,8 +7,10 @@
 #include "features/guides/GuideManager.h"
 #include "features/shops/workers/SubscribeUtil.h"
 #include "game/board/Board.h"
+#include "game/board/Level.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
+#include "game/core/Moments.h"
 #include "game/core/tables/ExcelTextDatabase.h"
 #include "game/economy/EnergyManager.h"
 #include "game/objects/loot/LootTable.h"
@@ -30,6 +32,23 @@ WindLoot::WindLoot(const ExcelRow& row)
       FloatingWeightChangeCount(row["Wind Loot Weight Change Count"]) {
     FloatingSeedManager::FloatingWeightRefreshHour = row["Wind Loot Weight Refresh Hour"];
 }
+
+WindLoot* WindLoot::Here() {
+    auto found = Game::CurrentLevel() ? ofLevels.find(Game::CurrentLevel()->ID) : ofLevels.end();
+    return found == ofLevels.end() ? nullptr : &found->second;
+}
+
+static void Begin(Level&) {
+    if (WindLoot* wind = WindLoot::Here()) wind->InitForNewLevel();
+}
+static void Blow(Level&) {
+    bool guided = GuideManager::isGuiding() || !GuideManager::IsAlreadyGuide(31);
+    if (WindLoot* wind = WindLoot::Here(); wind && !guided) wind->Update();
+}
+static const bool joined[]{
+    Moments::LevelBegins.Join("wind", Begin),
+    Moments::LevelPlays.Join("wind", Blow),
+};
 
 // ---- waves ----
 

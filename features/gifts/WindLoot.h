@@ -2,6 +2,9 @@
 // the player catches it.
 #pragma once
 
+#include <map>
+#include <string>
+
 #include "engine/scene/SceneObject.h"
 #include "game/core/tables/WeightedPicks.h"
 #include "game/core/time/Timer.h"
@@ -12,6 +15,9 @@ class ExcelRow;
 
 class WindLoot {
 public:
+    static inline std::map<std::string, WindLoot> ofLevels;
+    static WindLoot* Here();  // of the level that is played, or none
+
     explicit WindLoot(const ExcelRow& row);
 
     void InitForNewLevel();

@@ -1,5 +1,6 @@
 #include "features/levels/LevelExpManager.h"
 
+#include "features/activities/ActivityTokens.h"
 #include "features/activities/LimitedIslandBuildMgr.h"
 #include "features/activities/MainlandActivityManager.h"
 #include "features/travel/RaceManager.h"
@@ -15,7 +16,6 @@
 #include "game/goals/Goal.h"
 #include "game/lands/TravelManager.h"
 #include "game/objects/DrawnObject.h"
-#include "game/objects/DrawnObjectManager.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/objects/loot/LootOrb.h"
 #include "game/objects/merge/ObjectMerging.h"
@@ -80,10 +80,10 @@ static void FlyExp(int amount, SceneObject* start) {
 }
 
 static void DropToken(UIActivityEnum activity, int amount, SceneObject* start) {
-    if (amount > 0 && start) DrawnObjectManager::Instance()->CreatActivityDrwan(activity, amount, start->Position());
+    if (amount > 0 && start) ActivityTokens::CreatActivityDrwan(activity, amount, start->Position());
 }
 static void DropSunToken(int amount, SceneObject* start) {
-    if (amount > 0 && start) DrawnObjectManager::Instance()->CreatMainActivitySunDrawn(amount, start->Position());
+    if (amount > 0 && start) ActivityTokens::CreatMainActivitySunDrawn(amount, start->Position());
 }
 
 void LevelExpManager::AddMergeExp(const std::string& outputName, SceneObject* start, int count) {

@@ -1,5 +1,6 @@
 #include "features/ocean/FishIslandManager.h"
 
+#include "game/board/Level.h"
 #include "game/core/Globals.h"
 #include "game/core/Moments.h"
 
@@ -12,6 +13,18 @@ void FishIslandManager::CheckFeedFish() {
     Globals::Instance()->WaitThenDo(2, feed, false);
 }
 
-static const bool feeds = Moments::Merged.Join(MergeTurn::Fish, "fish",
-                                               [](const Merge&, DrawnObject&) { FishIslandManager::CheckFeedFish(); });
-static const bool forgets = Moments::SceneLeft.Join("fish", [] { FishIslandManager::Instance()->ResetData(); });
+// The sea behind the island has the pool in it.
+static void FillPool(Level& level) {
+    if (level.Data().m_SubislandType != SubislandType::Fish) return;
+    FishIslandManager& fish = *FishIslandManager::Instance();
+    if (SceneObject* sea = Scene::Find("MapBGParent")) fish.m_FishPoolCollider = sea->GetInChildren<PolygonCollider>();
+    fish.CreatFishInPool();
+}
+
+static const bool joined[]{
+    Moments::LevelBegins.Join("fish", FillPool),
+    Moments::Merged.Join(MergeTurn::Fish, "fish",
+                         [](const Merge&, DrawnObject&) { FishIslandManager::CheckFeedFish(); }),
+    Moments::GaveOut.Join("fish", [](DrawnObject&) { FishIslandManager::CheckFeedFish(); }),
+    Moments::SceneLeft.Join("fish", [] { FishIslandManager::Instance()->ResetData(); }),
+};

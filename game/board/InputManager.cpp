@@ -198,7 +198,6 @@ void InputManager::UpdateGameObjectTaps_Main() {
     if (Ui_HasPriority()) return ClearActiveGameObject();
     SceneObject* under = GameObjectUnderCursor();
     if (IsDown() && under) {
-        CheckDragDrawnToBag();
         if (InputJustPressed()) {
             m_tapTimer.Reset();
             m_activeGameObject = under;

@@ -77,9 +77,6 @@ public:
     static float TouchZoomChange() { return ZoomTouch_IsZooming() ? m_touchZoomChange : 0; }
     static Vec2 ZoomTouchCenter() { return m_zoomTouchCenter; }
 
-    // The mover has let go of an object; on the fish island it may land in the bag or the pool.
-    static void EndDragDrawn(DrawnObject& released);
-
     // For tests: as if the game had just begun.
     static void Reset();
 
@@ -93,11 +90,6 @@ private:
     static void ClearActiveGameObject();
     static void Notify(SceneObject& object, void (IGameObjectInputListener::*notice)());
     static void PrintInput();
-
-    // ---- the fish island: what a dragged object is held over ----
-    static void CheckDragDrawnToBag();
-    static void PutIntoPool(DrawnObject& fish);
-    static inline bool IsCheckClickBAG = false, IsCheckInBagPanel = false, IsCheckInPool = false;
 
     static inline std::vector<Touch> m_touches;
     static inline Ref<DrawnObject> m_objectUnderCursor;

@@ -3,11 +3,6 @@
 
 #include "engine/host/Clock.h"
 #include "engine/host/Log.h"
-#include "features/boosts/BuffManager.h"
-#include "features/decoration/HaskObjectDefinitionManager.h"
-#include "features/food/FoodManager.h"
-#include "features/gifts/WindLoot.h"
-#include "features/guides/GuideManager.h"
 #include "game/assets/ABGameManager.h"
 #include "game/assets/ABKey.h"
 #include "game/assets/AudioManager.h"
@@ -127,12 +122,10 @@ void Level::Build(const std::string& path) {
     DeliverOwedObjects();
     AudioManager::ResetSequentialPlayIndicesForAllBundles();
     loadComplete = true;
-    if (data->IsAHomeArea) {
-        UnlockedAnyCamps = true;
-        FoodManager::GetPlayerIngredientList();
-    }
+    UnlockedAnyCamps |= data->IsAHomeArea;
     CreatMapBG();
     CreatMapDecorate(*mapData);
+    Moments::LevelBegins(*this);
 }
 
 void Level::SetUpFresh() {
@@ -146,12 +139,10 @@ void Level::SetUpFresh() {
     curFishBoxCapcity = data->StartFishBoxCapcity;
     if (data->IsProgressActivityLevel()) m_progressActivityRoleID = 2;
     lastQuitTime = TvDate::Now();
-    if (IsSmallTown() && !IsHaskHouse()) HaskObjectDefinitionManager::Instance()->SetFirstHouse();
     MakeWallPaperList();
 }
 
 void Level::RestoreFrom(const SaveData_Level& saved) {
-    if (IsSmallTown()) HaskObjectDefinitionManager::Instance()->AddGuideChair();
     auto home = IsSmallTown() ? LoadSaveFileWithID(ConstUtils::Level_Home) : nullptr;
     curExp = home ? home->m_currentExp : saved.m_currentExp;
     curLevel = home ? home->m_CurLevel : saved.m_CurLevel;
@@ -183,7 +174,6 @@ void Level::AdditivelyLoadLand(const LoadedXmlData& xmlData, const LoadedXmlData
 
 void Level::LoadComplete_StartPlaying() {
     m_state = State::Playing;
-    if (data->WindLootData) data->WindLootData->InitForNewLevel();
     if (!ReloadIntoLevelAllowed()) JustLoaded_ButRewardsComplete_ExitToWorld();
     // A home can't be lost, however dead it is.
     else if (data->IsALevel() && Board::Instance()->LivingCells.empty())
@@ -284,9 +274,7 @@ void Level::Update_Playing() {
     if (!ShouldSimulateLevel()) return;
     m_playerTime.AddTime(Clock::FrameTime());
     m_sessionDuration.AddTime(Clock::FrameTime());
-    bool guided = GuideManager::isGuiding() || !GuideManager::IsAlreadyGuide(31);
-    if (data->WindLootData && !guided) data->WindLootData->Update();
-    BuffManager::Instance()->UpdateBuff();
+    Moments::LevelPlays(*this);
 }
 
 void Level::Update_Resetting() {

@@ -16,7 +16,6 @@
 #include "game/core/time/TimeStamp.h"
 #include "game/core/time/Timer.h"
 
-class ActivityMissionMgr;
 class Board;
 class Component_Ui_IsModal;
 class DrawnObject;
@@ -113,7 +112,6 @@ public:
     int ProgressActivityRoleID() const { return m_progressActivityRoleID; }
     void AddProgressActivityRoleID() { ++m_progressActivityRoleID; }
     static inline bool UnlockedAnyCamps = false;
-    std::shared_ptr<ActivityMissionMgr> MissionManager;  // of activity islands, made by that feature
 
     // ---- its experience and level ----
 
@@ -132,7 +130,7 @@ public:
     int m_CurLevelEnergy = 0;
     int MaxLevelEnergy() const;     // up to which it comes back; more can be won
     int EnergyRecoverTime() const;  // seconds for each point
-    bool HaveEnergySpeed() const;   // a boost shortens them
+    bool HaveEnergySpeed() const;   // they are fewer for a time
     bool IsRecoverTime() const { return m_CurLevelEnergy < MaxLevelEnergy(); }
     bool isCheckEnergyLevel() const { return data->m_SubislandType == SubislandType::NONE; }  // it comes back at all
     int GetBackstageAddEnergy(int offlineTime) const;

@@ -1,6 +1,5 @@
 #include "game/board/LevelData.h"
 
-#include "features/gifts/WindLoot.h"
 #include "game/assets/ABGameManager.h"
 #include "game/assets/GPABMgr.h"
 #include "game/board/Level.h"
@@ -188,8 +187,6 @@ const MatchObjectDefinition* LevelData::GetRandomEggRewardDef() const {
     if (!FreeRewardEgg || !RareRewardEgg) return FreeRewardEgg ? FreeRewardEgg : RareRewardEgg;
     return Globals::CoinFlip() ? FreeRewardEgg : RareRewardEgg;
 }
-
-void LevelData::SetWindLoot(const ExcelRow& row) { WindLootData = std::make_shared<WindLoot>(row); }
 
 // ---- what was reached ----
 

@@ -20,7 +20,6 @@
 class ExcelRow;
 class LevelData;
 class MatchObjectDefinition;
-class WindLoot;
 struct EnemyScenarioDefinition;
 struct SaveData_HomeStats;
 struct SaveData_LevelStats;
@@ -169,8 +168,6 @@ public:
     bool HasFreeRewards() const { return FreeRewardEgg; }
     bool HasPickAndChooseRewards() const { return FreeReward_Chance1 && FreeRewardEgg; }
     const MatchObjectDefinition* GetRandomEggRewardDef() const;
-    std::shared_ptr<WindLoot> WindLootData;
-    void SetWindLoot(const ExcelRow& row);
     std::vector<std::string> ShopTags;
     std::vector<std::string> battlePass_1, battlePass_2, races;
 

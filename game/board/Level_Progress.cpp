@@ -1,10 +1,9 @@
 // What an island has of its own: energy that comes back with time, and a level that rises with experience.
 
-#include "features/boosts/BuffManager.h"
-#include "features/food/FoodManager.h"
 #include "game/board/Level.h"
 #include "game/core/KessaryAppConfig.h"
 #include "game/core/Moments.h"
+#include "game/core/Questions.h"
 #include "game/core/time/SyncTime.h"
 #include "game/economy/Component_CurrencyBar.h"
 #include "game/economy/Currencies.h"
@@ -16,32 +15,16 @@
 
 // ---- energy ----
 
-namespace {
-
-using Enums::BuffType;
-
-// What a boost gives on home areas while it runs.
-int EffectOf(BuffType boost, const Level& level) {
-    const BuffManager& boosts = *BuffManager::Instance();
-    return level.Data().IsAHomeArea && boosts.HasCurBuff(boost) ? boosts.GetBuffDefinitionData(boost).BuffEffect : 0;
-}
-
-Component_EnergyAppointment* Countdown(const Level& level) {
+static Component_EnergyAppointment* Countdown(const Level& level) {
     Hud* hud = Hud::Instance();
     if (!hud) return nullptr;
     Component_CurrencyBar* bar = level.Data().IsAHomeArea ? hud->Bar_Energy : hud->Bar_Energy_Activity;
     return bar ? bar->EnergyUpdate.Get() : nullptr;
 }
 
-}  // namespace
-
-bool Level::HaveEnergySpeed() const { return EffectOf(BuffType::ReduceMainEnergyRecoverTime, *this) != 0; }
-int Level::EnergyRecoverTime() const {
-    return data->EnergyRecoverTime - EffectOf(BuffType::ReduceMainEnergyRecoverTime, *this);
-}
-int Level::MaxLevelEnergy() const {
-    return data->StartEnergy + curLevel - 1 + EffectOf(BuffType::AddMainMaxEnergyCount, *this);
-}
+bool Level::HaveEnergySpeed() const { return Questions::QuickerEnergy(*this) != 0; }
+int Level::EnergyRecoverTime() const { return data->EnergyRecoverTime - Questions::QuickerEnergy(*this); }
+int Level::MaxLevelEnergy() const { return data->StartEnergy + curLevel - 1 + Questions::MoreEnergy(*this); }
 int Level::GetBackstageAddEnergy(int offlineTime) const {
     int each = EnergyRecoverTime();
     return offlineTime < 1 || each < 1 ? 1 : offlineTime / each + 1;
@@ -149,7 +132,6 @@ IslandProgress Level::GexExp() {
     IslandProgress now = Progress(ID, curLevel, curExp, [this] {
         Guard("level reward", [&] { IslandLevels::CreditLevelReward(*this, curLevel - 1); });
         Moments::LevelReached(*this);
-        if (data->IsAHomeArea) FoodManager::UnLockFood(curLevel);
     });
     if (curLevel > before) {
         if (data->m_SubislandType == SubislandType::Fish) Currencies::Credit(CurrencyID::BagCapcity, 4);

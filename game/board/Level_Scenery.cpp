@@ -1,9 +1,6 @@
 // What stands around a level's board, and what is handed over when the player enters it.
 #include "engine/host/Log.h"
-#include "engine/input/Collider.h"
 #include "engine/resources/Templates.h"
-#include "features/decoration/HaskSceneManager.h"
-#include "features/ocean/FishIslandManager.h"
 #include "game/assets/ABGameManager.h"
 #include "game/assets/ABKey.h"
 #include "game/assets/PrefabDB.h"
@@ -32,8 +29,6 @@ void Level::CreatMapBG() {
     for (const std::string& name : data->MapBGImg) {
         SceneObject* background = Globals::CreateFromPrefab(SceneryTemplate("BG/", name, ""));
         if (background && parent) background->SetParent(parent);
-        if (background && name == "AB_Fish_1")
-            FishIslandManager::Instance()->m_FishPoolCollider = background->Get<PolygonCollider>();
     }
 }
 
@@ -50,8 +45,6 @@ void Level::CreatMapDecorate(const MapData& mapData) {
         made.SetLocalAngles(each.Rotation);
         made.SetLocalScale(each.Scale);
     }
-    if (data->m_SubislandType == SubislandType::Fish) FishIslandManager::Instance()->CreatFishInPool();
-    if (IsSmallTown()) HaskSceneManager::Instance()->CreatWallpapers();
 }
 
 // ---- wallpapers ----

@@ -1,10 +1,7 @@
 #include "game/board/MasterObjectMover.h"
 
 #include "engine/host/Clock.h"
-#include "features/decoration/HaskSceneManager.h"
-#include "features/decoration/MarketInputManager.h"
 #include "features/guides/GuideManager.h"
-#include "features/ocean/BagDrawnManager.h"
 #include "game/assets/AudioManager.h"
 #include "game/board/Board.h"
 #include "game/board/CameraManager.h"
@@ -12,6 +9,8 @@
 #include "game/board/Level.h"
 #include "game/board/land/Component_FilledWithDeath.h"
 #include "game/core/Game.h"
+#include "game/core/Moments.h"
+#include "game/core/Questions.h"
 #include "game/objects/DrawnObject.h"
 #include "game/objects/DrawnObjectManager.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
@@ -20,7 +19,6 @@
 
 static DrawnObjectManager& Objects() { return *DrawnObjectManager::Instance(); }
 static Vec2 Finger() { return InputManager::MouseFingerPositionWorldSpace().Flat(); }
-static bool IsOnDecorationIsland() { return Game::CurrentLevel() && Game::CurrentLevel()->IsSmallTown(); }
 static MetaCell CellsUnder(Vec2 point, const DrawnObject& object) {
     return Board::Instance()->GetMetaCell_CenteredOnDrawn(point.x, point.y, object, false, object.m_metaCell);
 }
@@ -116,7 +114,6 @@ bool MasterObjectMover::GuideForbids(const DrawnObject* object) {
 void MasterObjectMover::TrySelectObject(DrawnObject& target) {
     if (!target.IsInASelectableState() || Board::Instance()->m_fogMap->IsFogUnlocking) return;
     Take(target, StateID::ObjectSelected_MouseDown);
-    BagDrawnManager::Instance()->UpdateClickDrawnBagPanelChange(target);
 }
 
 void MasterObjectMover::Take(DrawnObject& target, StateID state) {
@@ -128,6 +125,7 @@ void MasterObjectMover::Take(DrawnObject& target, StateID state) {
     m_tapTimer.Reset();
     isShowDrawnChain = false;
     State = state;
+    Moments::Held(target);
 }
 
 void MasterObjectMover::CheckForTouchingDeadLand() {
@@ -158,7 +156,7 @@ void MasterObjectMover::Update_MouseDown(DrawnObject& object) {
 }
 
 void MasterObjectMover::TryInitiatingObjectDrag(DrawnObject& object) {
-    ShowHaskEditorHUDProgress(object);
+    Moments::Pressed(object, m_tapTimer.OriginalTime() - m_tapTimer.TimeLeft());
     if (MovedFarEnoughToInitiateDrag()) {
         State = StateID::ObjectDragging;
         object.StartingDrag();
@@ -170,40 +168,14 @@ void MasterObjectMover::TryInitiatingObjectDrag(DrawnObject& object) {
 }
 
 bool MasterObjectMover::MovedFarEnoughToInitiateDrag() const {
-    const MarketInputManager& market = *MarketInputManager::Instance();
-    if (IsOnDecorationIsland() &&
-        !(market.IsDragMarket && m_activeObject && market.m_CurHaskClickDrawn == m_activeObject))
-        return false;
+    if (!m_activeObject || !Questions::MayDrag(*m_activeObject)) return false;
     float inches = InputManager::ScreenToInches((InputManager::MouseFingerPosition() - m_originalClickPoint).Length());
     return inches > k_screenInchesToInitiateObjectDrag && !GuideManager::IsGuideClick();
 }
 
 void MasterObjectMover::LongClickCall(DrawnObject& object) {
-    if (isShowDrawnChain) return;
-    if (!IsOnDecorationIsland()) {
-        isShowDrawnChain = true;
-        if (object.Definition->HasChain()) object.ShowDrawnChain();
-        return;
-    }
-    if (MarketInputManager::Instance()->IsDragMarket) return;
-    object.OnLongClick();
-    isShowDrawnChain = true;
-    ResetHaskEditorHUDProgress();
-    MarketInputManager::Instance()->IsDragMarket = true;
-}
-
-void MasterObjectMover::ShowHaskEditorHUDProgress(DrawnObject& object) {
-    constexpr float shownFor = 0.4f;
-    if (!IsOnDecorationIsland() || isShowDrawnChain || MarketInputManager::Instance()->IsDragMarket) return;
-    if (m_tapTimer.TimeLeft() > shownFor) return;
-    if (!std::exchange(m_IsAlreadyShowProgressUI, true))
-        HaskSceneManager::Instance()->ShowHaskEditorProgress(object);
-    else
-        HaskSceneManager::Instance()->UpdateHaskEditorProgress((shownFor - m_tapTimer.TimeLeft()) / shownFor);
-}
-
-void MasterObjectMover::ResetHaskEditorHUDProgress() {
-    if (std::exchange(m_IsAlreadyShowProgressUI, false)) HaskSceneManager::Instance()->CloseHaskEditorProgress();
+    if (std::exchange(isShowDrawnChain, true) || Questions::TakesLongPress(object)) return;
+    if (object.Definition->HasChain()) object.ShowDrawnChain();
 }
 
 void MasterObjectMover::CloseDrawnChain(DrawnObject& object) {
@@ -214,10 +186,9 @@ void MasterObjectMover::CloseDrawnChain(DrawnObject& object) {
 // ---- dragging ----
 
 void MasterObjectMover::Update_Dragging(DrawnObject& object) {
-    if (InputManager::IsDown())
-        Drag(object);
-    else
-        Drop(object);
+    if (!InputManager::IsDown()) return Drop(object);
+    Drag(object);
+    Moments::Dragged(object);
 }
 
 void MasterObjectMover::Drag(DrawnObject& object) {
@@ -298,11 +269,10 @@ void MasterObjectMover::DeselectActiveObject(bool calledFromDrawnObjectDeselect)
     State = StateID::None;
     if (!m_activeObject) return;
     CloseDrawnChain(*m_activeObject);
-    ResetHaskEditorHUDProgress();
     m_previousObject = std::exchange(m_activeObject, nullptr);
     Ref<DrawnObject> released = m_previousObject;
     if (!calledFromDrawnObjectDeselect) released->Deselect();
-    if (released) InputManager::EndDragDrawn(*released);
+    if (released) Moments::LetGo(*released);
 }
 
 // ---- the shovel ----

@@ -55,8 +55,6 @@ private:
     void LongClickCall(DrawnObject& object);
     void DeselectActiveObject(bool calledFromDrawnObjectDeselect = false);
     void CloseDrawnChain(DrawnObject& object);
-    void ShowHaskEditorHUDProgress(DrawnObject& object);
-    void ResetHaskEditorHUDProgress();
     void CheckCanFixTag(bool isStart);
     static void CheckForTouchingDeadLand();
     static bool GuideForbids(const DrawnObject* object);
@@ -70,5 +68,4 @@ private:
     Vec2 m_originalClickPoint;
     bool isShowDrawnChain = false;             // the long press of this hold has been answered
     bool m_ignoringInputUntilMouseUp = false;  // the press began under a window
-    bool m_IsAlreadyShowProgressUI = false;
 };

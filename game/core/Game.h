@@ -85,6 +85,7 @@ public:
     static inline bool PreferDragonMerge5 = false;
     static inline bool IsHighPerformance = true;  // rather than a battery that lasts
     static inline bool UseFreeDrag = true;        // not kept
+    static inline std::string PlayerName;         // from the competitions of old, only kept
     static inline bool TriggeredEventEligibilityPopup = false, TriggeredEventEntryPopup = false;
 
     // ---- scene changes; each saves, waits until all is written, and loads ----

@@ -5,11 +5,11 @@
 #include "engine/scene/Scene.h"
 #include "engine/text/Numbers.h"
 #include "engine/ui/UIEvents.h"
-#include "features/activities/TvEventManager.h"
 #include "game/assets/ABGameManager.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
+#include "game/core/Questions.h"
 #include "game/core/framework/TvServices.h"
 #include "game/core/time/SyncTime.h"
 #include "game/lands/TravelManager.h"
@@ -84,7 +84,7 @@ void GameLoader::LoadLevelOrWorld() {
     const LevelData* row = LevelDataManager::LevelData[last];
     if (!row || (game.TravelManager && IsPast(last, *game.TravelManager)))
         return game.LoadLevel(Globals::k_homeLevelID);
-    if (row->IsEventLevel() && !TvEventManager::IsLiveLevel(last)) return game.Request_LoadWorldMap();
+    if (row->IsEventLevel() && !Questions::IsLive(last)) return game.Request_LoadWorldMap();
 
     Level::SavedMap saved = Level::StateOfSavedMap(last);
     if (saved == Level::SavedMap::Current) {

@@ -1,7 +1,6 @@
 // The way from one scene to the next. A change saves, waits until all is written, loads the scene, and builds the level
 // in it. The world map is a scene of its own. A new request replaces one that is under way.
 #include "engine/scene/Scene.h"
-#include "features/activities/TvEventManager.h"
 #include "game/assets/PrefabDB.h"
 #include "game/board/CameraManager.h"
 #include "game/board/InputManager.h"
@@ -199,7 +198,6 @@ void Game::FinishWorldMapLoad() {
     SetUpCamera(3, 3, true);
     StopGoals(false);
     Moments::MapEntered();
-    TvEventManager::FetchNewEventIfDue();
 }
 
 // ---- what one scene leaves behind ----

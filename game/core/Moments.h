@@ -66,8 +66,12 @@ inline Moment<std::vector<std::string>&> HomeMapChosen;
 inline Moment<Board&, Level&> BoardBegins;
 // What the level's save holds stands on it.
 inline Moment<Level&> BoardRestored;
+// All stands as the player left it; the HUD doesn't know it yet.
+inline Moment<Level&> LevelBegins;
 // It stands and is played, and the HUD knows its land.
 inline Moment<Level&> LevelEntered;
+// Each frame in which its time goes on.
+inline Moment<Level&> LevelPlays;
 // For each level by which the island rises.
 inline Moment<Level&> LevelReached;
 inline Moment<Level&> LevelWon, LevelLost;
@@ -87,6 +91,15 @@ inline Moment<> Resumed;
 // He was away for so long that the server has forgotten him, and the game must end.
 inline Moment<> SessionLost;
 
+// The finger takes an object, or has just pulled it out of a panel.
+inline Moment<DrawnObject&> Held;
+// Each frame while it rests there, and for how many seconds by now.
+inline Moment<DrawnObject&, float> Pressed;
+// Each frame.
+inline Moment<DrawnObject&> Dragged;
+// It rests again, if it's still there.
+inline Moment<DrawnObject&> LetGo;
+
 // At the end of its initialisation; ends with the object.
 inline Moment<DrawnObject&> ObjectAppeared;
 // Made on living land, healed, or alive when a level is entered.
@@ -103,6 +116,8 @@ inline Moment<DrawnObject&> DoubleTapped;
 inline Moment<DrawnObject&> Collected;
 // Whatever the tap does is done; the object may be on its way out.
 inline Moment<DrawnObject&> Tapped;
+// It has let out what it held.
+inline Moment<DrawnObject&> GaveOut;
 // With the main result; ends with it.
 inline Moment<const Merge&, DrawnObject&> Merged;
 
@@ -116,6 +131,8 @@ inline Moment<bool> GemsWanted;
 // The publisher gives what he has paid for, by the number of its own.
 inline Moment<int> ItemPaid;
 
+// The things on the board are about to be saved: what was only tried goes back.
+inline Moment<> BoardSaves;
 // Who owns a file of its own adds it to those that are written together.
 inline Moment<SaveFiles&> Saving;
 

@@ -6,7 +6,6 @@
 
 #include "engine/host/Log.h"
 #include "engine/scene/SceneObject.h"
-#include "features/activities/UIActivityEnum.h"
 #include "game/board/TvGrid.h"
 #include "game/core/Singletons.h"
 #include "game/core/tables/UberDictionary.h"
@@ -69,9 +68,6 @@ public:
     // ---- effects ----
     void CreateMatchParticlesFor(DrawnObject& object);
     void CreatFixBuildParticlesFor(DrawnObject& object);
-    // A token to tap, worth so much for the activity that the island runs.
-    void CreatActivityDrwan(UIActivityEnum activity, int exp, Vec3 place) { UNBUILT("tokens of activities"); }
-    void CreatMainActivitySunDrawn(int exp, Vec3 place) { UNBUILT("tokens of the sun activity"); }
     void ShowFlyAndEffect(DrawnObject& object, Vec3 start, bool showEffect, SwoopType swoop);
 
     void CheckMissionCompleteState(const std::string& name);  // one of that name was made

@@ -1,9 +1,8 @@
 #include "game/objects/ObjectSaving.h"
 
-#include "features/decoration/HaskSceneManager.h"
-#include "features/decoration/MarketInputManager.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
+#include "game/core/Moments.h"
 #include "game/devtools/DEBUG.h"
 #include "game/objects/DrawnObject.h"
 #include "game/objects/ObjectParts.h"
@@ -46,11 +45,10 @@ std::vector<DrawnObject*> ObjectSaving::GetSaveList() {
     return all;
 }
 std::vector<std::shared_ptr<SaveData_DrawnObject>> ObjectSaving::GetSaveDataForAllDrawnObjects() {
+    Moments::BoardSaves();
     std::vector<std::shared_ptr<SaveData_DrawnObject>> records;
     std::vector<DrawnObject*> list = GetSaveList();
     if (DEBUG::PrintSaveLoadMessages) DebugTool::Log("SAVE: Getting Save List > {} DrawnObjects", list.size());
-    MarketInputManager::Instance()->ResetErrorDrawn();
-    HaskSceneManager::Instance()->ResetClickPaperState();
     for (DrawnObject* each : list) records.push_back(each->GetSaveDataObject());
     return records;
 }

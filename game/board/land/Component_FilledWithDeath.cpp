@@ -3,7 +3,6 @@
 #include "engine/host/Clock.h"
 #include "engine/render/Particles.h"
 #include "engine/render/SpriteRenderer.h"
-#include "features/activities/ActivityMissionMgr.h"
 #include "game/assets/PrefabDB.h"
 #include "game/board/Board.h"
 #include "game/board/Level.h"

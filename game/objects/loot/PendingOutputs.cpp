@@ -1,6 +1,6 @@
 #include "game/objects/loot/PendingOutputs.h"
 
-#include "features/ocean/FishIslandManager.h"
+#include "game/core/Moments.h"
 #include "game/objects/DrawnObject.h"
 #include "game/objects/DrawnObjectManager.h"
 #include "game/objects/ObjectParts.h"
@@ -29,13 +29,13 @@ void PendingOutputs::OutResources() {
     for (size_t i = 0; i < OutputResourcesName.size();)
         if (!ReleaseOutput(i)) ++i;
     ShowOutResourcesIcon();
-    FishIslandManager::CheckFeedFish();
+    Moments::GaveOut(*Get<DrawnObject>());
 }
 
 void PendingOutputs::OutResources(int outCount) {
     for (size_t i = std::min(size_t(outCount), OutputResourcesName.size()); i-- > 0;) ReleaseOutput(i);
     ShowOutResourcesIcon();
-    FishIslandManager::CheckFeedFish();
+    Moments::GaveOut(*Get<DrawnObject>());
 }
 
 // On the board, or owed to the level where it belongs. One whose kind isn't known stays.

@@ -7,7 +7,6 @@
 #include "features/creatures/Component_MonsterHome.h"
 #include "features/guides/GuideManager.h"
 #include "features/guides/TomeTip.h"
-#include "features/ocean/FishIslandManager.h"
 #include "game/assets/AudioManager.h"
 #include "game/assets/PrefabDB.h"
 #include "game/board/Board.h"
@@ -57,7 +56,6 @@ void ObjectHandling::Select() {
     if (!kind.Selected_GameTip.empty()) TomeTip::ShowGameTip(kind.Selected_GameTip);
     if (auto* home = self.Get<Component_MonsterHome>()) home->MakeFocusedHome();
     if (LootOrb* orb = self.Object().Get<LootOrb>()) orb->SlecteLootorb();
-    if (self.HasCategory(CategoryID::Fish)) FishIslandManager::Instance()->ShowPoolCollider(true);
 }
 
 void ObjectHandling::Deselect() {
@@ -84,7 +82,6 @@ void ObjectHandling::Deselect() {
         SettleOnCells();
     if (self.IsDoomed()) return;
     if (LootOrb* orb = self.Object().Get<LootOrb>()) orb->DeselectLootorb();
-    if (self.HasCategory(CategoryID::Fish)) FishIslandManager::Instance()->ShowPoolCollider(false);
 }
 
 void ObjectHandling::SettleOnCells() {

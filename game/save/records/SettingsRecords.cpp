@@ -1,6 +1,5 @@
 #include "game/save/records/SettingsRecords.h"
 
-#include "features/activities/TvLeaderboardController.h"
 #include "game/assets/AudioManager.h"
 #include "game/assets/MusicManager.h"
 #include "game/core/Game.h"
@@ -24,7 +23,7 @@ std::shared_ptr<SaveData_Settings> SaveData_Settings::GetSaveDataObject() {
     data->m_campAutonomyOn = Game::CampAutonomyOn;
     data->m_preferDragonMerge = Game::PreferDragonMerge5;
     data->m_performanceVsBatteryRatio = Game::IsHighPerformance ? 1.0f : 0.0f;
-    data->m_playerName = TvLeaderboardController::PlayerName;
+    data->m_playerName = Game::PlayerName;
     const TvPlayer& player = *Game::Instance()->player;
     data->m_rvChaliceWatchCount = player.rvChaliceWatchCount;
     data->m_rvChaliceWatchTime = player.rvChaliceWatchTime;
@@ -49,7 +48,7 @@ void SaveData_Settings::InitSettingsFromSaveData() const {
     player.rvDragonSleepWatchTime = m_rvDragonSleepWatchTime;
     player.ResetRvDragonSleepCount();
     player.isTobbelEnabled = m_isTobbelEnabled;
-    TvLeaderboardController::PlayerName = m_playerName;
+    Game::PlayerName = m_playerName;
 }
 
 // ---- known objects ----

@@ -127,8 +127,7 @@ TEST_F(SeedsTest, SeedsComeInWavesAndDriftAway) {
                                       {"Wind Loot Wave Delay Range Seconds", "30"}}});
     FloatingSeedManager::curFloatingSeedsCount = 0;
     FloatingSeedManager::LoadConfigData("_Data_FloatingSeeds");
-    WindLoot& wind = *LevelDataManager::LevelData["Level_Home"]->WindLootData;
-    wind.InitForNewLevel();
+    WindLoot::Here()->InitForNewLevel();
     EXPECT_EQ(FloatingSeedManager::curFloatingSeedsCount, 3);
     Seconds(1.2);
     ASSERT_EQ(Count("Test_Seed"), 1);

@@ -6,44 +6,64 @@
 #include "features/ocean/PetBag.h"
 #include "game/board/InputManager.h"
 #include "game/board/Level.h"
+#include "game/board/MasterObjectMover.h"
 #include "game/core/Game.h"
 #include "game/core/GameObjectTag.h"
+#include "game/core/Moments.h"
 #include "game/objects/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/ui/dialogs/TipsManager.h"
 
-static bool IsFish(const DrawnObject* object) { return object && object->HasCategory(CategoryID::Fish); }
+// What it is held over.
+static bool IsCheckClickBAG = false, IsCheckInBagPanel = false, IsCheckInPool = false;
+
+static bool IsFish(const DrawnObject& object) { return object.HasCategory(CategoryID::Fish); }
 static bool HasTag(const SceneObject* object, const char* tag) { return object && object->tag == tag; }
 
-void InputManager::CheckDragDrawnToBag() {
+static void TakeHold(DrawnObject& object) {
+    if (IsFish(object)) FishIslandManager::Instance()->ShowPoolCollider(true);
+    // What was pulled out of the panel isn't marked there.
+    if (!MasterObjectMover::Instance()->IsDraggingObject())
+        BagDrawnManager::Instance()->UpdateClickDrawnBagPanelChange(object);
+}
+
+static void CheckDragDrawnToBag(DrawnObject& dragged) {
     if (!Game::CurrentLevel() || Game::CurrentLevel()->Data().m_SubislandType != SubislandType::Fish) return;
     const SceneObject* target = UIEvents::Target();
     bool overButton = HasTag(target, GameObjectTag::BAGDRAWNBTNNAME);
     if (!IsCheckClickBAG && overButton) {
-        IsCheckClickBAG = !PetBagBtn::IsFull() && IsFish(ObjectUnderCursor());
+        IsCheckClickBAG = !PetBagBtn::IsFull() && IsFish(dragged);
         PetBagBtn::ShowTip(IsCheckClickBAG);
     } else if (IsCheckClickBAG && !overButton) {
         IsCheckClickBAG = false;
         PetBagBtn::HideTip();
     }
     IsCheckInBagPanel = HasTag(target, GameObjectTag::BAGDRAWNPANELNAME);
-    IsCheckInPool = HasTag(GameObjectUnderCursor(), GameObjectTag::FISHPOOLTAGNAME);
+    IsCheckInPool = HasTag(InputManager::GameObjectUnderCursor(), GameObjectTag::FISHPOOLTAGNAME);
 }
 
-void InputManager::EndDragDrawn(DrawnObject& released) {
+static void PutIntoPool(DrawnObject& fish) {
+    if (PetBagUtil::IsSeaBoxFull()) return TipsManager::ShowTipKey("Script/Dialog_NotEnoughSpace_Title");
+    if (!HasTag(&fish.Object(), GameObjectTag::INPOOLFISH)) return TipsManager::ShowTipKey("Obj/Desc/FISH_UPMAX");
+    FishIslandManager::Instance()->CreatSingleFish(fish.Definition->PrefabName, fish.Position2D(), true);
+    fish.DestroyDrawnObject();
+}
+
+static void EndDragDrawn(DrawnObject& released) {
     BagDrawnManager& bag = *BagDrawnManager::Instance();
+    if (IsFish(released)) FishIslandManager::Instance()->ShowPoolCollider(false);
     auto putIntoBag = [&] {
         bag.SetDrawnToBag(released.Definition->PrefabName);
         released.DestroyDrawnObject();
     };
     if (std::exchange(IsCheckClickBAG, false)) {
         PetBagBtn::HideTip();
-        if (PetBagBtn::IsFull() || !IsFish(&released))
+        if (PetBagBtn::IsFull() || !IsFish(released))
             PetBagBtn::ShowTip(false);
         else
             putIntoBag();
     } else if (std::exchange(IsCheckInBagPanel, false)) {
-        if (!IsFish(&released))
+        if (!IsFish(released))
             TipsManager::ShowTipKey("Script/Dialog_Purcahase_Unavailable_Title");
         else if (PetBagBtn::IsFull())
             TipsManager::ShowTipKey("Script/Dialog_NotEnoughSpace_Title");
@@ -58,9 +78,8 @@ void InputManager::EndDragDrawn(DrawnObject& released) {
     bag.UpdateReleaseDrawnBagPanelChange();
 }
 
-void InputManager::PutIntoPool(DrawnObject& fish) {
-    if (PetBagUtil::IsSeaBoxFull()) return TipsManager::ShowTipKey("Script/Dialog_NotEnoughSpace_Title");
-    if (!HasTag(&fish.Object(), GameObjectTag::INPOOLFISH)) return TipsManager::ShowTipKey("Obj/Desc/FISH_UPMAX");
-    FishIslandManager::Instance()->CreatSingleFish(fish.Definition->PrefabName, fish.Position2D(), true);
-    fish.DestroyDrawnObject();
-}
+static const bool joined[]{
+    Moments::Held.Join("fish", TakeHold),
+    Moments::Dragged.Join("fish", CheckDragDrawnToBag),
+    Moments::LetGo.Join("fish", EndDragDrawn),
+};

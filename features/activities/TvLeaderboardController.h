@@ -1,9 +1,0 @@
-// What is left of the competitions.
-#pragma once
-
-#include <string>
-
-class TvLeaderboardController {
-public:
-    static inline std::string PlayerName;  // kept in the settings
-};
