@@ -1,7 +1,13 @@
 #include "features/ocean/PetBag.h"
 
+#include "game/board/Level.h"
 #include "game/core/DebugTool.h"
+#include "game/core/Game.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/ui/hud/HudButton.h"
+
+static bool IsOceanGrown() { return Game::CurrentLevel() && Game::CurrentLevel()->curLevel > 2; }
+static const bool joined[]{HudButton::Shows("petBagBtn", IsOceanGrown), HudButton::Shows("switchBtn", IsOceanGrown)};
 
 static int LastStep(const MatchObjectDefinition& fish) {
     switch (fish.Rarity ? fish.Rarity->Rareness : RarityID::NONE) {

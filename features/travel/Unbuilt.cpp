@@ -1,5 +1,4 @@
 // Where the islands will join once they are built. Who builds one takes its line from here.
-#include "features/collection/Menu_ItemsDiscovered.h"
 #include "game/core/Deeds.h"
 #include "game/core/LoadSequence.h"
 #include "game/core/Moments.h"
@@ -11,8 +10,6 @@ UNBUILT_LOADER("island activities", "IslandActivityManager.Load");
 UNBUILT_SHARE(LevelEntered, LevelTurn::EndedIslands, "the notes that an island's time is over");
 UNBUILT_SHARE(LevelEntered, LevelTurn::IslandEvents, "passes and races of the islands on the HUD");
 UNBUILT_SHARE(LevelEntered, LevelTurn::ActivityRoles, "CheckActivityRole");
-UNBUILT_SHARE(LevelEntered, LevelTurn::FishFeeding, "CheckMarkFeedFish");
-UNBUILT_SHARE(LevelEntered, LevelTurn::SouvenirBoxes, "FixSeaSouvenirBox");
 UNBUILT_SHARE(LevelEntered, LevelTurn::RolePanels, "CheckRolePanel");
 UNBUILT_SHARE(LevelEntered, LevelTurn::RoleIcons, "ActivityRoleIconCtrl.InitInfo");
 UNBUILT_SHARE(ObjectAppeared, ObjectTurn::ActivityLevels, "ShowACLvDrawn");
@@ -23,10 +20,6 @@ UNBUILT_SHARE(EachSecond, SecondTurn::Events, "passes and races of the islands o
 
 static const bool countsMade = Moments::Done.Join("characters of islands", [](const Deed& deed) {
     if (deed.id == DeedID::MakeObject) UNBUILT("CheckActivityRole for what was made");
-});
-
-static const bool meetsFish = Menu_ItemsDiscovered::Discovers.Join("fish pool", [](DrawnObject&) {
-    UNBUILT("FishIslandManager.AddUnlockFish, DrawnObjectManager.CheckOpenSouvenirBox");
 });
 
 UNBUILT_POPUP(

@@ -1,17 +1,12 @@
-// The buttons of the ocean island and of the decoration island, as far as their templates can't say it.
+// The buttons of the decoration island, as far as their templates can't say it.
 #include "game/assets/ABGameManager.h"
-#include "game/board/Level.h"
+#include "game/core/ConstUtils.h"
 #include "game/core/Game.h"
 #include "game/ui/hud/Hud.h"
 #include "game/ui/hud/HudButton.h"
 #include "game/ui/panels/UIUtil.h"
 
-static bool IsOceanGrown() { return Game::CurrentLevel() && Game::CurrentLevel()->curLevel > 2; }
-
 static const bool joined[]{
-    HudButton::Shows("petBagBtn", IsOceanGrown),
-    HudButton::Shows("switchBtn", IsOceanGrown),
-
     HudButton::Marks("lotteryBtn",
                      [] {
                          UNBUILT("free draws of the lottery");
