@@ -19,8 +19,9 @@ constexpr const char* tables[] = {
     "CREATE TABLE IF NOT EXISTS device (folder TEXT PRIMARY KEY)",
     "CREATE TABLE IF NOT EXISTS login (uid INTEGER PRIMARY KEY, number INTEGER NOT NULL)",
     "CREATE TABLE IF NOT EXISTS archive (uid INTEGER, key TEXT, value TEXT NOT NULL, PRIMARY KEY (uid, key))",
-    "CREATE TABLE IF NOT EXISTS mail (id INTEGER PRIMARY KEY AUTOINCREMENT, uid INTEGER NOT NULL, type INTEGER NOT NULL,"
-    " title TEXT NOT NULL, content TEXT NOT NULL, value TEXT NOT NULL, sent INTEGER NOT NULL)",
+    "CREATE TABLE IF NOT EXISTS mail (id INTEGER PRIMARY KEY AUTOINCREMENT, uid INTEGER NOT NULL,"
+    " type INTEGER NOT NULL, title TEXT NOT NULL, content TEXT NOT NULL, value TEXT NOT NULL, sent INTEGER NOT NULL,"
+    " written INTEGER NOT NULL DEFAULT 0)",
     "CREATE TABLE IF NOT EXISTS purchase (id INTEGER PRIMARY KEY, uid INTEGER NOT NULL, product TEXT NOT NULL,"
     " price REAL NOT NULL, bought INTEGER NOT NULL)",
     // Of the mails that everybody gets, those that were sent to whom.
@@ -62,13 +63,26 @@ void OpenSound(const Files::Path& file) {
     for (const char* table : tables) database.Run(table);
     if (!database.Query("SELECT 1 FROM sqlite_master WHERE name = 'old_mail'").rows.empty()) {
         Sqlite::Transaction transaction(database);
-        database.Run("INSERT OR IGNORE INTO mail SELECT * FROM old_mail");
+        database.Run("INSERT OR IGNORE INTO mail SELECT *, 0 FROM old_mail");
         database.Run("DROP TABLE old_mail");
         transaction.Commit();
     }
+    if (database.Query("SELECT 1 FROM pragma_table_info('mail') WHERE name = 'written'").rows.empty())
+        database.Run("ALTER TABLE mail ADD COLUMN written INTEGER NOT NULL DEFAULT 0");
 }
 
-// A damaged file is set aside: the player's saves are whole, and found by the account that the copy knows.
+// Mails that came after the copy had their numbers, too, and the game may remember them as given.
+void SkipNumbers() {
+    Sqlite::Transaction transaction(database);
+    database.Run(
+        "INSERT INTO sqlite_sequence SELECT 'mail', 0"
+        " WHERE NOT EXISTS (SELECT 1 FROM sqlite_sequence WHERE name = 'mail')");
+    database.Run("UPDATE sqlite_sequence SET seq = seq + 1000000 WHERE name = 'mail'");
+    transaction.Commit();
+}
+
+// A damaged file is set aside: the player's saves are whole, and found by the account that the copy knows. So are
+// letters with what he has paid for.
 void Open(const Files::Path& file) {
     try {
         return OpenSound(file);
@@ -80,6 +94,7 @@ void Open(const Files::Path& file) {
     Sqlite::Move(file, With(file, ".damaged"));
     if (Files::Exists(With(file, ".copy"))) Files::Copy(With(file, ".copy"), file);
     OpenSound(file);
+    SkipNumbers();
 }
 
 Json Answer(const Server::Work& work, const Files::Path& file, int64_t now) {
@@ -137,7 +152,7 @@ void Server::Request::KeepCopy() const {
         std::string copy = With(file, ".copy"), fresh = copy + ".new";
         Files::Delete(fresh);
         database.Run("VACUUM INTO @file", {{"file", fresh}});
-        std::filesystem::rename(fresh, copy);
+        if (Files::Flush(fresh)) std::filesystem::rename(fresh, copy);
     });
 }
 

@@ -22,7 +22,8 @@ public:
         int64_t now;      // Unix seconds
         std::string uid;  // whoever is logged in; empty when nobody is
         std::filesystem::path file;
-        // So that the accounts are found again when the file is damaged.
+        // So that accounts and letters are found again when the file is damaged. Letters need it before the game hears
+        // that they came or went: it would give them twice, or never.
         void KeepCopy() const;
     };
     using Work = std::function<Json(Request&)>;

@@ -61,13 +61,16 @@ Json Sell(Server::Request& request, const Wish& wish, int mailAfter) {
                           {"price", double(optFloat(wish.item, "price"))},
                           {"now", request.now}});
     request.database.Run(
-        "INSERT INTO mail (uid, type, title, content, value, sent) VALUES (@uid, 12, @title, @content, @value, @sent)",
+        "INSERT INTO mail (uid, type, title, content, value, sent, written)"
+        " VALUES (@uid, 12, @title, @content, @value, @sent, @now)",
         {{"uid", request.uid},
          {"title", "Mail/Purchase_Title"},
          {"content", "Mail/Purchase_Body"},
          {"value", JsonHelper::ToText({{"mi" + optString(wish.item, "cId"), 1}})},
-         {"sent", request.now + mailAfter}});
+         {"sent", request.now + mailAfter},
+         {"now", request.now}});
     transaction.Commit();
+    request.KeepCopy();
     return Json::object();
 }
 

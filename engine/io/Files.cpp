@@ -96,6 +96,14 @@ bool Files::Write(const Path& file, std::string_view bytes, Care care) {
     return true;
 }
 
+bool Files::Flush(const Path& file) {
+    int handle = open(file.c_str(), O_RDONLY | O_CLOEXEC);
+    bool good = handle >= 0 && fdatasync(handle) == 0;
+    std::string why = std::strerror(errno);
+    if (handle >= 0) close(handle);
+    return good || Failed("flush", file, why);
+}
+
 bool Files::Exists(const Path& file) {
     std::error_code error;
     return fs::is_regular_file(file, error);

@@ -24,6 +24,9 @@ public:
     enum Care { Surely, Quickly };
     static bool Write(const Path& file, std::string_view bytes, Care care = Surely);
 
+    // What others have written to the file outlasts a power cut from now on.
+    static bool Flush(const Path& file);
+
     static bool Exists(const Path& file);  // a file, no folder
     static bool FolderExists(const Path& folder);
     static bool Delete(const Path& file);                // one that isn't there counts as deleted

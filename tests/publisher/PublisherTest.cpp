@@ -10,6 +10,7 @@
 #include "game/sdk/QCommonAPI.h"
 #include "game/sdk/results/UserAPI.h"
 #include "publisher/Server.h"
+#include "publisher/Store.h"
 #include "tests/game/DataFolder.h"
 
 namespace {
@@ -49,6 +50,24 @@ protected:
         return user;
     }
 
+    // What is bought comes in a letter, late by so many seconds if it is meant to.
+    void Buy(int late = 0) {
+        Store::behaviour = {.mailAfter = late, .asks = false};
+        JavaClass("com.vantic.sdks.pay.Payment")
+            .Call("Buy", R"({"cId": 3, "code": "cash1", "price": 1})", false, "none");
+        Deliver();
+        Store::behaviour = {};
+    }
+    // The numbers of those that were paid for.
+    std::vector<int> Letters() {
+        std::vector<int> ids;
+        Json answer = Ask(mails, "getMails");
+        for (const Json& each : answer["data"]["mails"])
+            if (each["type"] == 12) ids.push_back(std::stoi(each["id"].get<std::string>()));
+        return ids;
+    }
+
+    static constexpr const char* mails = "com.vantic.sdks.ferrowick.mail.MailAPI";
     static constexpr const char* archive = "com.vantic.sdks.ferrowick.archive.ArchiveAPI";
     DataFolder folder;
 };
@@ -143,6 +162,35 @@ TEST_F(PublisherTest, ADamagedFileCutsNobodyOffFromTheSaves) {
     EXPECT_EQ(again.Uid, player.Uid);
     EXPECT_EQ(again.RegTimeTs, player.RegTimeTs);
     EXPECT_EQ(Files::Read(folder / "Publisher.db.damaged"), words);
+}
+
+TEST_F(PublisherTest, PaidLettersOutlastDamageAndClaimedOnesStayClaimed) {
+    Login(true);
+    Buy();
+    Buy();
+    ASSERT_EQ(Letters(), (std::vector{1, 2}));
+    Ask(mails, "receiveMails", "2");
+    Server::Reset();
+    Files::Write(folder / "Publisher.db", "damaged");
+    Login(true);
+    EXPECT_EQ(Letters(), std::vector{1});
+    Buy();
+    EXPECT_GT(Letters().at(1), 2) << "the game knows 2 as given";
+}
+
+TEST_F(PublisherTest, ALetterIsThereWhateverTheClockDoes) {
+    auto at = [](int hours) { Date::SetNow(Date::FromUnixSeconds(1'700'000'000).AddHours(hours)); };
+    at(100'000);
+    Login(true);
+    Buy();
+    Buy(3600);
+    EXPECT_EQ(Letters(), std::vector{1});
+    at(0);
+    EXPECT_EQ(Letters(), std::vector{1});
+    at(-2);
+    EXPECT_EQ(Letters(), std::vector{1});
+    at(-1);
+    EXPECT_EQ(Letters(), (std::vector{1, 2})) << "an hour late, as it was meant to be";
 }
 
 }  // namespace
