@@ -12,8 +12,11 @@
 
 // ---- parts ----
 
+// What turns out to be damaged goes, and is fetched anew.
 void ABItem::LoadLocal() {
-    if (!bundle) bundle = std::make_shared<Bundle>(std::make_unique<ABStream>(ResPart.SavePath));
+    if (!bundle)
+        bundle = std::make_shared<Bundle>(std::make_unique<ABStream>(ResPart.SavePath),
+                                          [file = ResPart.SavePath] { Files::Delete(file); });
     IsLoad = true;
 }
 
@@ -49,6 +52,9 @@ ConfigItem::ConfigItem(const QGameResItem& item)
 void ConfigItem::Init() {
     if (item0.IsLoad) return;
     item0.LoadLocal();
+    // All of it is read at the start, so it may as well be checked before anything goes by it.
+    for (const std::string& name : item0.Content()->Names())
+        if (!item0.LoadAsset(name)) throw std::runtime_error("it is damaged");
     if (std::string name = item0.GetABName(); !name.empty()) Name = name;
     GroupType = Name[0] - ABKey::AB_GROUP_TYPE_START[0];
     if (!item1.ResPart.IsStored()) return;
@@ -82,6 +88,10 @@ void ConfigItem::Enter() {
         return;
     }
     if (!std::exchange(isKnown, true)) Resources::AddBundle(item1.Content());
+    if (item1.ResPart.IsStored()) return;
+    item1 = ABItem(1, item1.ResPart);
+    isKnown = false;
+    State = ABLoadingState::ERROR;
 }
 
 void ConfigItem::Exit() {

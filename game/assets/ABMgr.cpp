@@ -57,7 +57,7 @@ void ABMgr::TakeFromBeside() {
                 continue;
             Files::CreateFolder(part->SavePath.parent_path());
             std::filesystem::path copy = part->SavePath.string() + ".copy";  // a kill leaves no half file
-            if (Files::Copy(beside, copy)) Files::Move(copy, part->SavePath);
+            if (Files::Copy(beside, copy) && Files::Flush(copy)) Files::Move(copy, part->SavePath);
         }
 }
 
@@ -73,6 +73,7 @@ static void DeleteOlderFiles(const QGameResItem& item) {
 }
 
 float ABMgr::InitServerConfig(const ABPlayer& player) {
+    groups.clear();
     for (const QGameResItem& item : m_AllResourcesList) Guard("older downloads", [&] { DeleteOlderFiles(item); });
     TakeFromBeside();
     choice = ABChoice::Of(m_AllResourcesList, player);
@@ -114,8 +115,15 @@ void ABMgr::DownLoadAllNeedResources(Callback<float, float> progress, Callback<b
         });
 }
 
-std::vector<std::string> ABMgr::GetABList() {
+static bool IsConfigurationHere(const QGameResItem& item) {
+    return std::all_of(item.ConfigParts.begin(), item.ConfigParts.end(),
+                       [](const QGameResItemPart& part) { return !part.IsInCludeConfig || part.IsStored(); });
+}
+
+bool ABMgr::OpenGroups() {
+    bool areWhole = true;
     for (const ABChoice::Group& chosen : std::exchange(choice.groups, {})) try {
+            if (!IsConfigurationHere(*chosen.item)) continue;  // the player didn't wait for it
             auto group = std::make_unique<ConfigItem>(*chosen.item);
             group->Init();
             if (!GetABGroup(group->Name)) groups.push_back(std::move(group));
@@ -123,7 +131,12 @@ std::vector<std::string> ABMgr::GetABList() {
             Log::Error("the group {} is left out: {}", chosen.item->Type, error.what());
             for (const QGameResItemPart& part : chosen.item->ConfigParts)
                 if (part.IsInCludeConfig) Files::Delete(part.SavePath);
+            areWhole = false;
         }
+    return areWhole;
+}
+
+std::vector<std::string> ABMgr::GetABList() {
     std::vector<std::string> names;
     for (const auto& group : groups) names.push_back(group->Name);
     return names;

@@ -29,9 +29,10 @@ public:
     float InitServerConfig(const ABPlayer& player);
     // Downloads them all. Tells how many bytes of all are here, and at the end whether all went well.
     void DownLoadAllNeedResources(Callback<float, float> progress, Callback<bool> ended);
-    // Opens the groups that were chosen, and names them in the order in which they were. One that can't be opened is
-    // left out, and fetched anew next time.
-    std::vector<std::string> GetABList();
+    // Opens the groups that were chosen, but for those that aren't here. False when one was damaged: it was deleted,
+    // and can be chosen and downloaded anew.
+    bool OpenGroups();
+    std::vector<std::string> GetABList();  // what is open, in the publisher's order
     // Those that are there for the whole game are downloaded now, once the player is known, and entered later.
     void InitStaticResources(const ABPlayer& player);
     void LoadStaticRes();

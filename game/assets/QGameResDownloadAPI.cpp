@@ -99,7 +99,8 @@ DownloadFrame HttpDownloadItem::StartDownload() {
     bool isHere = false;
     Guard("a download", [&] {
         isHere = ValidMd5(part.SavePath) ||
-                 (Download() && ValidMd5(m_tempSaveFilePath) && Files::Move(m_tempSaveFilePath, part.SavePath));
+                 (Download() && ValidMd5(m_tempSaveFilePath) && Files::Flush(m_tempSaveFilePath) &&
+                  Files::Move(m_tempSaveFilePath, part.SavePath));
     });
     int64_t size = Files::Size(part.SavePath);
     return {true, isHere, size, isHere ? size : m_fileLength};
@@ -114,6 +115,7 @@ bool HttpDownloadItem::Download() {
 
     std::ofstream file(m_tempSaveFilePath, std::ios::binary | (held > 0 ? std::ios::app : std::ios::trunc));
     HttpRequest request{.url = part.Url, .from = held};
+    bool isAnother = false;  // there is more of it than of the file that was offered
     request.receive = [&](const HttpAnswer& head, std::string_view piece) {
         constexpr int wholeFile = 200;  // though only its end was asked for
         if (m_fileLength == 0) {
@@ -122,8 +124,9 @@ bool HttpDownloadItem::Download() {
                 file.close();
                 file.open(m_tempSaveFilePath, std::ios::binary | std::ios::trunc);
             }
-            m_fileLength = head.length < 0 ? part.Size : head.length + held;
+            m_fileLength = part.Size > 0 ? part.Size : held + std::max<int64_t>(head.length, 0);
         }
+        if (isAnother = held + int64_t(piece.size()) > m_fileLength; isAnother) return false;
         held += int64_t(piece.size());
         if (held - reported >= step) {
             reported = held;
@@ -137,6 +140,6 @@ bool HttpDownloadItem::Download() {
 
     Log::Warning("{}: {}", part.Url, answer.Succeeded() ? "the download isn't whole" : answer.error);
     constexpr int beyondItsEnd = 416;
-    if (answer.status == beyondItsEnd) Files::Delete(m_tempSaveFilePath);
+    if (isAnother || answer.status == beyondItsEnd) Files::Delete(m_tempSaveFilePath);
     return false;
 }

@@ -39,8 +39,12 @@ Routine Game::StartUp() {
                 co_await NextFrame();
             ABPlayer player = ABPlayer::Present();
             player.homeLevel = home ? home->m_CurLevel : 1;
-            float bytes = ABMgr::Inst()->InitServerConfig(player);
-            if (bytes > 0) co_await DownloadResources(bytes);
+            // A group that turns out to be damaged is fetched anew.
+            for (int tries = 2; tries > 0; --tries) {
+                float bytes = ABMgr::Inst()->InitServerConfig(player);
+                if (bytes > 0) co_await DownloadResources(bytes);
+                if (ABMgr::Inst()->OpenGroups()) break;
+            }
             co_await LoadGameData();
             m_gameDataLoaded = true;
             co_return;
@@ -172,7 +176,17 @@ Routine Game::DownloadResources(float bytes) {
             co_await WaitSeconds(pause);
             pause *= 2;
         } else {
-            co_await AskToTryAgain("Dialogs/Download_Failed", "");
+            // Groups that aren't here are left out, until the next start.
+            bool playsWithout = false;
+            tryAgain = false;
+            InitPop::Show({.tip = ScriptLocalization::Get("Dialogs/Download_Failed"),
+                           .okay = ScriptLocalization::Get("Dialogs/Try_Again"),
+                           .cancel = ScriptLocalization::Get("Dialogs/Play_Without"),
+                           .onOkay = [this] { tryAgain = true; },
+                           .onCancel = [&] { playsWithout = tryAgain = true; },
+                           .backCancels = false});
+            co_await Until([this] { return tryAgain; });
+            if (playsWithout) break;
             pause = 2;
         }
     }

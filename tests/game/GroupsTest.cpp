@@ -282,6 +282,13 @@ TEST_F(DownloadTest, AWholeFileNeedsOnlyItsName) {
     EXPECT_TRUE(Download().isDownloadSucess);
 }
 
+TEST_F(DownloadTest, NoServerFillsTheDisk) {
+    part.Size = 100'000;
+    EXPECT_FALSE(Download().isDownloadSucess);
+    for (int64_t each : firsts) EXPECT_LE(each, part.Size);
+    EXPECT_EQ(Waiting(), 0);
+}
+
 TEST_F(DownloadTest, OnlyWhatAListNamesIsServed) {
     std::string url = part.Url;
     part.Url.replace(url.find("a1011"), 5, "secret");
