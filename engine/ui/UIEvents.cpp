@@ -1,5 +1,6 @@
 #include "engine/ui/UIEvents.h"
 
+#include "engine/host/Clock.h"
 #include "engine/host/Log.h"
 #include "engine/host/Screen.h"
 #include "engine/input/Collider.h"
@@ -8,6 +9,13 @@
 #include "engine/render/Camera.h"
 #include "engine/ui/UIPanel.h"
 #include "engine/ui/UIRoot.h"
+
+class RestingFromTaps : public Component {
+    DESCRIBED(RestingFromTaps, Component)
+public:
+    double until = 0;  // real time
+};
+DESCRIBE(RestingFromTaps)
 
 namespace {
 
@@ -85,6 +93,13 @@ void Move(Pointer& pointer) {
     if (PointerListener* drag = pointer.drag; drag && step != Vec2{}) Guard("a drag", [&] { drag->Drags(step); });
 }
 
+bool IsResting(SceneObject* object) {
+    for (; object; object = object->Parent())
+        if (auto* resting = object->Get<RestingFromTaps>(); resting && Clock::SinceStart() < resting->until)
+            return true;
+    return false;
+}
+
 void Lift(Pointer& pointer) {
     pointer.down = false;
     SceneObject* pressed = pointer.pressed;
@@ -92,7 +107,7 @@ void Lift(Pointer& pointer) {
     if (PointerListener* drag = pointer.drag) Guard("the end of a drag", [&] { drag->DragEnds(); });
     // A button that shrinks under the finger is still clicked.
     else if (pointer.drag.IsBlank() && pressed && !pressed->IsDoomed() &&
-             (!pointer.moved || ObjectOf(pointer) == pressed))
+             (!pointer.moved || ObjectOf(pointer) == pressed) && !IsResting(pressed))
         TellAll(pressed, [](PointerListener& each) { each.PointerClicks(); });
     pointer.pressed = nullptr;
     pointer.drag = nullptr;
@@ -174,6 +189,11 @@ Collider* UIEvents::Find(Vec2 screen) {
         if (beside) return beside;
     }
     return nullptr;
+}
+
+void UIEvents::Rest(SceneObject& object) {
+    constexpr double betweenTwoTaps = 0.4;  // seconds
+    object.GetOrAdd<RestingFromTaps>().until = Clock::SinceStart() + betweenTwoTaps;
 }
 
 void UIEvents::MakeTouchable(SceneObject& object) {

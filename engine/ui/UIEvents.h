@@ -63,6 +63,9 @@ public:
 
     // The front-most collider of the UI at a place of the screen.
     static Collider* Find(Vec2 screen);
+    // Nothing below takes a click for a moment: it has changed, and the second of two quick taps was meant for what it
+    // was before.
+    static void Rest(SceneObject& object);
     // Gives an object a collider as large as what it shows, unless it has one. What is smaller than a finger is hit
     // from beside it too, where nothing else can be pressed.
     static void MakeTouchable(SceneObject& object);

@@ -57,6 +57,7 @@ void TaskUIPanel::Fill() {
     std::stable_sort(tasks.begin(), tasks.end(), [&](auto& one, auto& other) { return rank(one) < rank(other); });
     rows->Show(tasks, [&](Parts row, const CountedTask& task) {
         const TaskRow& about = *task.row;
+        row.Is(about.id);
         row.Shown("Ready", task.CanReceive());
         row.Shown("Icon", !about.picture.empty());
         if (!about.picture.empty()) row.Picture("Icon", about.picture);

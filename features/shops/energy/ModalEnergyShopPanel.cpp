@@ -1,6 +1,5 @@
 #include "features/shops/energy/ModalEnergyShopPanel.h"
 
-#include "engine/host/Clock.h"
 #include "engine/ui/Sprite.h"
 #include "features/account/LogUtils.h"
 #include "features/shops/Sale.h"
@@ -39,6 +38,7 @@ void ModalEnergyShopPanel::Fill() {
     const bool isFirstGift = isHome && shouldShowTutorial && !steps.EnergyStep_1;
     dialog->Find("Close")->SetActive(!isFirstGift);
 
+    using Offer = void (ModalEnergyShopPanel::*)(Parts);
     std::vector<Offer> offers;
     if (isFirstGift) {
         offers = {&ModalEnergyShopPanel::ShowFreeReceive};
@@ -48,13 +48,12 @@ void ModalEnergyShopPanel::Fill() {
         offers.push_back(&ModalEnergyShopPanel::RefreshBigEnergy);
         if (!isHome || steps.EnergyStep_2) offers.push_back(&ModalEnergyShopPanel::RefreshVideoEnergy);
     }
-    if (offers != shown) movedAt = Clock::GameTime();
-    shown = offers;
     rows->Show(offers, [this](Parts cell, Offer offer) { (this->*offer)(cell); });
 }
 
 // Nothing but its title and picture; what can be done with it is switched on afterwards.
 void ModalEnergyShopPanel::Begin(Parts cell, const char* title, const char* icon) const {
+    cell.Is(title);
     for (const char* part : {"Energy", "Extra", "Time", "Wait", "Take", "Buy", "Watch", "Hint", "HelpArrow"})
         cell.Shown(part, false);
     cell.Term("Title", title);
@@ -165,8 +164,6 @@ void ModalEnergyShopPanel::RefreshBigEnergy(Parts cell) {
 void ModalEnergyShopPanel::Sell(Parts cell, Pack pack, std::function<void()> count) {
     cell.Shown("Buy", true);
     Sale sale{{CurrencyID::Emblems, pack.price}, {CurrencyID::Energy, pack.energy}};
-    // The second of two quick taps isn't meant for the pack that has moved below the finger.
-    sale.isLeft = [this] { return Clock::GameTime() >= movedAt + 0.4; };
     sale.count = std::move(count);
     sale.Offer(cell.Get<PriceTag>("Buy"), [this, pack] {
         LogUtils::Send("use", {{"items", int(CurrencyID::Emblems)},

@@ -39,7 +39,4 @@ private:
     EnergyShopMgr& Shop() const;
     LandType land = LandType::None;
     int coins = 0;
-    using Offer = void (ModalEnergyShopPanel::*)(Parts);
-    std::vector<Offer> shown;
-    double movedAt = 0;  // when others than before were shown: game time
 };

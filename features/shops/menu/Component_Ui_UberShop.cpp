@@ -134,6 +134,7 @@ void Component_Ui_UberShop::SetInfo(Parts cell, const ShopMenuRow& row) {
     const bool isCovered = isMystery && (isHidden || (isMysteryCovered && row.GetCurrentCost() == row.BaseCost));
     const bool isLocked = !row.Unlocked(), canUnlock = row.ReadyToUnlock(), isSoldOut = row.Left() == 0;
 
+    cell.Is(isCovered || canUnlock ? "?" : row.SaveID);
     cell.Text("Name", isCovered ? "?" : thing.Name());
     cell.Get<Label>("Name").color = thing.Rarity ? thing.Rarity->TextColor : Color{};
     cell.Text("Level", isCovered || !thing.HasVisibleLevel() ? "" : thing.GetVisibleLevelText());

@@ -4,8 +4,21 @@
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "engine/ui/UIEvents.h"
 
 DESCRIBE(Rows)
+
+class ShownValue : public Component {
+    DESCRIBED(ShownValue, Component)
+public:
+    std::string value;
+};
+DESCRIBE(ShownValue)
+
+void Parts::Is(std::string_view value) const {
+    std::string before = std::exchange(whole.GetOrAdd<ShownValue>().value, value);
+    if (!before.empty() && before != value) UIEvents::Rest(whole);
+}
 
 void Parts::Text(std::string_view path, std::string_view text) const { Get<Label>(path).SetText(text); }
 void Parts::Term(std::string_view path, std::string_view term) const { Get<Label>(path).SetTerm(term); }

@@ -1,6 +1,7 @@
 // A list of values, each shown by a copy of the first node below. Copies are used again.
 //
 //     rows->Show(tasks, [this](Parts row, const Task& task) {
+//         row.Is(task.id);
 //         row.Text("Name", task.name);
 //         row.Get<ItemCell>("Reward").Show(task.reward);
 //         row.OnClick("Take", [this, id = task.id] { Take(id); });
@@ -21,6 +22,10 @@ public:
     T& Get(std::string_view path) const {
         return *Ref((*this)[path].Get<T>());
     }
+
+    // Which value this shows. Once it is another's, it takes no tap for a moment.
+    void Is(std::string_view value) const;
+    void Is(int value) const { Is(std::to_string(value)); }
 
     void Text(std::string_view path, std::string_view text) const;
     void Term(std::string_view path, std::string_view term) const;
