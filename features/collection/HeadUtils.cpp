@@ -92,11 +92,9 @@ bool HeadUtils::TryAddHeadFrame(int id, bool addRedMark) {
     if (frames.Add(id, addRedMark)) return true;
     DebugTool::LogError("增加头像框失败，已经存在id为：{0} 头像框", id);
     constexpr int gems = ConstUtils::HeadFrame_Compensate;
-    PopupManager::Show(
-        std::make_shared<CommomTipDefinition>(ScriptLocalization::Get("Dialogs/Shop_Tip"),
-                                              ScriptLocalization::Format("Dialogs/Convert_GreenBanknotes", gems),
-                                              CurrencyID::Premium, gems),
-        PopupAdditionMode::ENQUEUE);
+    CommomTipDefinition::Give(ScriptLocalization::Get("Dialogs/Shop_Tip"),
+                              ScriptLocalization::Format("Dialogs/Convert_GreenBanknotes", gems), CurrencyID::Premium,
+                              gems);
     return false;
 }
 

@@ -29,15 +29,21 @@ void CommonPop::ShowTexts(const CommonTexts& texts) {
 
 // ---- a tip ----
 
-// The gift is there at once, but the bar shows it only when it has flown there.
+// The bar shows it when it has flown there from the tip.
+void CommomTipDefinition::Give(std::string title, std::string tip, CurrencyID currency, int amount) {
+    auto gift = std::make_shared<CommomTipDefinition>(std::move(title), std::move(tip));
+    gift->currencyID = currency;
+    gift->addCurrencyCount = amount;
+    if (Hud::Instance()) Hud::Instance()->SetCurrencyTween(currency, false);
+    Currencies::Credit(currency, amount);
+    PopupManager::Show(gift, PopupAdditionMode::ENQUEUE);
+}
+
 void CommomTipPop::Fill() {
     auto& told = Told<CommomTipDefinition>();
     ShowTexts(told);
     cancelBtn->SetActive(told.isShowCancelBtn);
     uiTable->RepositionLater();
-    if (told.addCurrencyCount <= 0) return;
-    if (BringsToHud()) Hud::Instance()->SetCurrencyTween(told.currencyID, false);
-    if (!std::exchange(told.isCredited, true)) Currencies::Credit(told.currencyID, told.addCurrencyCount);
 }
 
 bool CommomTipPop::BringsToHud() const {

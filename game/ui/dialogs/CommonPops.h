@@ -16,23 +16,19 @@ struct CommonTexts {
     std::string All() const { return titleText + "\n" + tipText; }
 };
 
-// A tip; with an amount also a gift, which is credited when the tip first shows.
+// A tip. With an amount it shows how a gift reaches the bar; `Give` makes one.
 class CommomTipDefinition : public ModalDialogDefinition, public CommonTexts {
 public:
     explicit CommomTipDefinition(std::string tip) : CommomTipDefinition("", std::move(tip)) {}
     CommomTipDefinition(std::string title, std::string tip, std::string button = "")
         : ModalDialogDefinition("CommomTipPop"), CommonTexts{std::move(title), std::move(tip), std::move(button)} {}
-    CommomTipDefinition(std::string title, std::string tip, CurrencyID currency, int amount)
-        : CommomTipDefinition(std::move(title), std::move(tip)) {
-        currencyID = currency;
-        addCurrencyCount = amount;
-    }
+    // The player has it at once, whenever the tip comes.
+    static void Give(std::string title, std::string tip, CurrencyID currency, int amount);
 
     std::string Words() const override { return All(); }
     bool isShowCancelBtn = false;
     CurrencyID currencyID = CurrencyID::NONE;
     int addCurrencyCount = 0;
-    bool isCredited = false;
 };
 
 class QuitGameTipDefinition : public ModalDialogDefinition, public CommonTexts {

@@ -27,7 +27,8 @@ protected:
 };
 
 TEST_F(HudTest, AGiftIsCreditedOnceAndFliesToItsBar) {
-    PopupManager::Show(std::make_shared<CommomTipDefinition>("", "A gift", CurrencyID::Premium, 450), ENQUEUE);
+    CommomTipDefinition::Give("", "A gift", CurrencyID::Premium, 450);
+    EXPECT_EQ(Currencies::Premium(), 450) << "even if nobody sees the tip";
     Play(0.5f);
     EXPECT_EQ(Text("Modal/CommomTipPop/Body"), "A gift");
     EXPECT_EQ(Currencies::Premium(), 450);
