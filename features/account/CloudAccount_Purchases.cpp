@@ -59,7 +59,7 @@ bool CloudAccount::GiveAwaited(const MailItem& mail) {
     if (order == payCallback.end()) return false;
     {
         TvSaveLoad::Together together;
-        if (!MailUtils::AddPayMailRewards(mail.RewardValues, order->boughtOn)) return false;
+        if (!MailUtils::AddPayMailRewards(mail, order->boughtOn)) return false;
         DebugTool::Log("领取支付奖励，邮件: {}", mail.Id);
         DeleteMailList({mail.Id});
     }

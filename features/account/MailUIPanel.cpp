@@ -1,17 +1,19 @@
 #include "features/account/MailUIPanel.h"
 
-#include "engine/text/Numbers.h"
 #include "engine/text/Text.h"
 #include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
 #include "features/account/CloudAccount.h"
 #include "features/shops/purchases/MailUtils.h"
+#include "features/shops/purchases/PayUtils.h"
 #include "game/core/DebugTool.h"
 #include "game/core/Moments.h"
 #include "game/save/storage/TvSaveLoad.h"
-#include "game/sdk/services/MailAPI.h"
 #include "game/sdk/toolkit/USDKUtils.h"
 #include "game/text/ScriptLocalization.h"
+#include "game/ui/dialogs/CommonPops.h"
 #include "game/ui/dialogs/TipsManager.h"
+#include "game/ui/hud/Hud.h"
 #include "game/ui/hud/HudButton.h"
 #include "game/ui/panels/UIUtil.h"
 #include "game/ui/widgets/ItemCell.h"
@@ -28,6 +30,27 @@ static std::vector<MailItem> Unclaimed(std::vector<MailItem> mails) {
     std::erase_if(mails, [](const MailItem& mail) { return CloudAccount::isPreDelMail(mail.Id); });
     return mails;
 }
+// What was paid for isn't sold again, and a newcomer gets at it. He looks for it where the envelope is.
+static void Await(const std::vector<MailItem>& letters) {
+    bool arePaid = false;
+    for (const MailItem& each : letters)
+        if (each.Type == MailType::Pay) {
+            arePaid = true;
+            for (const std::string& pack : MailUtils::PacksOf(each)) PayUtils::late.insert(pack);
+        }
+    if (!arePaid || !Hud::Instance() || Hud::Instance()->isMainLand()) return;
+    PopupManager::Show(std::make_shared<CommomTipDefinition>(ScriptLocalization::Get("Mail/AtHome")),
+                       PopupAdditionMode::ENQUEUE);
+}
+static void LookForMail(Level&) {
+    if (Ref<CloudAccount> account = CloudAccount::Instance()) account->BindNewMailEvent([] { SetRed(true); });
+    MailAPI::Get([](const MailGetResult& result) {
+        if (!result.Success()) return;
+        std::vector<MailItem> letters = Unclaimed(result.Mails);
+        SetRed(!letters.empty());
+        Await(letters);
+    });
+}
 static const bool joined[]{
     HudButton::Marks("MailUIPanel", [] { return MailUIPanel::isMailRed; }),
     HudButton::Taps("MailUIPanel",
@@ -35,13 +58,8 @@ static const bool joined[]{
                         if (!USDKUtils::UCommon::IsHaveInternet()) return TipsManager::ShowTipKey("Dialogs/NoInternet");
                         UIUtil::OpenView(UIUtil::GetNormalUIPanel("MailUIPanel"));
                     }),
-    Moments::LevelEntered.Join("the mark of new mails",
-                               [](Level&) {
-                                   if (Ref<CloudAccount> account = CloudAccount::Instance())
-                                       account->BindNewMailEvent([] { SetRed(true); });
-                                   MailAPI::Get(
-                                       [](const MailGetResult& result) { SetRed(!Unclaimed(result.Mails).empty()); });
-                               }),
+    HudButton::OpensEarly("MailUIPanel", PayUtils::IsAnyAwaited),
+    Moments::LevelEntered.Join("new mails", LookForMail),
 };
 
 // ---- the list ----
@@ -49,17 +67,18 @@ static const bool joined[]{
 // What the server hasn't deleted yet is asked for first, so that it doesn't come again.
 void MailUIPanel::OnShow() {
     mails.clear();
-    isListed = false;
+    isAnswered = isListed = false;
     SlidingPanel::OnShow();
     CloudAccount::Instance()->ClearPreDelMailList(
         {this, [this] {
-             MailAPI::Get({this, [this](const MailGetResult& result) { ShowMail(result.Mails); }});
+             MailAPI::Get({this, [this](const MailGetResult& result) { ShowMail(result); }});
          }});
 }
 
-void MailUIPanel::ShowMail(const std::vector<MailItem>& found) {
-    mails = Unclaimed(found);
-    isListed = true;
+void MailUIPanel::ShowMail(const MailGetResult& result) {
+    mails = Unclaimed(result.Mails);
+    isAnswered = true;
+    isListed = result.Success();
     Refresh();
 }
 
@@ -75,6 +94,7 @@ void MailUIPanel::Fill() {
         });
     });
     dialog->Find("Letter")->SetActive(!mails.empty());
+    empty->Get<Label>()->SetTerm(!isAnswered ? "" : isListed ? "Mail/Empty" : "Mail/NotFetched");
     for (const MailItem& mail : mails)
         if (isChosen(mail)) ShowLetter(mail);
 }
@@ -101,13 +121,6 @@ std::vector<ServerReward> MailUIPanel::GoodsOfCharge(int chargeId) {
     return goods[std::clamp(chargeId, 0, 9)];
 }
 
-// "mi5" and "5" are the same purchase.
-static int ChargeOf(std::string_view product) {
-    if (product.starts_with("mi")) product.remove_prefix(2);
-    return Numbers::ParseInt(product).value_or(0);
-}
-static bool GivePaid(const MailItem& mail) { return MailUtils::AddPayMailRewards(mail.RewardValues); }
-
 static std::vector<ServerReward> RewardsOf(const MailItem& mail) {
     std::vector<ServerReward> rewards;
     for (const RewardItem& each : mail.RewardValues) {
@@ -115,7 +128,7 @@ static std::vector<ServerReward> RewardsOf(const MailItem& mail) {
             rewards.push_back({each.RewardItemId, each.RewardCount});
             continue;
         }
-        int charge = ChargeOf(each.ProductId);
+        int charge = MailUtils::ChargeOf(each.ProductId);
         if (!charge) DebugTool::LogError("解析邮件标识出错：{0}", each.ProductId);
         for (const ServerReward& part : MailUIPanel::GoodsOfCharge(charge ? charge : 9)) rewards.push_back(part);
     }
@@ -124,6 +137,7 @@ static std::vector<ServerReward> RewardsOf(const MailItem& mail) {
 
 void MailUIPanel::ShowLetter(const MailItem& mail) {
     Parts letter(*dialog->Find("Letter"));
+    letter.Is(mail.Id);
     letter.Text("Name", ScriptLocalization::Get(mail.Title));
     letter.Text("Text", Text::TrimEnd(ScriptLocalization::Get(mail.Content)));
     letter.Get<Rows>("Rewards").Show(
@@ -142,7 +156,7 @@ void MailUIPanel::OnReceiveAndDelete() {
         SceneObject& from = *Ref(dialog->Find("Letter/Rewards"));
         bool isPaid = mail->Type == MailType::Pay;
         TvSaveLoad::Together together;  // what goes to another island, and that the letter was claimed
-        if (isPaid ? !GivePaid(*mail) : !ServerReward::Give(RewardsOf(*mail), from))
+        if (isPaid ? !MailUtils::AddPayMailRewards(*mail) : !ServerReward::Give(RewardsOf(*mail), from))
             return TipsManager::ShowTipKey("Mail/NotYet");
         CloudAccount::Instance()->DeleteMailList({mail->Id});
         for (size_t i = 0; !isPaid && i < mail->RewardValues.size(); ++i)

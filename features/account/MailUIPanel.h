@@ -3,7 +3,7 @@
 #pragma once
 
 #include "features/rewards/ServerReward.h"
-#include "game/sdk/services/MailItem.h"
+#include "game/sdk/services/MailAPI.h"
 #include "game/ui/panels/SlidingPanel.h"
 
 class MailUIPanel : public SlidingPanel {
@@ -22,10 +22,10 @@ protected:
     void Closed() override;
 
 private:
-    void ShowMail(const std::vector<MailItem>& found);
+    void ShowMail(const MailGetResult& result);
     void ShowLetter(const MailItem& mail);
 
     std::vector<MailItem> mails;
     std::string chosen;  // the id of the one that is read
-    bool isListed = false;
+    bool isAnswered = false, isListed = false;  // the server may be out of reach
 };

@@ -1,7 +1,9 @@
 #include "features/collection/SkinManager.h"
 
 #include "engine/resources/Templates.h"
+#include "features/activities/MainlandActivityManager.h"
 #include "features/buildings/BuildManager.h"
+#include "features/collection/HeadUtils.h"
 #include "features/collection/RoleDataManager.h"
 #include "game/assets/ABGameManager.h"
 #include "game/assets/ABKey.h"
@@ -278,6 +280,23 @@ void SkinManager::AwardSkins(const std::string& kind) {
         ListSkins(skin.DrawnPrefabName);
         UnlockDrawnSkin(id);
     }
+}
+
+void SkinManager::GiveSkin(int skinID) {
+    AddDrawnSkin(skinID, 0);
+    const SkinDefinitionData* skin = GetSkinDefinition(skinID);
+    if (!skin) return;
+    if (std::string group = skin->Group(); !group.empty()) MainlandActivityManager::AddActivityGroup(group);
+    if (HasDrawnSkin(skinID)) return;
+    UnlockDrawnSkin(skinID);
+    DebugTool::Log("add SkinID success {0}", skinID);
+    if (skin->IsDecorate) return;
+    for (const HeadRow& head : HeadUtils::heads.rows)
+        if (head.roleSkinID == skinID && HeadUtils::TryAddHeadIcon(head.id, false)) {
+            HeadUtils::heads.Select(head.id);
+            DebugTool::Log("add HeadID success {0}", skinID);
+            return;
+        }
 }
 
 void SkinManager::UnlockDrawnSkin(int skinID) {

@@ -3,7 +3,6 @@
 #include "engine/text/Numbers.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "features/activities/MainlandActivityManager.h"
 #include "features/collection/HeadUtils.h"
 #include "features/collection/SkinManager.h"
 #include "features/shops/purchases/PaidGoods.h"
@@ -48,31 +47,13 @@ namespace {
 
 int NumberOf(const ExchangeCodeData& row) { return Numbers::ParseInt(row.prefabName).value_or(0); }
 
-// A look comes with its head, which the player then wears.
-void GiveSkin(int id) {
-    SkinManager& skins = *SkinManager::Instance();
-    skins.AddDrawnSkin(id, 0);
-    const SkinDefinitionData* skin = skins.GetSkinDefinition(id);
-    if (!skin) return;
-    if (std::string group = skin->Group(); !group.empty()) MainlandActivityManager::AddActivityGroup(group);
-    if (skins.HasDrawnSkin(id)) return;
-    skins.UnlockDrawnSkin(id);
-    DebugTool::Log("add SkinID success {0}", id);
-    if (skin->IsDecorate) return;
-    for (const HeadRow& head : HeadUtils::heads.rows)
-        if (head.roleSkinID == id && HeadUtils::TryAddHeadIcon(head.id, false)) {
-            HeadUtils::heads.Select(head.id);
-            DebugTool::Log("add HeadID success {0}", id);
-            return;
-        }
-}
-
 std::string PictureOfSkin(int id) {
     const SkinDefinitionData* skin = SkinManager::Instance()->GetSkinDefinition(id);
     return skin ? skin->Picture() : "";
 }
 
 using Row = const ExchangeCodeData&;
+void GiveSkin(Row row, int, SceneObject&) { SkinManager::Instance()->GiveSkin(NumberOf(row)); }
 struct Kind {
     RewardDataType type;
     bool (*isThere)(Row row);
@@ -88,10 +69,10 @@ const Kind kinds[] = {
      },
      nullptr, [](Row row, int count, SceneObject& from) { Gain(Reward(row.prefabName, count, row.LevelName), from); }},
     {RewardDataType::Skin, [](Row row) { return SkinManager::Instance()->GetSkinDefinition(NumberOf(row)) != nullptr; },
-     [](Row row) { return PictureOfSkin(NumberOf(row)); }, [](Row row, int, SceneObject&) { GiveSkin(NumberOf(row)); }},
+     [](Row row) { return PictureOfSkin(NumberOf(row)); }, GiveSkin},
     {RewardDataType::Weather,
      [](Row row) { return SkinManager::Instance()->GetSkinDefinition(NumberOf(row)) != nullptr; },
-     [](Row row) { return PictureOfSkin(NumberOf(row)); }, [](Row row, int, SceneObject&) { GiveSkin(NumberOf(row)); }},
+     [](Row row) { return PictureOfSkin(NumberOf(row)); }, GiveSkin},
     {RewardDataType::HeadFrame, [](Row row) { return HeadUtils::frames.Find(NumberOf(row)) != nullptr; },
      [](Row row) { return HeadUtils::PictureOfFrame(NumberOf(row)); },
      [](Row row, int, SceneObject&) { HeadUtils::TryAddHeadFrame(NumberOf(row), true); }},
@@ -125,7 +106,7 @@ bool ServerReward::CanGive() const {
         const Kind* kind = KindOf(row);
         return kind && kind->isThere(*row);
     }
-    return PaidGoods::CanGiveNow(PaidGoods::PackOfItem(id));
+    return PaidGoods::CanGiveNow({PaidGoods::PackOfItem(id)});
 }
 
 void ServerReward::Show(ItemCell& cell) const {
@@ -151,14 +132,16 @@ void ServerReward::Show(ItemCell& cell) const {
 void ServerReward::Give(SceneObject& from) const {
     if (id < 200) return Gain({CurrencyID(id), count}, from);
     if (const ExchangeCodeData* row = ExchangeCodeData::GetDataById(id)) return KindOf(row)->give(*row, count, from);
-    std::string pack = PaidGoods::PackOfItem(id);
-    PaidGoods::GivePack(pack);
-    PurchaseShopData::GetDataByShopID(pack)->ShowGain(from);
+    PurchaseShopData::GetDataByShopID(PaidGoods::PackOfItem(id))->ShowGain(from);
 }
 
 bool ServerReward::Give(const std::vector<ServerReward>& rewards, SceneObject& from) {
     if (!std::all_of(rewards.begin(), rewards.end(), [](const ServerReward& each) { return each.CanGive(); }))
         return false;
+    std::vector<Order> packs;
+    for (const ServerReward& each : rewards)
+        if (std::string pack = PaidGoods::PackOfItem(each.id); !pack.empty()) packs.push_back({pack});
+    if (!packs.empty() && !PaidGoods::Give(packs)) return false;
     for (const ServerReward& each : rewards) each.Give(from);
     return true;
 }

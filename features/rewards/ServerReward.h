@@ -34,5 +34,5 @@ struct ServerReward {
     static bool Give(const std::vector<ServerReward>& rewards, SceneObject& from);
 
 private:
-    void Give(SceneObject& from) const;
+    void Give(SceneObject& from) const;  // of a pack, only shows it
 };

@@ -14,7 +14,9 @@ static std::string KeyOf(const std::string& shopId) { return "residentGiftPurcha
 bool ResidentShopUtils::IsGiftPurchasedToday(const std::string& shopId) {
     return UPlayerUtils::GetInt(KeyOf(shopId)) == 1;
 }
-void ResidentShopUtils::SetGiftPurchasedToday(const std::string& shopId) { UPlayerUtils::Save(KeyOf(shopId), 1); }
+void ResidentShopUtils::SetGiftPurchased(const std::string& shopId, Date paidAt) {
+    if (paidAt.Midnight() == TvDate::Now().Midnight()) UPlayerUtils::Save(KeyOf(shopId), 1);
+}
 
 static bool IsOfferedOn(LandType land, const PurchaseShopData& pack) {
     switch (land) {

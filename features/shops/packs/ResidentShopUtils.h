@@ -3,6 +3,7 @@
 
 #include <string>
 
+#include "engine/text/Date.h"
 #include "features/shops/purchases/PurchaseShopData.h"
 #include "game/lands/LandType.h"
 
@@ -11,7 +12,8 @@ public:
     // Those that the land offers now, the best first.
     static PurchaseShopData::List GetAvailableData(LandType land);
     static bool IsGiftPurchasedToday(const std::string& shopId);
-    static void SetGiftPurchasedToday(const std::string& shopId);
+    // It counts for the day on which it was paid for.
+    static void SetGiftPurchased(const std::string& shopId, Date paidAt);
     // After midnight all are on offer again.
     static void CheckRefresh();
 };

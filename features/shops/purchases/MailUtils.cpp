@@ -11,17 +11,32 @@
 #include "game/core/VersionCtrl.h"
 #include "game/goals/Goal.h"
 #include "game/sdk/pay/U3DPayConfig.h"
+#include "game/sdk/toolkit/UPay.h"
 
-bool MailUtils::AddPayMailRewardByChargeID(int chargeId) { return PaidGoods::Give(chargeId); }
-bool MailUtils::AddPayMailRewards(const std::vector<RewardItem>& rewards, const std::string& boughtOn) {
-    std::vector<int> charges;
-    for (const RewardItem& each : rewards) charges.push_back(ChargeOf(each.ProductId));
-    if (charges.empty() || !std::all_of(charges.begin(), charges.end(), PaidGoods::CanGiveCharge)) return false;
-    for (int charge : charges) PaidGoods::Give(charge, boughtOn);
-    return true;
+static std::string PackOf(int chargeId) {
+    const UChargeItem* charge = USDKUtils::UPay::GetCharge(chargeId);
+    return charge ? charge->desc : "";
+}
+std::vector<std::string> MailUtils::PacksOf(const MailItem& mail) {
+    std::vector<std::string> packs;
+    for (const RewardItem& each : mail.RewardValues) packs.push_back(PackOf(ChargeOf(each.ProductId)));
+    return packs;
+}
+
+bool MailUtils::AddPayMailRewards(const MailItem& mail, const std::string& boughtOn) {
+    int64_t written = mail.CreateTimeTsInSeconds, now = SyncTime::TotalSecondsUTC();
+    Date paidAt = TvDate::Now().AddSeconds(written > 0 ? double(std::min(written - now, int64_t(0))) : 0);
+    std::vector<Order> orders;
+    for (const std::string& pack : PacksOf(mail)) orders.push_back({pack, boughtOn, paidAt});
+    return PaidGoods::Give(orders);
+}
+bool MailUtils::AddPayMailRewardByChargeID(int chargeId) {
+    if (PaidGoods::GivePack(PackOf(chargeId))) return true;
+    Log::Error("获取商品表{}数据为空", chargeId);
+    return false;
 }
 bool MailUtils::AddPayMailRewardByChargeStr(const std::string& productId) {
-    return PaidGoods::Give(U3DPayConfig::GetChargeIndexByProductId(productId));
+    return AddPayMailRewardByChargeID(U3DPayConfig::GetChargeIndexByProductId(productId));
 }
 
 int MailUtils::ChargeOf(const std::string& payId) {

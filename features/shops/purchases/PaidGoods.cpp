@@ -1,10 +1,9 @@
 #include "features/shops/purchases/PaidGoods.h"
 
-#include <map>
-
+#include "features/shops/packs/ResidentShopUtils.h"
 #include "features/shops/purchases/PayUtils.h"
 #include "features/shops/purchases/PremiumCurrencyPackDefinition.h"
-#include "features/shops/purchases/PurchaseShopData.h"
+#include "features/shops/purchases/PurchaseShopUtils.h"
 #include "features/shops/state/ShopSaveManager.h"
 #include "game/board/CameraManager.h"
 #include "game/board/Level.h"
@@ -44,22 +43,26 @@ static constexpr const char* needEffects[]{"Treasure Island",
                                            "VIP exclusive permissions"};
 
 struct Effect {
+    std::string pack;
     std::function<void(const Order&)> give;
     std::function<bool(const std::string&)> canGive;
 };
-static std::map<std::string, Effect>& Effects() {
-    static std::map<std::string, Effect> effects;
+static std::vector<Effect>& Effects() {
+    static std::vector<Effect> effects;
     return effects;
 }
 bool PaidGoods::Join(std::string pack, std::function<void(const Order&)> effect,
                      std::function<bool(const std::string&)> canGive) {
-    Effects()[std::move(pack)] = {std::move(effect), std::move(canGive)};
+    Effects().push_back({std::move(pack), std::move(effect), std::move(canGive)});
     return true;
 }
-static const Effect* EffectOf(const std::string& pack) {
-    for (const auto& [name, effect] : Effects())
-        if (name == pack || (name.ends_with('*') && pack.starts_with(name.substr(0, name.size() - 1)))) return &effect;
-    return nullptr;
+static std::vector<Effect> EffectsOf(const std::string& pack) {
+    std::vector<Effect> found = Effects();
+    std::erase_if(found, [&](const Effect& each) {
+        bool isOfAll = each.pack.ends_with('*') && pack.starts_with(each.pack.substr(0, each.pack.size() - 1));
+        return each.pack != pack && !isOfAll;
+    });
+    return found;
 }
 
 // ---- what a pack holds ----
@@ -132,9 +135,10 @@ std::string EnergyIsland(const Goods& goods, const std::string& boughtOn) {
 
 bool PaidGoods::CanGive(const std::string& pack) {
     Goods goods;
-    const Effect* effect = EffectOf(pack);
-    if (!Find(pack, goods) || (goods.needsEffect && !effect)) return false;
-    if (effect && effect->canGive && !effect->canGive(pack)) return false;
+    const std::vector<Effect> effects = EffectsOf(pack);
+    if (!Find(pack, goods) || (goods.needsEffect && effects.empty())) return false;
+    for (const Effect& each : effects)
+        if (each.canGive && !each.canGive(pack)) return false;
     if (goods.shop && goods.shop->rewardDataType_1 == RewardDataType::Object &&
         !MatchObjectDefinition::Find(goods.shop->rewardValue_1))
         return false;
@@ -173,20 +177,10 @@ static void DropThings(const std::vector<ItemAmountPair>& things) {
     if (last) CameraManager::Instance()->SetFollowTarget(last, true);
 }
 
-bool PaidGoods::Give(int chargeId, const std::string& boughtOn) {
-    const UChargeItem* charge = USDKUtils::UPay::GetCharge(chargeId);
-    if (charge && GivePack(charge->desc, boughtOn)) return true;
-    Log::Error("获取商品表{}数据为空", charge ? charge->desc : std::to_string(chargeId));
-    return false;
-}
-
-bool PaidGoods::CanGiveNow(const std::string& pack) {
+bool PaidGoods::CanGiveNow(const Order& order) {
     Goods goods;
-    return IsTime() && CanGive(pack) && Find(pack, goods) && (goods.energy < 1 || !EnergyIsland(goods, "").empty());
-}
-bool PaidGoods::CanGiveCharge(int chargeId) {
-    const UChargeItem* charge = USDKUtils::UPay::GetCharge(chargeId);
-    return charge && CanGiveNow(charge->desc);
+    return IsTime() && CanGive(order.pack) && Find(order.pack, goods) &&
+           (goods.energy < 1 || !EnergyIsland(goods, order.boughtOn).empty());
 }
 
 std::string PaidGoods::PackOfItem(int itemId) {
@@ -214,16 +208,13 @@ static void Record(const std::string& id, int gems) {
     Track::Event("PurchaseGems", id, metrics.NumPurchasesMade, gems);
 }
 
-bool PaidGoods::GivePack(const std::string& pack, const std::string& boughtOn) {
+static void GiveGoods(const Order& order) {
+    const std::string& pack = order.pack;
     Goods goods;
-    if (!IsTime() || !CanGive(pack) || !Find(pack, goods)) return false;
-    std::string energyIsland = goods.energy > 0 ? EnergyIsland(goods, boughtOn) : "";
-    if (goods.energy > 0 && energyIsland.empty()) return false;
-
-    TvSaveLoad::Together together;
+    Find(pack, goods);
     if (goods.gems > 0) Currencies::Credit(CurrencyID::Premium, goods.gems);
     if (goods.coins > 0) Currencies::Credit(CurrencyID::Emblems, goods.coins);
-    if (goods.energy > 0) Currencies::CreditEnergy(energyIsland, goods.energy);
+    if (goods.energy > 0) Currencies::CreditEnergy(EnergyIsland(goods, order.boughtOn), goods.energy);
     // What fails in a neighbour keeps nothing else back.
     Guard("the things of a pack", [&] {
         const Level* here = Game::CurrentLevel();
@@ -231,10 +222,25 @@ bool PaidGoods::GivePack(const std::string& pack, const std::string& boughtOn) {
         GiveThings(goods.things, goods.island.empty() ? std::string(ConstUtils::Level_Home) : goods.island);
     });
     if (goods.shop) Guard("a pack's extra reward", [&] { goods.shop->TryAddReawrdType_1(); });
-    if (const Effect* effect = EffectOf(pack)) Guard(pack, [&] { effect->give({pack, boughtOn}); });
-    if (goods.isSoldOnce) ShopSaveManager::PurchasedTimedBundleChest(pack);
     if (!goods.shop) Record(pack, goods.gems);
     PayUtils::AddTotalPayValue(float(goods.points));
+
+    // It is no longer on offer: today, for some hours, or ever.
     PayUtils::HasCome(pack);
+    if (goods.isSoldOnce) ShopSaveManager::PurchasedTimedBundleChest(pack);
+    if (goods.shop && goods.shop->isRightTopGift) ResidentShopUtils::SetGiftPurchased(pack, order.paidAt);
+    PurchaseShopUtils::Remove(pack);
+}
+
+// Only effects can fail, so they come first.
+bool PaidGoods::Give(const std::vector<Order>& orders) {
+    if (orders.empty() || !std::all_of(orders.begin(), orders.end(), CanGiveNow)) return false;
+    TvSaveLoad::Together together;
+    bool haveEffect = Guard("what a pack does", [&] {
+        for (const Order& order : orders)
+            for (const Effect& each : EffectsOf(order.pack)) each.give(order);
+    });
+    if (!haveEffect) return false;
+    for (const Order& order : orders) GiveGoods(order);
     return true;
 }

@@ -10,27 +10,29 @@
 #include <string>
 #include <vector>
 
+#include "game/core/time/SyncTime.h"
 #include "game/economy/ItemData.h"
 
 struct Order {
-    std::string pack;      // its id in either table
-    std::string boughtOn;  // the island; empty when that isn't known any more
+    std::string pack;             // its id in either table
+    std::string boughtOn = {};    // the island; empty when that isn't known any more
+    Date paidAt = TvDate::Now();  // on the player's clock; his letter may be older than today
 };
 
 class PaidGoods {
 public:
     // An id that ends with "*" stands for all that begin so. Who gives things of his own tells whether they exist.
+    // Several may join for a pack. When one throws nothing else is given, and all are asked again another time.
     static bool Join(std::string pack, std::function<void(const Order&)> effect,
                      std::function<bool(const std::string& pack)> canGive = {});
 
     // Its goods exist, and whoever it has an effect on is there.
     static bool CanGive(const std::string& pack);
-    // The same, and that now is the time; also for what a charge pays.
-    static bool CanGiveNow(const std::string& pack);
-    static bool CanGiveCharge(int chargeId);
-    // False when nothing was given. Call it between two saves only: what it gives is saved together.
-    static bool Give(int chargeId, const std::string& boughtOn = "");
-    static bool GivePack(const std::string& pack, const std::string& boughtOn = "");
+    // The same, and that now is the time.
+    static bool CanGiveNow(const Order& order);
+    // All of them; false when nothing was given. Call it between two saves only: what it gives is saved together.
+    static bool Give(const std::vector<Order>& orders);
+    static bool GivePack(const std::string& pack) { return Give({{pack}}); }
     // By the numbers from 301 on with which the publisher gives some of them; empty for any other.
     static std::string PackOfItem(int itemId);
 

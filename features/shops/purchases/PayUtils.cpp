@@ -151,6 +151,7 @@ bool PayUtils::IsAwaited(const std::string& pack) {
     const std::vector<std::string>& paid = ShopSaveManager::state.AwaitedPacks;
     return late.count(pack) || std::find(paid.begin(), paid.end(), pack) != paid.end();
 }
+bool PayUtils::IsAnyAwaited() { return !late.empty() || !ShopSaveManager::state.AwaitedPacks.empty(); }
 void PayUtils::HasCome(const std::string& pack) {
     late.erase(pack);
     std::erase(ShopSaveManager::state.AwaitedPacks, pack);

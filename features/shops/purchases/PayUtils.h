@@ -41,6 +41,7 @@ public:
     // Packs that may have been paid for while their goods are still to come. Only gems can be bought anew meanwhile.
     // What certainly was paid for is known after a restart, too.
     static bool IsAwaited(const std::string& pack);
+    static bool IsAnyAwaited();
     static void HasCome(const std::string& pack);
     static inline std::set<std::string> late;
 

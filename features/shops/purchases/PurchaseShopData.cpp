@@ -140,8 +140,7 @@ void PurchaseShopData::TryAddReawrdType_1() const {
                 LootOrbManager::CreatFlyPanel(level->ID, {rewardValue_1});
             break;
         case RewardDataType::Skin:
-            if (SkinManager& skins = *SkinManager::Instance(); skins.GetSkinDefinition(id) && !skins.HasDrawnSkin(id))
-                skins.UnlockDrawnSkin(id);
+            SkinManager::Instance()->GiveSkin(id);
             break;
         case RewardDataType::HeadFrame:
             if (HeadUtils::TryAddHeadFrame(id, true)) HeadUtils::frames.Select(id);

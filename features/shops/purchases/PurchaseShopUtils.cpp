@@ -4,14 +4,12 @@
 
 #include "features/collection/SkinManager.h"
 #include "features/shops/packs/LimitActivityCtrls.h"
-#include "features/shops/packs/ResidentShopUtils.h"
 #include "features/shops/purchases/PaidGoods.h"
 #include "features/shops/purchases/PurchaseShopData.h"
 #include "features/shops/state/ShopSaveManager.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
-#include "game/core/LoadSequence.h"
 #include "game/core/Moments.h"
 #include "game/core/framework/UPlayerUtils.h"
 #include "game/core/time/SyncTime.h"
@@ -21,8 +19,7 @@ using Packs = SaveData_Shop::Packs;
 
 // ---- the lists ----
 
-// None for lands without packs.
-static Packs* PacksOf(LandType land) {
+static Packs* FindPacks(LandType land) {
     SaveData_Shop& state = ShopSaveManager::state;
     switch (Land::Of(land).timedPacks) {
         case LandType::MainLand:
@@ -38,6 +35,16 @@ static Packs* PacksOf(LandType land) {
         default:
             return nullptr;
     }
+}
+
+// None for lands without packs. Whatever the clock showed when one came, it never stays longer than its own time.
+static Packs* PacksOf(LandType land) {
+    Packs* packs = FindPacks(land);
+    if (!packs) return nullptr;
+    for (SaveData_PurchaseShop& each : *packs)
+        if (const auto* pack = PurchaseShopData::GetDataByShopID(each.shopId))
+            each.disappearTime = std::min(each.disappearTime, TvDate::Now().AddSeconds(pack->duration).ToFileTime());
+    return packs;
 }
 
 static bool IsSold(const PurchaseShopData& pack) {
@@ -122,7 +129,7 @@ void PurchaseShopUtils::CheckRefresh(bool needCheckDurataion) {
         if (HoursSince(state.lastPurchaseShopRefreshTime) <= RefreshDuration) return;
         state.lastPurchaseShopRefreshTime = TvDate::Now().ToFileTime();
     }
-    Packs& packs = state.purchaseLimitItems;
+    Packs& packs = *PacksOf(LandType::MainLand);
     std::erase_if(packs, [](const SaveData_PurchaseShop& each) { return each.ShoudDisapper(); });
     if (packs.size() >= size_t(MaxCount)) return;
     const Level* level = Game::CurrentLevel();
@@ -144,18 +151,7 @@ void PurchaseShopUtils::RandomShowShops() {
 
 // ---- its share in the game ----
 
-// Whenever its payment is confirmed, a pack with a page of its own is no longer on offer: today, or at all.
-static void JoinGoods() {
-    for (const PurchaseShopData& each : PurchaseShopData::purchaseShopDatas)
-        if (!each.uiPrefabName.empty())
-            PaidGoods::Join(each.shopId, [isDaily = each.isRightTopGift](const Order& order) {
-                if (isDaily) ResidentShopUtils::SetGiftPurchasedToday(order.pack);
-                PurchaseShopUtils::Remove(order.pack);
-            });
-}
-
 static const bool joined[]{
-    LoadSequence::Join("gifts", JoinGoods),
     Moments::EachSecond.Join(SecondTurn::TimedPacks, "timed packs", [] { PurchaseShopUtils::CheckRefresh(); }),
     Moments::LevelEntered.Join(LevelTurn::DailyPacks, "timed packs",
                                [](Level&) { PurchaseShopUtils::RandomShowShops(); }),

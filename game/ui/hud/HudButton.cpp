@@ -17,7 +17,7 @@ DESCRIBE(HudButtons, of)
 
 struct Share {
     std::string_view button;
-    std::function<bool()> isThere, isNew;
+    std::function<bool()> isThere, isNew, isOpen;
     std::function<std::string()> text;
     std::function<void()> answer;
 };
@@ -37,6 +37,9 @@ bool HudButton::Marks(const char* button, std::function<bool()> isNew) {
 }
 bool HudButton::Badge(const char* button, std::function<std::string()> text) {
     return Join({.button = button, .text = std::move(text)});
+}
+bool HudButton::OpensEarly(const char* button, std::function<bool()> isOpen) {
+    return Join({.button = button, .isOpen = std::move(isOpen)});
 }
 bool HudButton::Taps(const char* button, std::function<void()> answer) {
     return Join({.button = button, .answer = std::move(answer)});
@@ -79,9 +82,15 @@ void HudButton::Refresh() {
     badge->Object().Parent()->SetActive(!text->empty());
 }
 
+bool HudButton::IsOpen() const {
+    return !opens || GuideManager::IsOpen(opens) ||
+           std::any_of(Shares().begin(), Shares().end(),
+                       [&](const Share& share) { return share.isOpen && Is(share.button) && share.isOpen(); });
+}
+
 void HudButton::OnClick() {
     if (!GuideManager::AllowsClick(Object())) return;
-    if (opens && !GuideManager::IsOpen(opens)) return TipsManager::ShowTipKey("Guide/NotUnlocked");
+    if (!IsOpen()) return TipsManager::ShowTipKey("Guide/NotUnlocked");
     for (const Share& share : Shares())
         if (share.answer && Is(share.button)) return share.answer();
     if (Templates::Has("NormalUI/" + panel))

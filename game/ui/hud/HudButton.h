@@ -38,6 +38,8 @@ public:
     static bool Marks(const char* button, std::function<bool()> isNew);
     // A short text on it, such as a time left or "3/5"; none while it is empty.
     static bool Badge(const char* button, std::function<std::string()> text);
+    // Whether it opens before the guide that opens it otherwise; never while one runs.
+    static bool OpensEarly(const char* button, std::function<bool()> isOpen);
     // What a tap does in place of opening the panel.
     static bool Taps(const char* button, std::function<void()> answer);
 
@@ -51,6 +53,7 @@ private:
     friend class HudButtons;
     bool Is(std::string_view button) const { return button == Object().Name() || button == panel; }
     bool HasAnswer() const;
+    bool IsOpen() const;
     bool IsThere() const;
     void Refresh();
 

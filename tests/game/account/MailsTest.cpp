@@ -1,8 +1,10 @@
 // Mails as the server sends them, and the list of those that were claimed.
+#include "features/account/MailUIPanel.h"
 #include "game/sdk/results/ArchiveAPI.h"
 #include "game/sdk/services/MailAPI.h"
+#include "game/ui/panels/UIUtil.h"
 #include "publisher/Server.h"
-#include "tests/game/save/Saving.h"
+#include "tests/game/objects/IslandTest.h"
 
 namespace {
 
@@ -86,6 +88,24 @@ TEST_F(ClaimedMailsTest, AMailStaysUntilTheCloudHasItsGoods) {
     Wait();
     EXPECT_TRUE(isAnswered);
     EXPECT_FALSE(isAsked);
+}
+
+class LettersTest : public IslandTest {};
+
+TEST_F(LettersTest, OnesThatCantBeFetchedArentGone) {
+    JavaMethods server("com.vantic.sdks.ferrowick.mail.MailAPI",
+                       {{"getMails", [](std::string object, std::string method) {
+                             Java::SendMessage(object, method, R"({"status": 0})");
+                         }}});
+    MailUIPanel::isMailRed = true;
+    NormalUIPanel* panel = UIUtil::GetNormalUIPanel("MailUIPanel");
+    UIUtil::OpenView(panel);
+    Frames(60);
+    EXPECT_EQ(panel->Object().Find("Dialog/Empty")->Get<Label>()->Text(), ScriptLocalization::Get("Mail/NotFetched"));
+    UIUtil::CloseCurrentView();
+    Frames(60);
+    EXPECT_TRUE(MailUIPanel::isMailRed);
+    MailUIPanel::isMailRed = false;
 }
 
 }  // namespace

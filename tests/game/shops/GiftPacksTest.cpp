@@ -137,12 +137,26 @@ TEST_F(GiftPacksTest, ThoseOfTheDayComeBackAfterMidnight) {
     EXPECT_EQ(offered(LandType::ActivityLand_Server), "7");
     EXPECT_EQ(offered(LandType::SpecialActvityLand_Last), "");
     At(13.8);  // ten to twelve
-    ResidentShopUtils::SetGiftPurchasedToday("9");
+    const Date beforeMidnight = TvDate::Now();
+    ResidentShopUtils::SetGiftPurchased("9", beforeMidnight);
     ResidentShopUtils::CheckRefresh();
     EXPECT_EQ(offered(), "51");
     At(14.1);
     ResidentShopUtils::CheckRefresh();
     EXPECT_EQ(offered(), "951");
+    ResidentShopUtils::SetGiftPurchased("5", beforeMidnight);  // its letter was late
+    EXPECT_EQ(offered(), "951");
+}
+
+TEST_F(GiftPacksTest, AWrongClockKeepsNoPackLongerThanItsTime) {
+    At(100'000);
+    PurchaseShopUtils::TryAddShopData("A");
+    At(0);
+    EXPECT_EQ(Offered(), "A ");
+    At(9.9);
+    EXPECT_EQ(Offered(), "A ");
+    At(10.1);
+    EXPECT_EQ(Offered(), "");
 }
 
 // Pages of one layout are neighbours; leafing goes round; a second tap while they move does nothing.

@@ -5,7 +5,9 @@
 #include "features/shops/purchases/MailUtils.h"
 #include "features/shops/purchases/PremiumCurrencyPackDefinition.h"
 #include "features/shops/purchases/PurchaseShopData.h"
+#include "features/shops/purchases/PurchaseShopUtils.h"
 #include "features/shops/state/ShopSaveManager.h"
+#include "game/core/tables/ExcelTextDatabase.h"
 #include "game/economy/Currencies.h"
 #include "game/objects/loot/LootBundle.h"
 #include "game/objects/loot/LootOrb.h"
@@ -31,7 +33,7 @@ protected:
     }
     static Wealth Gain(const std::string& pack, const std::string& boughtOn) {
         Wealth before = Owned(), gain;
-        EXPECT_TRUE(PaidGoods::GivePack(pack, boughtOn)) << pack;
+        EXPECT_TRUE(PaidGoods::Give({{pack, boughtOn}})) << pack;
         Frames(2);
         for (const auto& [name, amount] : Owned())
             if (amount != before[name]) gain[name] = amount - before[name];
@@ -64,11 +66,50 @@ TEST_F(PaidGoodsTest, EachPackGivesTheSameWheneverItIsConfirmed) {
 
 TEST_F(PaidGoodsTest, AMailIsGivenWholeOrStays) {
     Wealth before = Owned();
-    EXPECT_FALSE(MailUtils::AddPayMailRewards({{.ProductId = "mi3"}, {.ProductId = "mi999"}}));
-    EXPECT_FALSE(MailUtils::AddPayMailRewards({}));
+    auto give = [](std::vector<RewardItem> products) {
+        MailItem mail;
+        mail.RewardValues = std::move(products);
+        return MailUtils::AddPayMailRewards(mail);
+    };
+    EXPECT_FALSE(give({{.ProductId = "mi3"}, {.ProductId = "mi999"}}));
+    EXPECT_FALSE(give({}));
     EXPECT_EQ(Owned(), before);
-    EXPECT_TRUE(MailUtils::AddPayMailRewards({{.ProductId = "mi3"}, {.ProductId = "mi4"}}));
+    EXPECT_TRUE(give({{.ProductId = "mi3"}, {.ProductId = "mi4"}}));
     EXPECT_EQ(Owned()["Premium"], before["Premium"] + 700);
+}
+
+// Passes and islands have a page of their own, too.
+TEST_F(PaidGoodsTest, SeveralFeaturesShareAPackAndOneThatFailsKeepsItInItsLetter) {
+    AddTable("_Data_Test", {{{"ShopID", "Shared"},
+                             {"Premium Amount", "5"},
+                             {"Duration", "3600"},
+                             {"UIPrefabName", "Picnic"},
+                             {"RightLimitGift", "x"},
+                             {"HaveLimit", "x"}}});
+    for (const ExcelRow& each : ExcelTextDatabase({"_Data_Test"}).Rows)
+        PurchaseShopData::purchaseShopDatas.emplace_back(each);
+    static int effects;
+    static bool fails;
+    effects = 0;
+    fails = true;
+    PaidGoods::Join("Shared", [](const Order&) {
+        if (fails) throw std::runtime_error("not today");
+    });
+    for (const char* pack : {"Shared", "Sha*"}) PaidGoods::Join(pack, [](const Order&) { ++effects; });
+
+    PurchaseShopUtils::TryAddShopData("Shared");
+    Wealth before = Owned();
+    EXPECT_FALSE(PaidGoods::GivePack("Shared"));
+    EXPECT_EQ(Owned(), before);
+    EXPECT_TRUE(PurchaseShopUtils::HaveCurShopItem("Shared"));
+    EXPECT_EQ(Log::CaughtCount(), 1);
+    Log::Clear();
+
+    fails = false;
+    EXPECT_EQ(Gain("Shared", ""), (Wealth{{"Premium", 5}}));
+    EXPECT_EQ(effects, 2);
+    EXPECT_FALSE(PurchaseShopUtils::HaveCurShopItem("Shared"));
+    ShopSaveManager::state = {};
 }
 
 // Its things lie in the chest that offered it, or else in an orb.
