@@ -148,7 +148,18 @@ void Enemy::EachFrame() {
     }
 }
 
+// Beyond the beach, which reaches so many cells around the land.
+static bool IsInWater(const Enemy& enemy) {
+    constexpr float beach = 0.95f;
+    const Board& board = *Board::Instance();
+    Vec2 place = board.Isometric().GridPointAt(enemy.Position2D());
+    for (Vec2 by : {Vec2{beach, 0}, Vec2{-beach, 0}, Vec2{0, beach}, Vec2{0, -beach}})
+        if (board.InBoundsByCellSpace(place + by, true)) return false;
+    return true;
+}
+
 std::string_view Enemy::Clip() const {
+    if (IsInWater(*this)) return "swim";
     if (BeingSubState_InteractingWithCellState == CellState::Interacting ||
         BeingSubstate_InBattleState == BattleState::Attacking)
         return "work";

@@ -31,7 +31,9 @@ void MonsterDefinition::ReadDragon(const ExcelRow& row) {
     MonsterType = row["Type"].Enum<MonsterTypeID>(PrefabName);
     WorkCapacity = row["Work Capacity"];
     if (row["Build Multiplier"].HasValue()) BuildSpeedMultiplier = row["Build Multiplier"];
-    // Whatever the row says: a dragon flies.
+    // Whatever the row says: a dragon flies, in front of what it works on.
+    constexpr float inFront = -0.5f;
+    ZPush = inFront;
     RequiresCellPlacement = false;
     ImmuneToDeathComponent = true;
     freeDrag = true;

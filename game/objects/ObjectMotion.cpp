@@ -298,7 +298,7 @@ void ObjectMotion::Tween_MoveTo_Root_OnCompleteCallback() {
 float ObjectMotion::GetProperZDepth() const {
     if (!m_root) return 0;
     const DrawnObject& self = Drawn();
-    if (self.State() == MatchStateID::BeingCarried) return m_root->Parent() ? m_root->Parent()->Root().Position().y : 0;
+    if (self.State() == MatchStateID::BeingCarried) return m_root->Parent() ? m_root->Parent()->Root().Position().z : 0;
     return Y() + (self.Definition ? self.Definition->ZPush : 0);
 }
 

@@ -25,8 +25,9 @@ void ObjectUse::YouAreBeingCarried(DrawnObject& carrier) {
     self.SetMatchState(MatchStateID::BeingCarried);
     self.SetLocalScaleToXOnLargestSide(k_CarryObjectSize);
     if (self.Renderer() && carrier.Renderer()) self.Renderer()->sortingLayer = carrier.Renderer()->sortingLayer;
-    self.SetRootPosition(
-        carrier.X(), carrier.Bounds().max.y - k_CarryObjectSize * self.m_localPositionAnimTarget->LocalPosition().y);
+    // On its head, though it bends down now.
+    self.SetRootPosition(carrier.X(), carrier.Y() + carrier.m_originalHeightOffsetToTop -
+                                          k_CarryObjectSize * self.m_localPositionAnimTarget->LocalPosition().y);
     self.m_root->SetParent(carrier.m_localPositionAnimTarget);
     ObjectAnim::PlayNewObjectAppear(self, false);
 }
