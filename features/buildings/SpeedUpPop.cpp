@@ -58,10 +58,7 @@ void SpeedUpPop::OnClickBuy() {
     if (isWatching || left < 1) return;
     if (left <= FreeTime) return OnClickFree();
     Callback<> finish = Work().finish;
-    if (PriceTag::Pay({CurrencyID::Premium, ExtensionUtils::GetCostByTime(left)}))
-        Answer(finish);
-    else
-        Close();
+    if (IsOpen() && PriceTag::Pay({CurrencyID::Premium, ExtensionUtils::GetCostByTime(left)})) Answer(finish);
 }
 void SpeedUpPop::OnClickFree() {
     if (isWatching || Work().secondsLeft() < 1) return;

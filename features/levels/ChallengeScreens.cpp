@@ -113,8 +113,10 @@ void ChallengeScreens::ShowTimeUp() {
 }
 
 void ChallengeScreens::ShowBuyTimePopup() {
-    Stack(
-        "ModalBuyTime", [] { TheClock().OnExtraTimePurchased(); }, [] { TheClock().OnExtraTimeCancelled(); });
+    Stack("ModalBuyTime", {}, [] { TheClock().OnExtraTimeCancelled(); });
+}
+void Component_Ui_ModalBuyTime::OnClickSure() {
+    if (IsOpen() && TheClock().OnExtraTimePurchased()) ModalDialog::OnClickSure();
 }
 
 void Component_Ui_ModalBuyTime::Fill() {
@@ -152,7 +154,7 @@ void Component_Ui_ChallengeVictory::Fill() {
 
 void Component_Ui_ChallengeVictory::OnDoubleRewardsClicked() {
     const ChallengeLevelData& challenge = *TheChallenge();
-    if (!PriceTag::Pay({CurrencyID::Premium, challenge.RewardDupeCostGems})) return;
+    if (!IsOpen() || !PriceTag::Pay({CurrencyID::Premium, challenge.RewardDupeCostGems})) return;
     LootOrbManager::AddLootorb(Globals::k_homeLevelID, challenge.Reward->PrefabName);
     Tween::ShakeCamera(2);
     OnClickSure();

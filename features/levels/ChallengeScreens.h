@@ -46,6 +46,9 @@ private:
 
 class Component_Ui_ModalBuyTime : public ModalDialog {
     DESCRIBED(Component_Ui_ModalBuyTime, ModalDialog)
+public:
+    void OnClickSure() override;
+
 protected:
     void Fill() override;
 };

@@ -89,18 +89,14 @@ void TvChallengeLevelController::AwardMoreTime(float seconds) {
     timeLeftInSeconds += seconds;
 }
 
-void TvChallengeLevelController::OnExtraTimePurchased() {
-    int cost = GetTimeBoostCost();
-    if (cost > 0 && !PriceTag::Pay({CurrencyID::Premium, cost})) {
-        // Time can still be bought once there are gems for it.
-        if (IsTimeUp()) TimeUp();
-        return;
-    }
+bool TvChallengeLevelController::OnExtraTimePurchased() {
+    if (!PriceTag::Pay({CurrencyID::Premium, GetTimeBoostCost()})) return false;
     if (hasReceivedFreeTimeBoost) ++numPurchasesMade;
     hasReceivedFreeTimeBoost = true;
     AwardMoreTime(GetTimeAwarded());
     MusicManager::AudioPlayer().FadeIn(1, false);
     ++Game::CurrentLevel()->Data().TimesExitedWithoutEnd;
+    return true;
 }
 
 void TvChallengeLevelController::OnExtraTimeCancelled() {

@@ -23,7 +23,7 @@ public:
     int GetTimeBoostCost() const;  // in gems
     float GetTimeAwarded() const;
     void AwardMoreTime(float seconds);
-    void OnExtraTimePurchased();
+    bool OnExtraTimePurchased();  // false when it can't be paid
     void OnExtraTimeCancelled();  // without time the level begins anew
 
 protected:

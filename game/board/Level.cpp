@@ -28,6 +28,7 @@
 #include "game/save/storage/TvSyncManager.h"
 #include "game/sdk/AdManager.h"
 #include "game/sdk/Track.h"
+#include "game/ui/dialogs/PopupManager.h"
 #include "game/ui/hud/Component_Ui_Button_ScrollLock.h"
 #include "game/ui/hud/InLevel_UIEventHandler.h"
 
@@ -228,7 +229,8 @@ bool Level::ShouldSimulateLevel() const {
     using enum Enums::LevelCompleteStateID;
     if (m_state == State::Complete && (m_completedState == BringHomeMenu || m_completedState == ReturnToWorldMap))
         return false;
-    if (AdManager::AdIsPlaying() || !ActivePausers.empty() || Game::IsChangingScenes) return false;
+    if (AdManager::AdIsPlaying() || !ActivePausers.empty() || PopupManager::HasOneAside() || Game::IsChangingScenes)
+        return false;
     auto ui = InLevel_UIEventHandler::Instance();
     return !(KessaryAppConfig::CHALLENGE_LEVELS_ENABLED && ui && ui->IsAnyShopShowing());
 }

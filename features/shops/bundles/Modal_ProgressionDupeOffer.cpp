@@ -56,7 +56,8 @@ void Modal_ProgressionDupeOffer::EachFrame() {
 
 void Modal_ProgressionDupeOffer::OnPurchase() {
     const ProgressionDupeDefinition told = Told<ProgressionDupeDefinition>();  // it goes with the dialog
-    if (!Close() || !glassCase || !PriceTag::Pay(told.Price())) return;
+    if (!IsOpen() || !glassCase || !PriceTag::Pay(told.Price())) return;
+    Close();
     ShopSaveManager::PurchasedProgressionDupe(told.id);
     TvServices::GetTimerService()->StopTimer(told.id);
     glassCase->Deselect();

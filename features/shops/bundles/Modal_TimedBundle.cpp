@@ -71,11 +71,16 @@ void Modal_TimedBundle::Fill() {
 
 void Modal_TimedBundle::OnPurchase() {
     const BundleData bundle = Bundle();
-    if (!Close() || !Component_Ui_PremiumPurchaseButton::CheckAllowed()) return;
+    if (!IsOpen() || !Component_Ui_PremiumPurchaseButton::CheckAllowed()) return;
     if (bundle.Config.PurchaseType == BundlePurchaseType::GEM) {
         TvSaveLoad::Together together;
-        if (BundleStore::CanGive(bundle) && PriceTag::Pay({CurrencyID::Premium, BundleStore::GetPremiumCost(bundle)}))
-            BundleStore::Give(bundle);
-    } else if (const auto* pack = PremiumCurrencyPackDefinition::GetBundlePackDefinition(bundle.Config.PremiumPackID))
+        const bool canGive = BundleStore::CanGive(bundle);
+        if (canGive && !PriceTag::Pay({CurrencyID::Premium, BundleStore::GetPremiumCost(bundle)})) return;
+        Close();
+        if (canGive) BundleStore::Give(bundle);
+        return;
+    }
+    Close();
+    if (const auto* pack = PremiumCurrencyPackDefinition::GetBundlePackDefinition(bundle.Config.PremiumPackID))
         Billing::TryMakePurchase(*pack);
 }

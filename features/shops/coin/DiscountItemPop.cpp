@@ -69,9 +69,8 @@ void DiscountItemPop::Fill() {
     parts.Get<PriceTag>("Buy").Show(costCurrency);
 }
 
-// It closes even when the player has too little: a shop opens then.
 void DiscountItemPop::OnClickSure() {
-    if (!Close()) return;
+    if (!IsOpen()) return;
     const auto& told = Told<DiscountItemDefinition>();
     Sale sale{costCurrency, {CurrencyID::NONE, 0}};
     sale.count = [&told] {
@@ -80,5 +79,5 @@ void DiscountItemPop::OnClickSure() {
         if (made && !made->HasCategory(CategoryID::LootOrbs))
             Deeds::Tell({DeedID::MakeObject, 1, made->Definition, &made->Object()});
     };
-    sale.Make(Object());
+    if (sale.Make(Object())) Close();
 }

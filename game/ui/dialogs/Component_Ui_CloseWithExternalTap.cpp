@@ -32,7 +32,7 @@ bool Component_Ui_CloseWithExternalTap::IsTapBeside() const {
 
 void Component_Ui_CloseWithExternalTap::EachFrame() {
     if (std::exchange(_justCreated, false)) return;
-    if (BackKey::IsFor(Object()) || IsTapBeside()) Hide();
+    if (BackKey::IsFor(Object()) || (closesByTap && IsTapBeside())) Hide();
 }
 
 void Component_Ui_CloseWithExternalTap::Hide() {

@@ -9,6 +9,7 @@ class Component_Ui_CloseWithExternalTap : public Component {
 public:
     // When it closes its dialog.
     Callback<> Event_ToCallWhenHideIsActivated;
+    bool closesByTap = true;  // otherwise only by the back key
 
     void Hide();
 

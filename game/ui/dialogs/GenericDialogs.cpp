@@ -55,7 +55,7 @@ std::shared_ptr<ModalGeneric2ButtonDefinition> ModalGeneric2ButtonDefinition::Si
     made->DeclineButtonLabel = std::move(redText);
     made->DeclineCallback = std::move(options.red);
     made->SetCallbacks(std::move(green), std::move(options.closed));
-    made->CloseWithExternalTap = options.outsideTapClose;
+    made->SetExternalTapClose(options.outsideTapClose);
     made->ObscureScreen = options.obscure;
     if (options.focalObject) made->SetFocalObject(options.focalObject, options.rays);
     return made;

@@ -20,7 +20,7 @@ void PopupManager::Show(Definition definition, PopupAdditionMode mode) {
             break;
         // The one on the screen comes back afterwards, unless it was closing already.
         case PopupAdditionMode::STACK:
-            if (IsClosing()) RemoveFromQueue(*_currentDefinition);
+            if (IsClosing() && !_currentDefinition->mostPanels) RemoveFromQueue(*_currentDefinition);
             if (IsQueued(*definition)) {
                 DebugTool::LogError("重复触发弹框：{}", definition->PrefabName);
                 break;
@@ -29,10 +29,7 @@ void PopupManager::Show(Definition definition, PopupAdditionMode mode) {
                 ModalDialogs.push_back(definition);
                 break;
             }
-            if (_transition && !IsClosing()) {
-                if (auto* dialog = _transition->Get<IModalDialog>()) dialog->GivesWay();
-                _transition->Hide();
-            }
+            if (_transition && !IsClosing()) GiveWay();
             ModalDialogs.push_front(definition);
             break;
         case PopupAdditionMode::REPLACE:
@@ -42,6 +39,26 @@ void PopupManager::Show(Definition definition, PopupAdditionMode mode) {
             break;
     }
     UIUtil::WindowOpened();
+}
+
+void PopupManager::GiveWay() {
+    if (auto* dialog = _transition->Get<IModalDialog>()) dialog->GivesWay();
+    _transition->Hide();
+}
+
+// Open ones, and those that wait.
+static int PanelCount() {
+    return UIUtil::IsUIShowing() + int(UIUtil::ViewPoolList().size()) + UIUtil::CurNotCachePanelCount();
+}
+void PopupManager::GiveWayTo(const std::function<void()>& open) {
+    int before = PanelCount();
+    open();
+    if (PanelCount() <= before || !IsPopShowing() || IsClosing() || ModalDialogs.front() != _currentDefinition) return;
+    _currentDefinition->mostPanels = before;
+    GiveWay();
+}
+bool PopupManager::HasOneAside() {
+    return std::ranges::any_of(ModalDialogs, [](const Definition& each) { return each->mostPanels.has_value(); });
 }
 
 bool PopupManager::IsClosing() {
@@ -88,7 +105,7 @@ void PopupManager::EachFrame() {
         if (_transition && _transition->IsShowing() && _transition->Object().IsActive()) return;
         EndShown();
         // Panels that waited for it would otherwise wait for the next dialog, and that for them.
-        if (ModalDialogs.empty() || ModalDialogs.front()->showAfterNormalUI) UIUtil::OpenWaiting();
+        if (ModalDialogs.empty() || ModalDialogs.front()->showAfterNormalUI || HasOneAside()) UIUtil::OpenWaiting();
     }
     if (!ModalDialogs.empty()) ShowNext(*layer);
 }
@@ -103,12 +120,15 @@ void PopupManager::EndShown() {
     }
     _transition = nullptr;
     if (_screenBackdrop) _screenBackdrop->SetActive(false);
-    if (!ModalDialogs.empty() && ModalDialogs.front() == _currentDefinition) ModalDialogs.pop_front();
+    if (!ModalDialogs.empty() && ModalDialogs.front() == _currentDefinition && !_currentDefinition->mostPanels)
+        ModalDialogs.pop_front();
 }
 
 void PopupManager::ShowNext(SceneObject& layer) {
     Definition definition = _currentDefinition = ModalDialogs.front();
     if (definition->showAfterNormalUI && UIUtil::IsShowing()) return;
+    if (definition->mostPanels && PanelCount() > *definition->mostPanels) return;
+    definition->mostPanels.reset();
 
     SceneObject* dialog = MakeDialog(*definition, layer);
     // Nobody shall wait for the answer of a dialog that never comes.
@@ -132,8 +152,8 @@ SceneObject* PopupManager::MakeDialog(ModalDialogDefinition& definition, SceneOb
         Log::Error("Failed to add popup for definition:\n{{\"PrefabName\": \"{}\"}}", definition.PrefabName);
         return nullptr;
     }
-    if (definition.CloseWithExternalTap)
-        dialog->GetOrAdd<Component_Ui_CloseWithExternalTap>();
+    if (definition.CloseWithBackKey)
+        dialog->GetOrAdd<Component_Ui_CloseWithExternalTap>().closesByTap = definition.CloseWithExternalTap;
     else if (auto* closer = dialog->Get<Component_Ui_CloseWithExternalTap>())
         closer->Destroy();
 

@@ -7,6 +7,7 @@
 #include <deque>
 #include <map>
 #include <memory>
+#include <optional>
 #include <string>
 
 #include "engine/scene/Event.h"
@@ -34,13 +35,16 @@ public:
 
     std::string PrefabName;            // of the dialog's template
     bool ObscureScreen = true;         // darkens what lies behind
-    bool CloseWithExternalTap = true;  // a tap beside it or the back key closes it
-    bool showAfterNormalUI = true;     // waits until no full-screen panel is open
-    bool Persist = false;              // the object is kept for the next time
+    bool CloseWithExternalTap = true;  // a tap beside it closes it
+    bool CloseWithBackKey = true;
+    bool showAfterNormalUI = true;  // waits until no full-screen panel is open
+    bool Persist = false;           // the object is kept for the next time
     Callback<> ConfirmCallback, CloseCallback;
 
     auto SetObscureScreen(bool on) { return ObscureScreen = on, shared_from_this(); }
-    auto SetExternalTapClose(bool on) { return CloseWithExternalTap = on, shared_from_this(); }
+    // The back key goes with the tap, unless it is kept afterwards.
+    auto SetExternalTapClose(bool on) { return CloseWithExternalTap = CloseWithBackKey = on, shared_from_this(); }
+    auto SetBackKeyClose(bool on) { return CloseWithBackKey = on, shared_from_this(); }
     auto SetShowOrder(bool on) { return showAfterNormalUI = on, shared_from_this(); }
     auto SetPersist(bool on) { return Persist = on, shared_from_this(); }
     auto SetCallbacks(Callback<> confirm, Callback<> close) {
@@ -56,6 +60,10 @@ public:
                                                                        const MatchObjectDefinition* focalObject,
                                                                        Callback<> confirmed, Callback<> cancelled = {},
                                                                        bool obscure = true, bool rays = false);
+
+private:
+    friend class PopupManager;
+    std::optional<int> mostPanels;  // it has stepped aside until so few are open
 };
 
 // The main component of a dialog.
@@ -87,6 +95,9 @@ public:
     static bool IsGuidePanel() { return _currentDefinition && _currentDefinition->PrefabName == "GuidePanel"; }
     // The present one waits until no full-screen panel is open.
     static bool IsShowAfterNormalUI() { return !_currentDefinition || _currentDefinition->showAfterNormalUI; }
+    // Where this opens a panel, the dialog on the screen makes room for it, and comes back after it.
+    static void GiveWayTo(const std::function<void()>& open);
+    static bool HasOneAside();
     static void SceneExitCleanup();
 
 protected:
@@ -95,6 +106,7 @@ protected:
 private:
     using Definition = std::shared_ptr<ModalDialogDefinition>;
     static bool IsClosing();
+    static void GiveWay();
     static bool IsQueued(const ModalDialogDefinition& definition);
     static void EndShown();
     static void ShowNext(SceneObject& layer);

@@ -7,6 +7,7 @@
 #include "game/core/Game.h"
 #include "game/economy/Currencies.h"
 #include "game/text/ScriptLocalization.h"
+#include "game/ui/dialogs/PopupManager.h"
 #include "game/ui/dialogs/TipsManager.h"
 #include "game/ui/widgets/UiAtlasUtils.h"
 
@@ -51,6 +52,6 @@ bool PriceTag::Pay(const ItemData& price) {
         TipsManager::ShowNotEnoughDiamond();
     else
         TipsManager::ShowTipKey(price.currencyID == CurrencyID::Energy ? "Dialogs/NoEnergy" : "Dialogs/NotEnough");
-    Missing(price.currencyID);
+    PopupManager::GiveWayTo([&] { Missing(price.currencyID); });
     return false;
 }
