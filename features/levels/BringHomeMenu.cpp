@@ -17,6 +17,8 @@
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/objects/loot/LootOrbManager.h"
 #include "game/save/records/LevelRecords.h"
+#include "game/save/records/Shares.h"
+#include "game/save/storage/TvSaveLoad.h"
 #include "game/sdk/Track.h"
 #include "game/ui/widgets/ItemCell.h"
 #include "game/ui/widgets/PriceTag.h"
@@ -27,6 +29,14 @@ DESCRIBE(BringHomeMenu)
 static const std::string home = Globals::k_homeLevelID;
 
 // ---- an offer ----
+
+SAVE_FIELDS(BringHomeOffer, Key(0, &R::KindName, &R::SetKind), Key(1, &R::isFree), Key(2, &R::count),
+            Key(3, &R::isChosen), Key(4, &R::isCollected))
+SAVE_FIELDS(SaveData_TakeHome, Key(0, &R::levelID), Key(1, &R::offers))
+static const bool kept = PlayerShares::Keep(100, "what a won level offers", &BringHomeMenu::drawn);
+
+std::string BringHomeOffer::KindName() const { return kind ? kind->PrefabName : ""; }
+void BringHomeOffer::SetKind(const std::string& name) { kind = MatchObjectDefinition::Find(name); }
 
 int BringHomeOffer::Cost() const {
     return isFree || isCollected                                 ? 0
@@ -134,39 +144,37 @@ static bool IsWantedAtHome(const MatchObjectDefinition& kind) {
 
 // ---- the menu ----
 
-struct BringHomeDefinition : ModalDialogDefinition {
-    explicit BringHomeDefinition(std::vector<BringHomeOffer> offers)
-        : ModalDialogDefinition("BringHomeMenu"), offers(std::move(offers)) {}
-    std::vector<BringHomeOffer> offers;
-};
-
 void BringHomeMenu::Trigger() {
     Level& level = *Game::CurrentLevel();
     if (level.Data().IsChallenge) return ChallengeScreens::ShowVictory();
-    std::vector<BringHomeOffer> offers;
-    if (level.Data().HasPickAndChooseRewards() && LevelDataManager::UnlockedRewardsYet())
-        offers = Offers(level.Data(), LevelDataManager::GetNumPickAndChooseRewardsAllowed());
-    if (offers.empty()) return level.BringHomeMenuDone();
-    // A chest takes its slot by itself, while one is free.
-    for (BringHomeOffer& offer : offers)
+    if (drawn.levelID != level.ID) Draw(level);
+    std::erase_if(drawn.offers, [](const BringHomeOffer& each) { return !each.kind; });  // of another version
+    if (drawn.offers.empty()) return level.BringHomeMenuDone();
+    GoalManager::InitActiveGoalsWithSaveFileData(home);
+    auto goOn = [] { Game::CurrentLevel()->BringHomeMenuDone(); };
+    PopupManager::Show(ModalDialogDefinition::Create("BringHomeMenu")
+                           ->SetExternalTapClose(false)
+                           ->SetBackKeyClose(true)
+                           ->SetCallbacks(goOn, goOn),
+                       PopupAdditionMode::REPLACE);
+}
+
+void BringHomeMenu::Draw(Level& level) {
+    drawn = {level.ID, {}};
+    if (!level.Data().HasPickAndChooseRewards() || !LevelDataManager::UnlockedRewardsYet()) return;
+    drawn.offers = Offers(level.Data(), LevelDataManager::GetNumPickAndChooseRewardsAllowed());
+    for (BringHomeOffer& offer : drawn.offers)
+        // A chest takes its slot by itself, while one is free.
         if (offer.kind->TimedUnlockSeconds >= 0 && VictoryChestManager::IsThereFreeSpace()) {
             VictoryChestManager::AddNewChestToInventory(offer.kind->PrefabName);
             offer.isChosen = offer.isCollected = true;
-        }
-    GoalManager::InitActiveGoalsWithSaveFileData(home);
-    auto definition = std::make_shared<BringHomeDefinition>(std::move(offers));
-    auto goOn = [] { Game::CurrentLevel()->BringHomeMenuDone(); };
-    PopupManager::Show(definition->SetCallbacks(goOn, goOn), PopupAdditionMode::REPLACE);
-}
-
-void BringHomeMenu::Fill() {
-    // What was chosen stays so while another dialog lies over this one.
-    offers = &Told<BringHomeDefinition>().offers;
-    Refresh();
+        } else if (offer.Cost() == 0)
+            offer.Choose();
+    if (level.Data().Saves) TvSaveLoad::SaveLevel(level);
 }
 
 void BringHomeMenu::OnClickSure() {
-    for (const BringHomeOffer& offer : *offers)
+    for (const BringHomeOffer& offer : drawn.offers)
         if (offer.isChosen && offer.Cost() > 0)
             Track::Event("SpendGems", Game::CurrentLevel()->ID, offer.Cost(),
                          "Take Home: " + Track::GetDrawnObjDisplayName(*offer.kind));
@@ -175,10 +183,10 @@ void BringHomeMenu::OnClickSure() {
 
 void BringHomeMenu::Refresh() {
     Parts nodes = Object();
-    std::vector<size_t> places(offers->size());
+    std::vector<size_t> places(drawn.offers.size());
     std::iota(places.begin(), places.end(), 0);
     nodes.Get<Rows>("List/View/Rows").Show(places, [this](Parts cell, size_t place) {
-        const BringHomeOffer& offer = (*offers)[place];
+        const BringHomeOffer& offer = drawn.offers[place];
         cell.Get<ItemCell>("Item").Show(Reward(offer.kind->PrefabName, offer.count));
         cell.Shown("Item/Chosen", offer.isChosen);
         cell.Text("Name", offer.kind->Name());
@@ -189,11 +197,11 @@ void BringHomeMenu::Refresh() {
         cell.Shown("Price", offer.Cost() > 0);
         cell.Text("Price/Amount", Globals::FormatWithCommas(offer.Cost()));
         cell.OnClick("Item", [this, place] {
-            BringHomeOffer& offer = (*offers)[place];
+            BringHomeOffer& offer = drawn.offers[place];
             offer.isChosen ? offer.Unchoose() : void(offer.Choose());
             Refresh();
         });
     });
-    auto chosen = std::ranges::count_if(*offers, &BringHomeOffer::isChosen);
-    nodes.Text("Chosen", fmt::format("{}/{}", chosen, offers->size()));
+    auto chosen = std::ranges::count_if(drawn.offers, &BringHomeOffer::isChosen);
+    nodes.Text("Tally", fmt::format("{}/{}", chosen, drawn.offers.size()));
 }

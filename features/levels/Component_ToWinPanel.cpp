@@ -24,6 +24,7 @@ static const bool joined[]{
     Moments::LevelEntered.Join("what wins a level",
                                [](Level& level) {
                                    if (!level.Data().IsALevel() || !level.Data().HasWinCondition()) return;
+                                   if (level.LevelComplete) return;  // won before a restart
                                    SceneObject* made = HangUnder(InLevel_UIEventHandler::Instance()->Object(), "ToWin");
                                    if (made) panel = made->Get<Component_ToWinPanel>();
                                }),

@@ -172,6 +172,16 @@ static void ReturnToMap(bool isWon) {
     Game::Instance()->Request_LoadWorldMap();
 }
 
+static Routine SailHome() {
+    Level& level = TheLevel();
+    if (!level.Data().EverCompleted()) Game::Instance()->m_levelIDJustCompletedForFirstTime = level.ID;
+    Game::Instance()->m_levelJustWon = level.ID;
+    level.m_completedState = Step::BringHomeMenu;
+    BringHomeMenu::Trigger();
+    co_await Until([] { return TheLevel().m_completedState == Step::ReturnToWorldMap; });
+    ReturnToMap(true);
+}
+
 static Routine Win() {
     SceneObject& over = InLevel_UIEventHandler::Instance()->Object();
     if (TheBoard().HasDeadCells() || !DecayedObjects().empty()) {
@@ -188,17 +198,11 @@ static Routine Win() {
     TheLevel().m_completedState = Step::LevelWinBanner;
     co_await WaitSeconds(2.5);
     Ref<VictoryScreen> screen = HangUnder(over, "VictoryScreen")->Get<VictoryScreen>();
-    if (!TheLevel().Data().EverCompleted()) Game::Instance()->m_levelIDJustCompletedForFirstTime = TheLevel().ID;
-    Game::Instance()->m_levelJustWon = TheLevel().ID;
     co_await WaitSeconds(1.5);
     co_await CountUp(screen);
     co_await Until(&InputManager::MainActionDown);
     screen->Object().Destroy();
-
-    TheLevel().m_completedState = Step::BringHomeMenu;
-    BringHomeMenu::Trigger();
-    co_await Until([] { return TheLevel().m_completedState == Step::ReturnToWorldMap; });
-    ReturnToMap(true);
+    co_await SailHome();
 }
 
 // ---- a lost level ----
@@ -224,8 +228,9 @@ static Routine Lose() {
 static void Begin(Routine ending) { Routines::Run(std::move(ending), &TheBoard().Object()); }
 
 static Routine FinishWin() {
+    InLevel_UIEventHandler::Instance()->HideNonLevelWinUI();
     co_await NextFrame();
-    ReturnToMap(true);
+    co_await SailHome();
 }
 
 static const bool joined[]{
@@ -262,6 +267,7 @@ void LevelEnd::LockIn(bool isWon) {
         CountProgressReward(row);
         if (const ChallengeLevelData* challenge = row.GetChallengeV2Data(); challenge && challenge->Reward)
             LootOrbManager::AddLootorb(Globals::k_homeLevelID, challenge->Reward->PrefabName);
+        BringHomeMenu::drawn = {};
         ++row.TimesWon;
         row.HighScore = std::max(row.HighScore, level.curExp);
         float seconds = level.m_playerTime.TimeLeft();

@@ -36,9 +36,11 @@ static const bool joined[]{
     Moments::LevelEntered.Join("challenge",
                                [](Level& level) {
                                    const ChallengeLevelData* challenge = level.Data().GetChallengeV2Data();
-                                   if (!challenge || level.m_state != Enums::LevelStateID::Playing) return;
+                                   if (!challenge) return;
+                                   Clock_::Instance()->totalTimeInSeconds = challenge->TimeLimit;
+                                   if (level.m_state != Enums::LevelStateID::Playing) return;
                                    bool isNew = Clock_::Instance()->timeLeftInSeconds < 0;
-                                   Clock_::Instance()->Init(challenge->TimeLimit);
+                                   Clock_::Instance()->Init();
                                    if (isNew) ChallengeScreens::ShowIntro();
                                }),
     Moments::LevelWon.Join("challenge",
@@ -47,9 +49,8 @@ static const bool joined[]{
                            }),
 };
 
-void TvChallengeLevelController::Init(float total) {
-    totalTimeInSeconds = total;
-    if (timeLeftInSeconds < 0) timeLeftInSeconds = total;
+void TvChallengeLevelController::Init() {
+    if (timeLeftInSeconds < 0) timeLeftInSeconds = totalTimeInSeconds;
     levelState = LevelState::Running;
     ChallengeScreens::ShowTimer(true);
 }

@@ -15,7 +15,7 @@ public:
     int numPurchasesMade = 0;
     static inline bool hasReceivedFreeTimeBoost = false;
 
-    void Init(float total);  // goes on with the saved time, if there is any
+    void Init();  // goes on with the saved time, if there is any
     void Deactivate();
     float TotalTimeTaken() const { return totalTimeInSeconds - timeLeftInSeconds; }
     bool IsTimeUp() const { return timeLeftInSeconds < 0.2f; }

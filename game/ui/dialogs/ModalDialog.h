@@ -23,8 +23,8 @@ protected:
         return dynamic_cast<T&>(*definition);
     }
     bool IsOpen() const { return !isAnswered; }
-    // False when that was done already. Who takes a price does so before: a dialog that is still open makes room for the
-    // shop when the player has too little, and comes back after it.
+    // False when that was done already. Who takes a price does so before: a dialog that is still open makes room for
+    // the shop when the player has too little, and comes back after it.
     bool Close();
     void Answer(const Callback<>& answer) {
         if (Close()) answer();

@@ -17,8 +17,8 @@ class PriceTag : public Component {
 public:
     void Show(const ItemData& price, std::function<void()> paid = {});
 
-    // Takes the price. Without enough, the player is told so and nothing is taken; a dialog makes room for the shop that
-    // opens, and comes back after it.
+    // Takes the price. Without enough, the player is told so and nothing is taken; a dialog makes room for the shop
+    // that opens, and comes back after it.
     static bool Pay(const ItemData& price);
     // Of what there wasn't enough; shops join with an offer.
     static inline Moment<CurrencyID> Missing;
