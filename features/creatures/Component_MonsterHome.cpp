@@ -18,6 +18,7 @@
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
 #include "game/core/KessaryAppConfig.h"
+#include "game/core/Moments.h"
 #include "game/core/Questions.h"
 #include "game/economy/Currencies.h"
 #include "game/objects/ObjectParts.h"
@@ -41,6 +42,10 @@ SAVE_FIELDS(Component_MonsterHome, Key(17, &R::GetSaveDataObject, &R::InitFromSa
 static constexpr int k_mostBonus = 15;
 
 static const bool joined[]{
+    Moments::Held.Join("dragon homes",
+                       [](DrawnObject& object) {
+                           if (auto* home = object.Get<Component_MonsterHome>()) home->MakeFocusedHome();
+                       }),
     // Templates bring it.
     ObjectParts::Keep<Component_MonsterHome>([](const MatchObjectDefinition&) { return false; }),
     CustomCalls::AddTap("CustomCall_MonsterHomeTapped",

@@ -77,7 +77,7 @@ inline Moment<Level&> LevelReached;
 inline Moment<Level&> LevelWon, LevelLost;
 // The HUD shows that the island has risen: its level now, and the one shown before.
 inline Moment<int, int> IslandRose;
-// Its count is another one.
+// A goal's count is another one.
 inline Moment<Goal&> GoalCounted;
 // A step towards it was done, or all; the latter shows after so many seconds.
 inline Moment<Goal&> GoalNearer;

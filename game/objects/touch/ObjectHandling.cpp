@@ -4,7 +4,6 @@
 #include "engine/render/Particles.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/tween/Tweens.h"
-#include "features/creatures/Component_MonsterHome.h"
 #include "features/guides/GuideManager.h"
 #include "features/guides/TomeTip.h"
 #include "game/assets/AudioManager.h"
@@ -54,7 +53,6 @@ void ObjectHandling::Select() {
         if (!kind.Draggable && !self.IsAnEnemy() && Game::InAHomeArea()) TomeTip::ShowGameTip("Tip_ImmovableObjects");
     }
     if (!kind.Selected_GameTip.empty()) TomeTip::ShowGameTip(kind.Selected_GameTip);
-    if (auto* home = self.Get<Component_MonsterHome>()) home->MakeFocusedHome();
     if (LootOrb* orb = self.Object().Get<LootOrb>()) orb->SlecteLootorb();
 }
 
