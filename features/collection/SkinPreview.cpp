@@ -8,6 +8,7 @@
 #include "game/board/CameraManager.h"
 #include "game/board/Cell.h"
 #include "game/core/Moments.h"
+#include "game/core/Questions.h"
 #include "game/objects/DrawnObject.h"
 #include "game/objects/DrawnObjectManager.h"
 #include "game/ui/hud/Hud.h"
@@ -79,6 +80,8 @@ void SkinManager::StartPreview(int skinID) {
         skinID, {Hud::Instance().Get(), [] { UIUtil::OpenView(UIUtil::GetNormalUIPanel("PreviewSkinPanel"), false); }});
 }
 
+static const bool keepsScreen =
+    Questions::KeepsScreen.Join("a look that is tried on", [] { return SkinManager::m_IsPreviewing; });
 static const bool goesOn = Moments::LevelEntered.Join(LevelTurn::SkinPreview, "a look that is tried on", [](Level&) {
     if (SkinManager::m_IsPreviewing) SkinManager::StartPreview(SkinManager::Instance()->previewSkinID);
 });

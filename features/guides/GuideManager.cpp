@@ -18,6 +18,7 @@
 #include "game/core/Game.h"
 #include "game/core/LoadSequence.h"
 #include "game/core/Moments.h"
+#include "game/core/Questions.h"
 #include "game/core/Spectator.h"
 #include "game/devtools/CheatManager.h"
 #include "game/objects/DrawnObject.h"
@@ -266,15 +267,11 @@ bool GuideManager::IsMergeStartPostionCurrent(int x, int y) { return operation &
 bool GuideManager::IsMoveEndPostionCurrent(int x, int y) { return operation && Has(operation->dropOn, x, y); }
 bool GuideManager::IsClickGuidePosition(int x, int y) { return operation && Has(operation->tap, x, y); }
 
-Vec2 GuideManager::MergeStartPosistion() {
-    if (!operation || operation->pickUp.empty()) return {};
-    return {float(operation->pickUp.front()[0]), float(operation->pickUp.front()[1])};
+static Cell* FirstOf(const std::vector<GuideCell>& cells) {
+    return cells.empty() ? nullptr : Board::Instance()->GetCellWithBoard(cells.front()[0], cells.front()[1]);
 }
-Vec2 GuideManager::MergeEndPosition() {
-    if (!operation || operation->dropOn.empty()) return {};
-    GuideCell cell = operation->dropOn.front();
-    return Board::Instance()->GetCellWithBoard(cell[0], cell[1])->Object().Position().Flat();
-}
+Cell* GuideManager::MergeStartPosistion() { return operation ? FirstOf(operation->pickUp) : nullptr; }
+Cell* GuideManager::MergeEndPosition() { return operation ? FirstOf(operation->dropOn) : nullptr; }
 
 const GuideMergeOperationData* GuideManager::CurMergeOperatiopnData() {
     return IsGuideMerge() && operation ? static_cast<GuideMerge&>(*operation).step : nullptr;
@@ -447,6 +444,41 @@ struct GuideShares {
                                  if (tookClickAt != Clock::GameTime()) GuideManager::CompletOperationClick();
                              }),
     };
+};
+
+// ---- what the core asks ----
+
+static bool MayTouch(const DrawnObject* object) {
+    if (!GuideManager::isGuiding()) return true;
+    bool moves = GuideManager::IsGuideMoveDrawn();
+    if (!moves && !GuideManager::IsGuideClick()) return false;
+    const Cell* cell = object && object->m_metaCell ? object->m_metaCell.Anchor() : nullptr;
+    if (!cell) return true;
+    return moves ? GuideManager::IsMergeStartPostionCurrent(cell->m_xIndex, cell->m_yIndex)
+                 : GuideManager::IsClickGuidePosition(cell->m_xIndex, cell->m_yIndex);
+}
+static const Cell* GoesBackTo(const DrawnObject& object) {
+    const Cell* target = GuideManager::IsGuideMoveDrawn() ? object.m_targetMetaCell.Anchor() : nullptr;
+    if (!target || GuideManager::IsMoveEndPostionCurrent(target->m_xIndex, target->m_yIndex)) return nullptr;
+    return GuideManager::MergeStartPosistion();
+}
+static bool OpensNext() {
+    if (GuideManager::cacheTriggerIDList.empty()) return false;
+    GuideManager::TriggerGuide(GuideManager::cacheTriggerIDList.front());
+    return true;
+}
+
+static const bool answers[]{
+    Questions::IsGuiding.Join("guides", GuideManager::isGuiding),
+    Questions::IsGuideDone.Join("guides", GuideManager::IsAlreadyGuide),
+    Questions::IsGuideOpen.Join("guides", GuideManager::IsOpen),
+    Questions::MayClick.Join("guides", GuideManager::AllowsClick),
+    Questions::MayTouch.Join("guides", MayTouch),
+    Questions::MayDrag.Join("guides", [](const DrawnObject&) { return !GuideManager::IsGuideClick(); }),
+    Questions::GoesBackTo.Join("guides", GoesBackTo),
+    Questions::MergesAt.Join("guides",
+                             [] { return GuideManager::IsGuideMerge() ? GuideManager::MergeEndPosition() : nullptr; }),
+    Questions::OpensNext.Join("guides", OpensNext),
 };
 
 // ---- for those who look at the game ----

@@ -14,7 +14,9 @@
 
 #include "engine/scene/Routine.h"
 #include "features/guides/GuideTables.h"
+#include "game/core/Moment.h"
 
+class Cell;
 class DrawnObject;
 class GuideOperation;
 class Level;
@@ -58,6 +60,8 @@ public:
     static void RecordGuide();
     static bool TryNextGuide() { return TryNextGuide(From::Elsewhere); }
     static void SetGuideEnd();
+    // Its last text brings missions.
+    static inline Moment<const std::vector<int>&> HandsOver;
     // Whether panels that wait may open when this one has ended.
     static bool CanCheckChacePanel();
 
@@ -69,8 +73,8 @@ public:
     static bool IsMergeStartPostionCurrent(int x, int y);  // it may be picked up there
     static bool IsMoveEndPostionCurrent(int x, int y);     // and dropped here
     static bool IsClickGuidePosition(int x, int y);
-    static Vec2 MergeStartPosistion();  // the cell that it goes back to
-    static Vec2 MergeEndPosition();     // where what comes of the merge appears, in the world
+    static Cell* MergeStartPosistion();  // it goes back there
+    static Cell* MergeEndPosition();     // what comes of the merge appears there
 
     // A button was clicked: the help arrows at it go. Whether it may answer: no guide runs, or it points at this one.
     static bool AllowsClick(const SceneObject& button);

@@ -9,7 +9,6 @@
 #include "features/collection/SkinManager.h"
 #include "features/guides/GuideFingerMono.h"
 #include "features/guides/GuideManager.h"
-#include "features/missions/MissionManager.h"
 #include "game/assets/ABMgr.h"
 #include "game/core/ExtensionUtils.h"
 #include "game/core/Globals.h"
@@ -229,7 +228,7 @@ void GuidePanel::EndText() {
     Close(CanCheckChacePanel());
     GuideManager::RecordGuide();
     GuideManager::SetGuideEnd();
-    if (!guide.TriggerMissionID.empty()) MissionManager::AddMissions(guide.TriggerMissionID);
+    if (!guide.TriggerMissionID.empty()) GuideManager::HandsOver(guide.TriggerMissionID);
 }
 
 // ---- a merge to come ----

@@ -5,6 +5,7 @@
 #include "features/guides/GuideMissionManager.h"
 #include "game/board/CameraManager.h"
 #include "game/core/Game.h"
+#include "game/core/GameActionHandler.h"
 #include "game/core/Globals.h"
 #include "game/core/Moments.h"
 #include "game/goals/GoalManager.h"
@@ -82,6 +83,14 @@ void GuideSoftManager::CheckSoftGuide() {
 void GuideSoftManager::CheckGuideSoftExcavate() {
     if (!GuideManager::isGuiding()) PointAtAll(CategoryID::GuideExcavate);
 }
+
+// The player has used what it may point at.
+static void EndWhenUsed(GameActionTypeID action, DrawnObject* object) {
+    if (action != GameActionTypeID::Activate) return;
+    if (object->HasCategory(CategoryID::Winnower) || object->HasCategory(CategoryID::Food))
+        GuideSoftManager::EndUnlockMist();
+}
+static const bool hearsActions = (GameActionHandler::OnAction.Add(nullptr, EndWhenUsed), true);
 
 // What it pointed at has gone with its island, and the hint may begin anew.
 static const bool joined[]{

@@ -6,6 +6,8 @@
 #include "game/assets/AudioManager.h"
 #include "game/core/ConstUtils.h"
 #include "game/core/Game.h"
+#include "game/core/Moments.h"
+#include "game/core/Questions.h"
 #include "game/ui/flights/Gain.h"
 #include "game/ui/panels/UIUtil.h"
 #include "game/ui/widgets/ItemCell.h"
@@ -13,13 +15,30 @@
 DESCRIBE(MissionCompletePanel, title, missionIcon, showPanel, bottomTran, rewardTable, particleObj, timeShowTime,
          botttomDelayTime, botttomTweenTime, timeFadeTime, OnClickClose)
 
+static std::vector<int> waiting;  // missions whose turn is still to come
+
 void MissionCompletePanel::Celebrate(const MissionRef& mission) {
     auto* panel = UIUtil::Get<MissionCompletePanel>(ConstUtils::MissionCompletePanel);
     if (!panel) return;
-    if (!panel->isOnShow) panel->mission = mission;
-    CompleteMissionPanelType request{mission->missionId};
-    UIUtil::OpenView(panel, &request, true);
+    if (!UIUtil::MustWait()) {
+        panel->mission = mission;
+        UIUtil::OpenView(panel);
+    } else if (!IsCurMission(mission->missionId) && !std::ranges::count(waiting, mission->missionId))
+        waiting.push_back(mission->missionId);
 }
+
+// Its name comes after that of the guides, which go first.
+static bool CelebrateNext() {
+    if (waiting.empty()) return false;
+    int next = waiting.front();
+    waiting.erase(waiting.begin());
+    Missions::OpenCompleteMissionPanel(next);
+    return true;
+}
+static const bool joined[]{
+    Questions::OpensNext.Join("missions", CelebrateNext),
+    Moments::SceneLeft.Join("completed missions", [] { waiting.clear(); }),
+};
 
 bool MissionCompletePanel::IsCurMission(int missionID) {
     if (!UIUtil::IsOnShow(ConstUtils::MissionCompletePanel)) return false;

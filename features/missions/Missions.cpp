@@ -33,6 +33,7 @@ void Missions::AddMissions(const std::vector<int>& ids) {
         if (MissionRef mission = here->AddNewMissions(id)) added.push_back(mission);
     NewMissionPanel::Present(added);
 }
+static const bool comeFromGuides = GuideManager::HandsOver.Join("missions", Missions::AddMissions);
 
 MissionRef Missions::AddNewMissions(int id) {
     const MissionRow* row = GetMissionDataByMissionId(id);

@@ -1,7 +1,6 @@
 #include "game/board/MasterObjectMover.h"
 
 #include "engine/host/Clock.h"
-#include "features/guides/GuideManager.h"
 #include "game/assets/AudioManager.h"
 #include "game/board/Board.h"
 #include "game/board/CameraManager.h"
@@ -93,22 +92,12 @@ void MasterObjectMover::Update_None() {
     if (!InputManager::IsDown() || !(Game::Instance()->ScrollLockActive() || MainActionResidesInsideSelectionArea()))
         return;
     DrawnObject* object = InputManager::ObjectUnderCursor();
-    if (GuideForbids(object)) return;
+    if (!Questions::MayTouch(object)) return;
     if (object)
         TrySelectObject(*object);
     else
         Objects().CloseAllPop();
     CheckForTouchingDeadLand();
-}
-
-bool MasterObjectMover::GuideForbids(const DrawnObject* object) {
-    if (!GuideManager::isGuiding()) return false;
-    bool moves = GuideManager::IsGuideMoveDrawn(), clicks = GuideManager::IsGuideClick();
-    if (!moves && !clicks) return true;
-    const Cell* cell = object && object->m_metaCell ? object->m_metaCell.Anchor() : nullptr;
-    if (!cell) return false;
-    return (moves && !GuideManager::IsMergeStartPostionCurrent(cell->m_xIndex, cell->m_yIndex)) ||
-           (clicks && !GuideManager::IsClickGuidePosition(cell->m_xIndex, cell->m_yIndex));
 }
 
 void MasterObjectMover::TrySelectObject(DrawnObject& target) {
@@ -170,7 +159,7 @@ void MasterObjectMover::TryInitiatingObjectDrag(DrawnObject& object) {
 bool MasterObjectMover::MovedFarEnoughToInitiateDrag() const {
     if (!m_activeObject || !Questions::MayDrag(*m_activeObject)) return false;
     float inches = InputManager::ScreenToInches((InputManager::MouseFingerPosition() - m_originalClickPoint).Length());
-    return inches > k_screenInchesToInitiateObjectDrag && !GuideManager::IsGuideClick();
+    return inches > k_screenInchesToInitiateObjectDrag;
 }
 
 void MasterObjectMover::LongClickCall(DrawnObject& object) {

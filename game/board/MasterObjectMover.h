@@ -57,7 +57,6 @@ private:
     void CloseDrawnChain(DrawnObject& object);
     void CheckCanFixTag(bool isStart);
     static void CheckForTouchingDeadLand();
-    static bool GuideForbids(const DrawnObject* object);
     static bool checkDropEnabled(float distance);
 
     StateID State = StateID::None;

@@ -120,6 +120,8 @@ inline Moment<DrawnObject&> Tapped;
 inline Moment<DrawnObject&> GaveOut;
 // With the main result; ends with it.
 inline Moment<const Merge&, DrawnObject&> Merged;
+// The player may want the tip of that name.
+inline Moment<const std::string&> TipAsked;
 
 // The player has more or less of it than before.
 inline Moment<CurrencyID> AmountChanged;

@@ -3,6 +3,7 @@
 
 #include "game/core/Question.h"
 
+class Cell;
 class DrawnObject;
 class Level;
 class SceneObject;
@@ -12,12 +13,24 @@ namespace Questions {
 // ---- guides ----
 inline Question<bool()> IsGuiding{false};
 inline Question<bool(int)> IsGuideDone{true};
+inline Question<bool(int)> IsGuideOpen{true};  // also while it leads to what it opens
+// The button was clicked: whether it may answer.
+inline Question<bool(const SceneObject&)> MayClick{true};
 
 // ---- the finger ----
+inline Question<bool(const DrawnObject*)> MayTouch{true};  // with none, the bare board
 inline Question<bool(const DrawnObject&)> MayDrag{true};
 inline Question<bool(const DrawnObject&)> TakesLongPress{false};  // or else it shows the object's chain
+// Where an object belongs that was let go in a wrong place.
+inline Question<const Cell*(const DrawnObject&)> GoesBackTo;
+// Where the result of a merge appears, if not beside it.
+inline Question<const Cell*()> MergesAt;
 
 // ---- panels ----
+// Panels wait meanwhile.
+inline Question<bool()> KeepsScreen{false};
+// Everything is closed, and panels wait: whether the feature opens something before them.
+inline Question<bool()> OpensNext{false};
 
 // ---- islands, goals and experience ----
 inline Question<bool(int)> HasRole{true};                 // the character of that number is awake

@@ -1,10 +1,10 @@
 #include "game/economy/Component_CurrencyBar.h"
 
 #include "engine/host/Clock.h"
-#include "features/guides/GuideManager.h"
 #include "game/assets/AudioManager.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
+#include "game/core/Questions.h"
 #include "game/economy/Currencies.h"
 #include "game/economy/EnergyDisplay.h"
 #include "game/economy/VipWorkerTimeComponent.h"
@@ -112,7 +112,7 @@ bool Component_CurrencyBar::PurchaseBtnShow() const {
     if (!btnCheck) return true;
     Hud* hud = Hud::Instance();
     int guide = hud && hud->IsOceanLand() ? oceanBtnTriggerID : btnTriggerID;
-    return guide < 1 || GuideManager::IsAlreadyGuide(guide);
+    return guide < 1 || Questions::IsGuideDone(guide);
 }
 
 void Component_CurrencyBar::SetBtnEnable(bool able) {

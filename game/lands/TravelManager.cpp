@@ -1,12 +1,12 @@
 #include "game/lands/TravelManager.h"
 
 #include "engine/host/Log.h"
-#include "features/guides/GuideManager.h"
 #include "game/assets/ABGameManager.h"
 #include "game/board/Level.h"
 #include "game/core/ConstUtils.h"
 #include "game/core/DebugTool.h"
 #include "game/core/Game.h"
+#include "game/core/Questions.h"
 #include "game/core/time/SyncTime.h"
 #include "game/save/records/Shares.h"
 #include "game/ui/hud/Hud.h"
@@ -53,5 +53,5 @@ static const bool kept[]{
 
 static const bool joined = HudButton::Shows("travelObj", [] {
     const Hud& hud = *Hud::Instance();
-    return !hud.IsHaskHouse() && (!hud.IsOceanLand() || GuideManager::IsAlreadyGuide(639));
+    return !hud.IsHaskHouse() && (!hud.IsOceanLand() || Questions::IsGuideDone(639));
 });

@@ -1,6 +1,5 @@
 #include "game/objects/ObjectMarks.h"
 
-#include "features/guides/TomeTip.h"
 #include "game/assets/PrefabDB.h"
 #include "game/board/Board.h"
 #include "game/board/Level.h"
@@ -180,7 +179,7 @@ void ObjectMarks::TryCreateChainBonusEssence() {
 
 static Routine ShowDialogLater(std::string dialog) {
     co_await WaitSeconds(2.5);
-    TomeTip::ShowDialog(dialog);
+    Moments::TipAsked(dialog);
 }
 void ObjectMarks::TryShowCreationDialog() {
     DrawnObject& self = Drawn();

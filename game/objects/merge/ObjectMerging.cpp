@@ -1,7 +1,6 @@
 #include "game/objects/merge/ObjectMerging.h"
 
 #include "engine/host/Clock.h"
-#include "features/guides/GuideManager.h"
 #include "game/assets/AudioManager.h"
 #include "game/board/Board.h"
 #include "game/board/Cell.h"
@@ -12,6 +11,7 @@
 #include "game/core/GameActionHandler.h"
 #include "game/core/Globals.h"
 #include "game/core/Moments.h"
+#include "game/core/Questions.h"
 #include "game/devtools/DEBUG.h"
 #include "game/objects/DrawnObject.h"
 #include "game/objects/DrawnObjectManager.h"
@@ -379,8 +379,8 @@ static DrawnObject* CreateFurther(Merge& merge, std::span<const std::string> nam
 }
 
 DrawnObject* ObjectMerging::CreateOutputs(Merge& merge, std::vector<std::string> names) {
-    Vec2 place = merge.place;
-    if (GuideManager::IsGuideMerge()) place = GuideManager::MergeEndPosition();
+    const Cell* cell = Questions::MergesAt();
+    Vec2 place = cell ? cell->Object().Position().Flat() : merge.place;
     DrawnObject* main = DrawnObject::CreateAtPointAndSwoopToFreeCell(names.front(), place);
     if (!main) return nullptr;
     main->MasterCreatedByMatch = main->WasTheMasterMatchOutput = true;

@@ -2,10 +2,10 @@
 
 #include "engine/animation/Figure.h"
 #include "engine/ui/Sprite.h"
-#include "features/guides/GuideManager.h"
 #include "game/assets/AudioManager.h"
 #include "game/board/MasterObjectMover.h"
 #include "game/core/Moments.h"
+#include "game/core/Questions.h"
 #include "game/objects/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/ui/widgets/Rows.h"
@@ -76,7 +76,7 @@ void ChanchuPopPanel::Fill() {
 
 // ---- the button ----
 
-void ShovelButton::OnDragStartShovel() { shovelStart = !GuideManager::isGuiding(); }
+void ShovelButton::OnDragStartShovel() { shovelStart = !Questions::IsGuiding(); }
 void ShovelButton::OnDragShovel() {
     if (std::exchange(shovelStart, false)) MasterObjectMover::Instance()->CreateShovelObjectFromGUI();
 }

@@ -1,6 +1,5 @@
 // Taps that collect: coins, gems, windmills and energy go to the HUD; orbs and chests give what they hold; factories
 // begin their next round.
-#include "features/guides/GuideSoftManager.h"
 #include "game/core/Moments.h"
 #include "game/objects/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
@@ -25,10 +24,8 @@ static CustomCalls::TapHandler Collect(CurrencyID currency) {
 static const bool coins = CustomCalls::AddTap("CustomCall_EmblemTapped", Collect(CurrencyID::Emblems));
 static const bool gems = CustomCalls::AddTap("CustomCall_PremiumTapped", Collect(CurrencyID::Premium));
 static const bool energy = CustomCalls::AddTap("CustomCall_TapEnergy", Collect(CurrencyID::Energy));
-static const bool winnower = CustomCalls::AddTap("CustomCall_TapWinnower", [](Component_OnTapBehavior& tap) {
-    Collect(CurrencyID::Winnower)(tap);
-    GuideSoftManager::EndUnlockMist();
-});
+static const bool winnower = CustomCalls::AddTap(
+    "CustomCall_TapWinnower", [](Component_OnTapBehavior& tap) { Collect(CurrencyID::Winnower)(tap); });
 
 static const bool customLoot = CustomCalls::AddTap("Drop_Loot_CustomLootOnly", [](Component_OnTapBehavior& tap) {
     DrawnObject& object = tap.Owner();

@@ -1,9 +1,9 @@
 #include "game/objects/touch/Component_ObjectInfoBar.h"
 
-#include "features/guides/TomeTip.h"
 #include "game/board/Board.h"
 #include "game/board/Cell.h"
 #include "game/core/Game.h"
+#include "game/core/Moments.h"
 #include "game/objects/DrawnObject.h"
 #include "game/objects/Rarity.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
@@ -149,7 +149,7 @@ void Component_ObjectInfoBar::ShowHideButtonPressed() {
     bool& shown = Game::Instance()->ShowingObjectInfoBar;
     shown = !shown;
     UpdateVisibility(true);
-    if (!shown) TomeTip::ShowGameTip("Tip_InfoBar");
+    if (!shown) Moments::TipAsked("Tip_InfoBar");
 }
 
 void Component_ObjectInfoBar::UpdateVisibility(bool sounds) {

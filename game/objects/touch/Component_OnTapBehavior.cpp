@@ -1,12 +1,11 @@
 #include "game/objects/touch/Component_OnTapBehavior.h"
 
 #include "engine/render/Particles.h"
-#include "features/guides/GuideSoftManager.h"
-#include "features/guides/TomeTip.h"
 #include "game/assets/AudioManager.h"
 #include "game/core/Game.h"
 #include "game/core/GameActionHandler.h"
 #include "game/core/Globals.h"
+#include "game/core/Moments.h"
 #include "game/objects/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/objects/loot/LootBundle.h"
@@ -32,7 +31,6 @@ void Component_OnTapBehavior::Tap() {
         m_lootLeftToDrop = self.CreatCount                   ? self.CreatCount
                            : m_behavior->CreationCount_Range ? m_behavior->CreationCount_Range->Random()
                                                              : 1;
-        if (self.HasCategory(CategoryID::Food)) GuideSoftManager::EndUnlockMist();
         if (m_behavior->UseLootOrb)
             DropLoot_UseLootOrbs();
         else
@@ -123,7 +121,7 @@ void Component_OnTapBehavior::RefundATap() {
     DrawnObject& self = *m_owner;
     if (self.Definition->InfiniteTaps) return;
     FloatingText::CreateInfoText("", InfoTextColorID::Red_EmptySpeace, self, true);
-    TomeTip::ShowGameTip("Tip_LandFull");
+    Moments::TipAsked("Tip_LandFull");
     ++self.m_tapsLeft;
     self.ShowTapsLeft();
     if (LootOrb* orb = Get<LootOrb>()) orb->Refresh();

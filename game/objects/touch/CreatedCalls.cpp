@@ -1,8 +1,8 @@
 // What happens when things of some kinds appear and go: storages raise and lower the room for a currency.
-#include "features/guides/TomeTip.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
+#include "game/core/Moments.h"
 #include "game/economy/Currencies.h"
 #include "game/objects/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
@@ -49,7 +49,7 @@ static void ShowDoubleTapTip(DrawnObject&) {
     if (Game::GameState != Enums::GameStateID::InLevel) return;
     if (Game::CurrentLevel()->Data().LevelID != "Level_Grasslands_1") return;
     for (const char* flower : {"Dreamflower_2", "Dreamflower_3"})
-        if (!DrawnObject::ObjectsOf(MatchObjectDefinition::Find(flower)).empty()) TomeTip::ShowDialog("Tip_DoubleTap");
+        if (!DrawnObject::ObjectsOf(MatchObjectDefinition::Find(flower)).empty()) Moments::TipAsked("Tip_DoubleTap");
 }
 
 static const bool joined[]{

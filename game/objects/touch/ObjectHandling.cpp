@@ -4,8 +4,6 @@
 #include "engine/render/Particles.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/tween/Tweens.h"
-#include "features/guides/GuideManager.h"
-#include "features/guides/TomeTip.h"
 #include "game/assets/AudioManager.h"
 #include "game/assets/PrefabDB.h"
 #include "game/board/Board.h"
@@ -17,6 +15,8 @@
 #include "game/board/MasterObjectMover.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
+#include "game/core/Moments.h"
+#include "game/core/Questions.h"
 #include "game/objects/DrawnObject.h"
 #include "game/objects/DrawnObjectManager.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
@@ -50,9 +50,9 @@ void ObjectHandling::Select() {
     if (!kind.HideInfoAndHighlight) {
         if (!self.HasCategory(CategoryID::LifeFlowerSeeds) && !self.HasCategory(CategoryID::LootOrbs)) HighlightGreen();
         Component_ObjectInfoBar::Show(self);
-        if (!kind.Draggable && !self.IsAnEnemy() && Game::InAHomeArea()) TomeTip::ShowGameTip("Tip_ImmovableObjects");
+        if (!kind.Draggable && !self.IsAnEnemy() && Game::InAHomeArea()) Moments::TipAsked("Tip_ImmovableObjects");
     }
-    if (!kind.Selected_GameTip.empty()) TomeTip::ShowGameTip(kind.Selected_GameTip);
+    if (!kind.Selected_GameTip.empty()) Moments::TipAsked(kind.Selected_GameTip);
     if (LootOrb* orb = self.Object().Get<LootOrb>()) orb->SlecteLootorb();
 }
 
@@ -61,14 +61,9 @@ void ObjectHandling::Deselect() {
     MasterObjectMover::Instance()->DeselectIfActiveObject(self, true);
     m_selected = false;
     RemoveHighlight();
-    if (self.m_targetMetaCell && GuideManager::IsGuideMoveDrawn()) {
-        const Cell* anchor = self.m_targetMetaCell.Anchor();
-        if (anchor && !GuideManager::IsMoveEndPostionCurrent(anchor->m_xIndex, anchor->m_yIndex)) {
-            Vec2 start = GuideManager::MergeStartPosistion();
-            return UpdateDragOrClickTargetCell(
-                MetaCell(int(start.x), int(start.y), self.WidthInTiles(), self.HeightInTiles()));
-        }
-    }
+    if (const Cell* back = self.m_targetMetaCell ? Questions::GoesBackTo(self) : nullptr)
+        return UpdateDragOrClickTargetCell(
+            MetaCell(back->m_xIndex, back->m_yIndex, self.WidthInTiles(), self.HeightInTiles()));
     if (self.IsFlyingToUI() || self.IsDying()) return;
     DrawnObjectManager::Instance()->CloseMatchCount();
     bool swooping =
@@ -113,7 +108,7 @@ std::string ObjectHandling::HighlightName() {
     if (!kind.Matchable()) {
         if (Game::InAHomeArea() && DrawnObject::ObjectsOf(self.Definition).size() > 2 && self.m_tapsLeft == 0 &&
             !kind.InfiniteTaps)
-            TomeTip::ShowGameTip("Tip_NonMatchingObjects");
+            Moments::TipAsked("Tip_NonMatchingObjects");
         return SizedHighlight("Yellow", self, "Yellow");
     }
     if (!kind.RequiresCellPlacement) return "Highlight Circle";

@@ -1,7 +1,6 @@
 #include "game/objects/touch/ObjectTaps.h"
 
 #include "engine/host/Clock.h"
-#include "features/guides/GuideManager.h"
 #include "game/assets/PrefabDB.h"
 #include "game/board/Board.h"
 #include "game/board/CameraManager.h"

@@ -4,7 +4,7 @@
 #include "engine/tween/Tweens.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
-#include "features/guides/GuideManager.h"
+#include "game/core/Questions.h"
 #include "game/ui/dialogs/PopupManager.h"
 #include "game/ui/dialogs/TipsManager.h"
 #include "game/ui/hud/Hud.h"
@@ -54,7 +54,7 @@ bool HudButton::HasAnswer() const {
 bool HudButton::IsThere() const {
     size_t place = size_t(std::find(lands.begin(), lands.end(), Hud::Instance()->curLandType) - lands.begin());
     if (!lands.empty() && place == lands.size()) return false;
-    if (place < guide.size() && !GuideManager::IsOpen(guide[place])) return false;
+    if (place < guide.size() && !Questions::IsGuideOpen(guide[place])) return false;
     return std::all_of(Shares().begin(), Shares().end(),
                        [&](const Share& share) { return !share.isThere || !Is(share.button) || share.isThere(); });
 }
@@ -83,13 +83,13 @@ void HudButton::Refresh() {
 }
 
 bool HudButton::IsOpen() const {
-    return !opens || GuideManager::IsOpen(opens) ||
+    return !opens || Questions::IsGuideOpen(opens) ||
            std::any_of(Shares().begin(), Shares().end(),
                        [&](const Share& share) { return share.isOpen && Is(share.button) && share.isOpen(); });
 }
 
 void HudButton::OnClick() {
-    if (!GuideManager::AllowsClick(Object())) return;
+    if (!Questions::MayClick(Object())) return;
     if (!IsOpen()) return TipsManager::ShowTipKey("Guide/NotUnlocked");
     for (const Share& share : Shares())
         if (share.answer && Is(share.button)) return share.answer();

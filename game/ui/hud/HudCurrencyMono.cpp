@@ -2,9 +2,9 @@
 
 #include "engine/ui/Grid.h"
 #include "engine/ui/Sprite.h"
-#include "features/guides/GuideManager.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
+#include "game/core/Questions.h"
 #include "game/economy/Component_CurrencyBar.h"
 #include "game/ui/hud/Hud.h"
 #include "game/ui/hud/LevelExp.h"
@@ -50,7 +50,7 @@ HudCurrencyMono::Place HudCurrencyMono::PlaceOf(CurrencyID currency) const {
 
 void HudCurrencyMono::RefreshBars() {
     const Hud& hud = Owner();
-    bool isUnlocked = hud.isMainLand() && GuideManager::IsAlreadyGuide(5);
+    bool isUnlocked = hud.isMainLand() && Questions::IsGuideDone(5);
     SetShown(Bar_Worker, isUnlocked);
     SetShown(Bar_Energy, isUnlocked);
     SetShown(Bar_Winnower, isUnlocked);

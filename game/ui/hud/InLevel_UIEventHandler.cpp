@@ -1,11 +1,11 @@
 #include "game/ui/hud/InLevel_UIEventHandler.h"
 
-#include "features/guides/GuideManager.h"
 #include "game/assets/AudioManager.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
 #include "game/core/KessaryAppConfig.h"
+#include "game/core/Questions.h"
 #include "game/ui/hud/HideUIBtn.h"
 #include "game/ui/hud/Hud.h"
 #include "game/ui/hud/HudButton.h"
@@ -56,14 +56,14 @@ bool InLevel_UIEventHandler::IsNormalShopPanelShow() const {
 // On the ocean island both come with guides of their own; the decoration island has neither.
 static bool IsOpen(int guide) {
     const Hud& hud = *Hud::Instance();
-    return !hud.IsHaskLand() && (!hud.IsOceanLand() || GuideManager::IsAlreadyGuide(guide));
+    return !hud.IsHaskLand() && (!hud.IsOceanLand() || Questions::IsGuideDone(guide));
 }
 static const bool joined[]{
     HudButton::Taps("coinPacksObj", [] { InLevel_UIEventHandler::Instance()->ShowShopCoinTabPanel(true); }),
     PriceTag::Missing.Join("shops",
                            [](CurrencyID currency) {
                                InLevel_UIEventHandler* screen = InLevel_UIEventHandler::Instance();
-                               if (!screen || GuideManager::isGuiding()) return;
+                               if (!screen || Questions::IsGuiding()) return;
                                if (currency == CurrencyID::Emblems) screen->ShowShopCoinTabPanel(false);
                                if (currency == CurrencyID::Premium) screen->OnShowPurchaseShopPanel(false);
                            }),

@@ -1,6 +1,6 @@
 #include "game/ui/panels/NormalUIPanel.h"
 
-#include "features/guides/GuideManager.h"
+#include "game/core/Questions.h"
 #include "game/ui/dialogs/BackKey.h"
 #include "game/ui/dialogs/Component_Ui_IsModal.h"
 #include "game/ui/panels/PageSounds.h"
@@ -23,7 +23,7 @@ void NormalUIPanel::OnHide(bool openNext) {
 
 void NormalUIPanel::EachFrame() {
     bool mayClose =
-        canPlayCloseAudio && !isShowTween && !Component_Ui_IsModal::AreAnyPopupsShowing() && !GuideManager::isGuiding();
+        canPlayCloseAudio && !isShowTween && !Component_Ui_IsModal::AreAnyPopupsShowing() && !Questions::IsGuiding();
     if (mayClose && BackKey::IsFor(Object())) {
         canPlayCloseAudio = false;
         OnHide(true);

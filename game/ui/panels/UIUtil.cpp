@@ -2,15 +2,11 @@
 
 #include "engine/resources/Templates.h"
 #include "engine/ui/Widget.h"
-#include "features/collection/SkinManager.h"
-#include "features/guides/GuideManager.h"
-#include "features/missions/MissionCompletePanel.h"
-#include "features/missions/MissionManager.h"
-#include "features/travel/IslandActivityManager.h"
 #include "game/assets/ABMgr.h"
 #include "game/board/Level.h"
 #include "game/core/DebugTool.h"
 #include "game/core/Game.h"
+#include "game/core/Questions.h"
 #include "game/ui/dialogs/Component_Ui_IsModal.h"
 #include "game/ui/hud/InLevel_UIEventHandler.h"
 #include "game/ui/panels/UIPanelManager.h"
@@ -55,20 +51,14 @@ void UIUtil::Show(NormalUIPanel& panel) {
     panel.OnShow();
 }
 
-void UIUtil::OpenView(NormalUIPanel* panel, const CompleteMissionPanelType* mission, bool isAddCache) {
+void UIUtil::OpenView(NormalUIPanel* panel, bool isAddCache) {
     if (!panel) return;
     if (!isAddCache) {
         ++curNotCachePanelCount;
         panel->OnShow();
-    } else if (IsGuide(*panel) ||
-               (!HasTopPanel() && !IslandActivityManager::m_IsLVDrawning && !SkinManager::m_IsPreviewing))
+    } else if (IsGuide(*panel) || !MustWait())
         Show(*panel);
-    else if (mission) {
-        bool waits = std::find(missionCompleteIDList.begin(), missionCompleteIDList.end(), *mission) !=
-                     missionCompleteIDList.end();
-        if (!waits && !MissionCompletePanel::IsCurMission(mission->compltetMissionID))
-            missionCompleteIDList.push_back(*mission);
-    } else if (std::find(viewPoolList.begin(), viewPoolList.end(), panel) == viewPoolList.end())
+    else if (std::find(viewPoolList.begin(), viewPoolList.end(), panel) == viewPoolList.end())
         viewPoolList.push_back(panel);
     WindowOpened();
 }
@@ -90,21 +80,13 @@ void UIUtil::CloseView(NormalUIPanel* panel, bool openNext) {
     if (openNext) ShowNext(panel);
 }
 
-// Final results go first, then guides, completed missions, and the other panels in their order.
+// Final results go first, then what features open, and the other panels in their order.
 void UIUtil::ShowNext(NormalUIPanel* closing) {
+    if (Game::IsChangingScenes) return;
     std::erase_if(viewPoolList, [](const Ref<NormalUIPanel>& each) { return !each; });
     auto final = std::find_if(viewPoolList.begin(), viewPoolList.end(), [](auto& each) { return each->isFinalUI; });
     if (final == viewPoolList.end()) {
-        if (!GuideManager::cacheTriggerIDList.empty())
-            return GuideManager::TriggerGuide(GuideManager::cacheTriggerIDList.front());
-        if (!missionCompleteIDList.empty()) {
-            CompleteMissionPanelType mission = missionCompleteIDList.front();
-            missionCompleteIDList.erase(missionCompleteIDList.begin());
-            if (mission.isNormalMission) return MissionManager::OpenCompleteMissionPanel(mission.compltetMissionID);
-            UNBUILT("missions of activity islands");
-            return;
-        }
-        if (viewPoolList.empty()) return;
+        if (Questions::OpensNext() || viewPoolList.empty()) return;
         final = viewPoolList.begin();
     } else
         DebugTool::Log("优先弹出结算界面");
@@ -138,7 +120,6 @@ void UIUtil::WindowOpened() {
 
 void UIUtil::SceneExitCleanup() {
     viewPoolList.clear();
-    missionCompleteIDList.clear();
     curNotCachePanelCount = 0;
     CloseCurrentView();
     currentShowUI = nullptr;
@@ -157,6 +138,7 @@ bool UIUtil::IsOnShow(const std::string& name) {
     NormalUIPanel* made = FindLiving(uiDicts, name);
     return made && made->isOnShow;
 }
+bool UIUtil::MustWait() { return HasTopPanel() || Questions::KeepsScreen(); }
 bool UIUtil::HasTopPanel() { return IsUIShowing() || Component_Ui_IsModal::AreAnyPopupsShowing(); }
 bool UIUtil::IsNormalShopPanelShow() {
     InLevel_UIEventHandler* screen = InLevel_UIEventHandler::Instance();

@@ -10,13 +10,6 @@
 
 #include "game/ui/panels/NormalUIPanel.h"
 
-// A mission whose completion is to be shown.
-struct CompleteMissionPanelType {
-    int compltetMissionID = 0;
-    bool isNormalMission = true;  // of the main island, otherwise of an activity island
-    bool operator==(const CompleteMissionPanelType&) const = default;
-};
-
 class UIUtil {
 public:
     // What all panels hang below: the scene's "UIPanel_Normal", or none.
@@ -31,8 +24,7 @@ public:
 
     // Shows the panel, or lets it wait while something else is on the screen. `isAddCache` false shows it at once, over
     // whatever is open.
-    static void OpenView(NormalUIPanel* panel, bool isAddCache = true) { OpenView(panel, nullptr, isAddCache); }
-    static void OpenView(NormalUIPanel* panel, const CompleteMissionPanelType* mission, bool isAddCache);
+    static void OpenView(NormalUIPanel* panel, bool isAddCache = true);
     // The panel has closed. With none, only the next one is opened, when nothing is open.
     static void CloseView(NormalUIPanel* panel, bool openNext);
     static void CloseCurrentView();
@@ -46,6 +38,7 @@ public:
     static bool IsUIShowing() { return currentShowUI; }  // a panel is open
     static bool IsShowing() { return IsUIShowing() || !viewPoolList.empty(); }  // or waits
     static bool HasTopPanel();                                                  // a panel or a dialog is open
+    static bool MustWait();                                                     // who asks to open now
     static const std::vector<Ref<NormalUIPanel>>& ViewPoolList() { return viewPoolList; }  // those that wait
     static int CurNotCachePanelCount() { return curNotCachePanelCount; }
     static bool IsNormalShopPanelShow();
@@ -65,6 +58,5 @@ private:
     static inline Ref<NormalUIPanel> currentShowUI;
     static inline Ref<NormalUIPanel> coveredByGuide;  // it goes on when the guide's panel has closed
     static inline std::vector<Ref<NormalUIPanel>> viewPoolList;
-    static inline std::vector<CompleteMissionPanelType> missionCompleteIDList;
     static inline int curNotCachePanelCount = 0;  // open ones that never waited
 };
