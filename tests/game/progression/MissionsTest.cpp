@@ -1,5 +1,6 @@
 // The missions of the main island, from the guide that brings them to what follows them.
 #include "features/buildings/BuildManager.h"
+#include "features/missions/MissionCompletePanel.h"
 #include "features/missions/MissionManager.h"
 #include "features/missions/MissionScrollCtrl.h"
 #include "game/core/Deeds.h"
@@ -102,6 +103,22 @@ TEST_F(MissionsTest, NewOnesFlyIntoTheListAndDoneOnesPayOnce) {
     Frames(60);
     EXPECT_EQ(Active(), "903: 0/5");
     EXPECT_EQ(Currencies::Emblems(), coins + 10);
+}
+
+TEST_F(MissionsTest, DoneOnesAreCelebratedBeforeOtherPanelsThatWait) {
+    missions.Restore({.saveData_MissionVos = {{901, 1, false}, {902, 2, false}}});
+    UIUtil::OpenView(UIUtil::GetNormalUIPanel("MissionUIPanel"));
+    UIUtil::OpenView(UIUtil::GetNormalUIPanel("TaskUIPanel"));
+    for (int id : {902, 901, 902}) MissionCompletePanel::Celebrate(missions.Find(id));
+    EXPECT_EQ(UIUtil::CurrentName(), "MissionUIPanel");
+    UIUtil::CloseCurrentView();
+    for (const char* left : {"901: 1/1", ""}) {
+        ASSERT_TRUE(Until([] { return UIUtil::CurrentName() == "MissionCompletePanel"; }));
+        Frames(90);
+        Backdrop("MissionCompletePanel").Click();
+        EXPECT_TRUE(Until([&] { return Active() == left; })) << Active();
+    }
+    EXPECT_TRUE(Until([] { return UIUtil::CurrentName() == "TaskUIPanel"; }));
 }
 
 // The game may end while the celebration goes away, or before it has come.
