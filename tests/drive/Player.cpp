@@ -18,12 +18,16 @@
 
 static constexpr double step = 1.0 / 60;
 
-void Player::Step() {
-    if (Frame::IsQuitting()) return;
+void Player::AwaitWorkers() {
     for (int patience = 60'000; Worker::IsAnyRunning() && !ResourceServer::IsHolding(); --patience) {
         if (!patience) throw std::runtime_error("what works beside the game doesn't end");
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
+}
+
+void Player::Step() {
+    if (Frame::IsQuitting()) return;
+    AwaitWorkers();
     Clock::Drive(step);
     Frame::Run(float(step));
 }

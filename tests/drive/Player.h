@@ -13,6 +13,7 @@ class Player {
 public:
     // One frame, unless the game has ended. While something works beside the game, it waits for that first.
     static void Step();
+    static void AwaitWorkers();
     static void Wait(double seconds);
     // Whether the test came true within that time.
     static bool WaitFor(const std::function<bool()>& test, double seconds);

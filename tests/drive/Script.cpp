@@ -486,6 +486,8 @@ Before the game starts, all optional:
   with TEXT                with it again
   guides                   new players are guided, which scripts skip otherwise
   shell COMMAND            in the folder of the player's data; the script fails with it
+  device N                 goes on at another machine of the player: with data of its own, and the service of device 1
+                           behind it; also while the game runs, which then sleeps until the script comes back
   each copy ... end        plays the lines between from each copy that was made, then goes on with the player's own data
 
 WHAT and WHERE are: object NAME[#n]; cell X Y; ui PATH (names, each somewhere below the one before, as Shop/Row#3/Buy);

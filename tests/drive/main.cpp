@@ -15,8 +15,10 @@
 #include "engine/host/System.h"
 #include "engine/io/Files.h"
 #include "engine/io/MainThread.h"
+#include "engine/resources/Resources.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Date.h"
+#include "engine/text/Text.h"
 #include "features/missions/Missions.h"
 #include "game/core/StartGame.h"
 #include "game/devtools/CheatManager.h"
@@ -27,18 +29,28 @@ namespace fs = std::filesystem;
 
 namespace {
 
-struct Settings {
+// A machine of the player's. One publisher's service stands behind all, with its file on the first.
+struct Device {
     fs::path data;
+    pid_t game = 0;  // it sleeps while the script is at another device
+};
+
+struct Settings {
+    std::map<int, Device> devices;
+    int here = 1;
     std::vector<fs::path> copies;  // of the data, made while the script said so
     GameStart start{{}, 1};
     int width = 1280, height = 720;
     bool missions = false;
+
+    Device& Here() { return devices[here]; }
 };
 
 // What the game's process leaves to the next one.
 struct Progress {
     size_t line = 0;
     int64_t wallTicks = 0;
+    bool isLeft = false;  // the script goes on at another device
 };
 
 std::vector<std::string> lines;
@@ -59,8 +71,12 @@ bool Prepare(const std::string& line, Settings& settings, Progress& progress) {
     else if (name == "missions")
         settings.missions = true;
     else if (name == "data")
-        settings.data = words.Next("a folder");
-    else if (name == "content")
+        settings.Here().data = words.Next("a folder");
+    else if (name == "device") {
+        settings.here = int(words.Number("a number"));
+        fs::path& data = settings.Here().data;
+        if (data.empty()) data = fmt::format("{}-device-{}", settings.devices[1].data.string(), settings.here);
+    } else if (name == "content")
         settings.start.furtherContent.push_back(fs::path(scriptName).parent_path() / words.Next("a folder"));
     else if (name == "without")
         settings.start.missingTexts.push_back(words.Next("a text"));
@@ -68,7 +84,7 @@ bool Prepare(const std::string& line, Settings& settings, Progress& progress) {
         std::erase(settings.start.missingTexts, words.Next("a text"));
     else if (name == "shell") {
         std::string command = line.substr(line.find(' ') + 1);
-        if (std::system(fmt::format("cd '{}' && {}", settings.data.string(), command).c_str()) != 0)
+        if (std::system(fmt::format("cd '{}' && {}", settings.Here().data.string(), command).c_str()) != 0)
             throw std::runtime_error("the command failed");
     } else if (name == "size") {
         settings.width = int(words.Number("a width"));
@@ -91,25 +107,40 @@ bool Prepare(const std::string& line, Settings& settings, Progress& progress) {
     return true;
 }
 
-// Waits until the game's process ends. Whenever that has stopped itself, the player's data is copied as a crash right
-// then would leave it.
-int Await(pid_t game, Settings& settings) {
-    int ended;
-    while (waitpid(game, &ended, WUNTRACED) == game && WIFSTOPPED(ended)) {
-        fs::path copy = fmt::format("{}-copy-{:03}", settings.data.string(), settings.copies.size() + 1);
-        fs::copy(settings.data, copy, fs::copy_options::recursive);
+// Waits until the game's process ends, or is left for another device. Whenever else it has stopped itself, the player's
+// data is copied as a crash right then would leave it.
+int Await(const Device& device, Settings& settings, Progress& progress) {
+    int state;
+    while (waitpid(device.game, &state, WUNTRACED) == device.game && WIFSTOPPED(state) && !progress.isLeft) {
+        fs::path copy = fmt::format("{}-copy-{:03}", device.data.string(), settings.copies.size() + 1);
+        fs::copy(device.data, copy, fs::copy_options::recursive);
         settings.copies.push_back(copy);
-        kill(game, SIGCONT);
+        kill(device.game, SIGCONT);
     }
-    return ended;
+    return state;
+}
+
+// Until the script comes back. For the game that is as if the machine had slept.
+void Leave(Progress& progress) {
+    Player::AwaitWorkers();
+    int64_t since = progress.wallTicks = Clock::WallTicks();
+    progress.isLeft = true;
+    raise(SIGSTOP);
+    Clock::Drive(double(std::max(progress.wallTicks - since, int64_t(0))) * 1e-7);
+}
+
+void UseService(const fs::path& folder) {
+    std::string deployment = Resources::Text("settings/Deployment").value();
+    Resources::AddText("settings/Deployment",
+                       Text::Replace(deployment, "folder=\"\"", fmt::format("folder=\"{}\"", folder.string())));
 }
 
 // Plays until the script or the game is over. Whether all went well.
-bool Play(const Settings& settings, Progress& progress) {
+bool Play(Settings& settings, Progress& progress) {
     System::opensUrls = false;
     Clock::Drive(0);
     Clock::SetWallTicks(progress.wallTicks);
-    Files::SetDataFolder(settings.data);
+    Files::SetDataFolder(settings.Here().data);
     Screen::Resize(settings.width, settings.height);
     auto isWithoutMistake = [&] {
         std::string mistake = Script::Mistake();
@@ -118,6 +149,7 @@ bool Play(const Settings& settings, Progress& progress) {
     try {
         Missions::comeWithoutGuides = settings.missions;
         StartGame(settings.start);
+        if (settings.here != 1) UseService(fs::absolute(settings.devices[1].data));
         CheatManager::Instance()->IsOpenDebug = true;
         CheatManager::Instance()->SetDebugTool();
         for (; progress.line < lines.size(); ++progress.line) {
@@ -128,6 +160,8 @@ bool Play(const Settings& settings, Progress& progress) {
             }
             if (line == "quit")
                 Frame::Quit();
+            else if (line.starts_with("device "))
+                Leave(progress);
             else if (!line.empty())
                 Script::Do(line);
             if (Frame::IsQuitting()) break;  // a button may end the game too
@@ -167,7 +201,7 @@ int main(int count, char** arguments) {
     setenv("TZ", "UTC", 0);
     setenv("LC_ALL", "en", 0);
     char temporary[] = "/tmp/kessary-XXXXXX";
-    Settings settings{mkdtemp(temporary)};
+    Settings settings{{{1, {mkdtemp(temporary)}}}};
     Progress& progress =
         *new (mmap(nullptr, sizeof(Progress), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0)) Progress;
     progress.wallTicks = Date(2026, 3, 4, 10).ToUnixSeconds() * TimeSpan::second;
@@ -183,11 +217,11 @@ int main(int count, char** arguments) {
     auto playNextCopy = [&] {
         progress.wallTicks = loop.wallTicks;
         if (loop.next < settings.copies.size()) {
-            settings.data = settings.copies[loop.next++];
+            settings.Here().data = settings.copies[loop.next++];
             progress.line = loop.line;
             return;
         }
-        settings.data = loop.data;
+        settings.Here().data = loop.data;
         loop = {};
         for (const fs::path& copy : std::exchange(settings.copies, {})) fs::remove_all(copy);
     };
@@ -195,18 +229,25 @@ int main(int count, char** arguments) {
     try {
         while (allWell && progress.line < lines.size()) {
             const std::string& line = lines[progress.line++];
-            if (line == "each copy") loop = {progress.line, 0, settings.data, progress.wallTicks};
+            if (line == "each copy") loop = {progress.line, 0, settings.Here().data, progress.wallTicks};
             if (line == "each copy" || line == "end") playNextCopy();
-            if (line == "each copy" || line == "end" || isNothing(line) || Prepare(line, settings, progress)) continue;
+            if (line == "each copy" || line == "end" || isNothing(line)) continue;
+            bool isPrepared = Prepare(line, settings, progress);
+            Device& device = settings.Here();
+            if (isPrepared && !device.game) continue;
 
             --progress.line;
             std::fflush(nullptr);
-            pid_t game = fork();
-            if (game == 0) std::_Exit(Play(settings, progress) ? 0 : 1);
-            int ended = Await(game, settings);
-            allWell = WIFEXITED(ended) && WEXITSTATUS(ended) == 0;
-            if (WIFSIGNALED(ended))
-                Tell(progress.line, fmt::format("the game crashed: {}", strsignal(WTERMSIG(ended))));
+            if (device.game)
+                kill(device.game, SIGCONT);
+            else if (device.game = fork(); device.game == 0)
+                std::_Exit(Play(settings, progress) ? 0 : 1);
+            int state = Await(device, settings, progress);
+            if (std::exchange(progress.isLeft, false)) continue;
+            device.game = 0;
+            allWell = WIFEXITED(state) && WEXITSTATUS(state) == 0;
+            if (WIFSIGNALED(state))
+                Tell(progress.line, fmt::format("the game crashed: {}", strsignal(WTERMSIG(state))));
             ++progress.line;  // quit or kill
         }
     } catch (const std::exception& error) {
@@ -221,6 +262,10 @@ int main(int count, char** arguments) {
     }
     std::error_code ignored;
     fs::remove_all(temporary, ignored);
+    for (const auto& [number, device] : settings.devices) {
+        if (device.game) kill(device.game, SIGKILL);
+        if (device.data.string().starts_with(temporary)) fs::remove_all(device.data, ignored);
+    }
     for (const fs::path& copy : settings.copies) fs::remove_all(copy, ignored);
     return allWell ? 0 : 1;
 }
