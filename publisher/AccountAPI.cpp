@@ -23,7 +23,10 @@ static Json Login(Server::Request& request, bool guest) {
     }
     std::vector<Value> account = database.Query(find, kind).rows[0];
     Sqlite::Parameters uid{{"uid", account[0]}};
-    if (!guest) database.Run("INSERT OR IGNORE INTO device VALUES (@folder)", {{"folder", Server::Device()}});
+    // Somebody who plays already goes on with his game when the account has another.
+    std::string playing = Server::Session().uid;
+    if (!guest && (playing.empty() || playing == std::to_string(Number(account[0]))))
+        database.Run("INSERT OR IGNORE INTO device VALUES (@folder)", {{"folder", Server::Device()}});
     database.Run("INSERT INTO login VALUES (@uid, 1) ON CONFLICT (uid) DO UPDATE SET number = number + 1", uid);
     int64_t login = Number(database.Query("SELECT number FROM login WHERE uid = @uid", uid).rows[0][0]);
     transaction.Commit();
@@ -57,9 +60,7 @@ static Json Delete(Server::Request& request) {
 
 static Json Beat(Server::Request& request) {
     auto one = [&](const char* query) { return request.database.Query(query, {{"uid", request.uid}}).rows[0][0]; };
-    constexpr int loggedInElsewhere = 10004;
-    if (Number(one("SELECT number FROM login WHERE uid = @uid")) != Server::Session().login)
-        throw ServerError(loggedInElsewhere, "the account has logged in on another device");
+    request.RequireLastLogin();
     return {{"time", request.now},
             {"mail", Number(request.database
                                 .Query("SELECT EXISTS (SELECT 1 FROM mail WHERE uid = @uid AND sent <= @now)",

@@ -6,6 +6,7 @@
 static constexpr int uploadRateSeconds = 600;
 
 static Json Upload(Server::Request& request, const Json& entries) {
+    request.RequireLastLogin();
     Sqlite& database = request.database;
     Sqlite::Transaction transaction(database);
     for (const auto& [key, value] : entries.items())

@@ -63,6 +63,7 @@ static const JavaMethods methods(
         {"receiveMails",
          [](std::string ids, std::string object, std::string method) {
              Server::ServeAccount(object, method, [ids = Text::Split(ids, "|")](Server::Request& request) {
+                 request.RequireLastLogin();
                  Sqlite::Transaction transaction(request.database);
                  for (const std::string& id : ids)
                      request.database.Run("DELETE FROM mail WHERE uid = @uid AND id = @id",

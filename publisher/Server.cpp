@@ -156,6 +156,13 @@ void Server::Request::KeepCopy() const {
     });
 }
 
+void Server::Request::RequireLastLogin() const {
+    constexpr int loggedInElsewhere = 10004;
+    for (const auto& row : database.Query("SELECT number FROM login WHERE uid = @uid", {{"uid", uid}}).rows)
+        if (std::get<int64_t>(row[0]) != Session().login)
+            throw ServerError(loggedInElsewhere, "the account has logged in on another device");
+}
+
 // A service beside the saves has one device, wherever they are moved.
 std::string Server::Device() {
     Files::Path folder = Files::DataFolder();

@@ -25,6 +25,8 @@ public:
         // So that accounts and letters are found again when the file is damaged. Letters need it before the game hears
         // that they came or went: it would give them twice, or never.
         void KeepCopy() const;
+        // Refuses a device once the account has logged in on another.
+        void RequireLastLogin() const;
     };
     using Work = std::function<Json(Request&)>;
     // Sends the answer to a method of a scene object; to nobody when that has no name.

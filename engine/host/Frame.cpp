@@ -72,6 +72,16 @@ void Frame::Pause(bool to) {
 void Frame::Quit() { quitting = quitting || !mayQuit || mayQuit(); }
 bool Frame::IsQuitting() { return quitting; }
 
+void Frame::Finish(const std::function<bool()>& isDone, double seconds) {
+    using Time = std::chrono::steady_clock;
+    constexpr std::chrono::milliseconds step(1);
+    for (auto end = Time::now() + std::chrono::duration<double>(seconds); !isDone() && Time::now() < end;) {
+        std::this_thread::sleep_for(step);
+        MainThread::Deliver();
+        Routines::Step(0.001);
+    }
+}
+
 void Frame::RunLoop() {
     using Time = std::chrono::steady_clock;
     constexpr std::chrono::duration<double> step(1.0 / 60);

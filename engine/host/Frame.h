@@ -18,4 +18,7 @@ public:
     // Asked first, when it is set. Whoever says no tells the player why.
     static inline std::function<bool()> mayQuit;
     static bool IsQuitting();
+    // When no frame follows: what works over several goes on, without input or picture, until the test is true or that
+    // time is over.
+    static void Finish(const std::function<bool()>& isDone, double seconds);
 };

@@ -113,18 +113,27 @@ Routine CloudAccount::DoHeart() {
 }
 
 void CloudAccount::OnHeart(const HeartStatus& status) {
-    if (!status.NetSuccess()) {
+    isOffline = !status.NetSuccess();
+    if (isOffline) {
         if (Hud* hud = Hud::Instance()) hud->ShowOfflinePop();
         return;
     }
-    if (FerrowickHelper::CheckIsDiffLogin(status)) {
-        for (const Callback<>& callback : std::vector(onLoginDiff)) Guard("login elsewhere", callback);
-        StopAll();
-        forceQuit = true;
-        return;
-    }
+    if (IsUsedElsewhere(status)) return;
     if (status.HeartRate > 0) currentHeartRate = float(status.HeartRate) * 60;
     if (!isPaying && status.HasMail) onNewMail();
+}
+
+bool CloudAccount::IsUsedElsewhere(const BaseResult& answer) {
+    bool isElsewhere = FerrowickHelper::CheckIsDiffLogin(answer);
+    if (isElsewhere) EndSession();
+    return isElsewhere;
+}
+
+// What the other device has uploaded is played next, so nobody plays on here.
+void CloudAccount::EndSession() {
+    for (const Callback<>& callback : std::vector(onLoginDiff)) Guard("login elsewhere", callback);
+    StopAll();
+    forceQuit = true;
 }
 
 void CloudAccount::BindNewMailEvent(Callback<> callback) { onNewMail = std::move(callback); }

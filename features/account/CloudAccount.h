@@ -16,14 +16,15 @@ enum class Purchase { Failed, Late, Given };
 
 ENUMERATION(LoginFailResult, None = 0, Cheat = 1)
 
-// The entries of the cloud archive: one for each save file, by its name, and the time of the last upload.
+// The entries of the cloud archive: the time of the last upload, one for each of these save files, and one for all
+// others together.
 ENUMERATION(CLOUD_DATA_ENUMS, Time = 1, _MailDelList, _playerData, _TravelData, _WorldMap, _ownedMonsters, Tutorial,
             _ObjectDefState, _Settings, EggBank, PurchaseHistory, _CollectData, Level_Home, Level_Home_stats,
             _homeStats, _InnerMetrics, Level_Townland, Level_Activity_1, Level_Activity_2, Level_Townland_stats,
             Level_Activity_1_stats, Level_Activity_2_stats, Level_Activity_Server, Level_Activity_Server_stats,
             _MainActivity, Level_Hask, Level_Hask_stats, Level_Hask_House1, Level_Hask_House1_stats, Level_Hask_House2,
             Level_Hask_House2_stats, Level_Hask_House3, Level_Hask_House3_stats, Level_Hask_House4,
-            Level_Hask_House4_stats, Level_HPMagicIsland, Level_HPMagicIsland_stats)
+            Level_Hask_House4_stats, Level_HPMagicIsland, Level_HPMagicIsland_stats, Others)
 using CloudEntries = std::map<int, std::string>;  // the text of each entry as the database holds it
 
 struct MailItem;
@@ -48,6 +49,8 @@ public:
     void DoAccountLogin(Callback<> callback, Callback<LoginFailResult, const BaseResult&> failCallBack, bool isGuest);
     void startHeart();
     void stopHeart();
+    // Whether the server answers that the account has logged in on another device. That ends the session.
+    bool IsUsedElsewhere(const BaseResult& answer);
     void BindNewMailEvent(Callback<> callback);  // replaces the one before
     void BindLoginDiff(Callback<> callback);     // the account was used on another device
     void StopAll();
@@ -104,17 +107,20 @@ public:
 protected:
     void Created() override;
     void Started() override;
+    void Quitting() override;
 
 private:
     using FailCallback = Callback<LoginFailResult, const BaseResult&>;
     void OnLogin(const LoginResult& result);
     void OnCloudTime(const std::string* time);
     void OnHeart(const HeartStatus& status);
+    void EndSession();
     Routine GiveUpLogin(int login);
     Routine DoHeart();
 
     Routine AskWho(bool isGuest);
     Routine Bind(Callback<> ended);
+    bool logsOut = false;  // at the end of the program
     std::optional<LoginResult> answerWho;
 
     struct PendingPurchase {
@@ -148,9 +154,11 @@ private:
     std::vector<Upload> uploads, uploadsUnderWay;
     RoutineHandle uploading, autoSave;
     bool wasUploaded = false;
-    std::optional<CloudEntries> cloudStorageDatas;  // the copy as it was last known
+    std::optional<StoredFiles> cloudStorageDatas;  // the copy as it was last known
+    bool knowsOthers = false;                      // it isn't from a game that copied only files with an entry each
 
     RoutineHandle heart;
+    bool isOffline = false;      // the last heartbeat wasn't answered
     float currentHeartRate = 0;  // seconds
     Callback<> onNewMail;
     std::vector<Callback<>> onLoginDiff;

@@ -14,6 +14,7 @@
 #include "game/save/storage/TvSyncManagerSQLite.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/dialogs/TipsManager.h"
+#include "game/ui/hud/Hud.h"
 
 void CloudAccount::BindAccount(Callback<> ended) {
     if (!std::exchange(restsUploads, true)) Run(Bind(std::move(ended)));
@@ -30,7 +31,14 @@ Routine CloudAccount::AskWho(bool isGuest) {
     co_await Until(answered);
 }
 
+// While the service may take the player for another, he neither buys nor opens letters.
+static void CoverGame(bool on) {
+    if (Hud* hud = Hud::Instance()) SetShown(hud->iosPayLoadingPanel, on);
+}
+
 Routine CloudAccount::Bind(Callback<> ended) {
+    CoverGame(true);
+    co_await uploading;
     auto isOurs = [this] { return answerWho && answerWho->Success() && answerWho->User.Uid == user.Uid; };
     co_await AskWho(false);
     bool isBound = isOurs(), isRefused = answerWho && !answerWho->Success();
@@ -38,8 +46,9 @@ Routine CloudAccount::Bind(Callback<> ended) {
                             : answerWho && !isRefused ? "Dialogs/Account binding"
                                                       : "Dialogs/Login_5");
     // That account has a game of its own, or may have: the guest goes on with his.
+    if (!isBound && !isRefused) UserAPI::logout();
+    CoverGame(false);
     if (!isBound && !isRefused) {
-        UserAPI::logout();
         while (!isOurs()) {
             co_await AskWho(true);
             if (!isOurs()) co_await WaitSeconds(5);
@@ -51,7 +60,7 @@ Routine CloudAccount::Bind(Callback<> ended) {
 }
 
 void CloudAccount::SwitchAccount() {
-    UserAPI::logout();
+    logsOut = true;
     Game::Instance()->QuitGame();
 }
 

@@ -1,6 +1,8 @@
-// The copy of the saves in the cloud archive, an entry for each file. What changed is uploaded every few minutes and on
-// demand; reading, comparing and noting run beside the frame. Which copy becomes the game at the next start is up to
-// the sync manager.
+// The copy of the saves in the cloud archive. What changed is uploaded every few minutes, on demand and at the end;
+// reading, comparing and noting run beside the frame. Which copy becomes the game at the next start is up to the sync
+// manager.
+#include "engine/host/Frame.h"
+#include "engine/io/Json.h"
 #include "engine/text/Numbers.h"
 #include "features/account/CloudAccount.h"
 #include "game/core/DebugTool.h"
@@ -51,33 +53,46 @@ void CloudAccount::GetAllCloudStorage(Callback<const CloudEntries*> callback) {
 
 // ---- what the store asks ----
 
-bool CloudAccount::IsCopied(std::string_view file) const {
-    auto key = NamesOf(CLOUD_DATA_ENUMS{}).Parse(file);
-    return key && *key != int(CLOUD_DATA_ENUMS::Time);
-}
+static constexpr int timeKey = int(CLOUD_DATA_ENUMS::Time), othersKey = int(CLOUD_DATA_ENUMS::Others);
 
-// The entries that hold something, by the names of their files.
+// Files without an entry of their own stand together, by their names.
+static int KeyOf(std::string_view file) { return NamesOf(CLOUD_DATA_ENUMS{}).Parse(file).value_or(othersKey); }
+
+bool CloudAccount::IsCopied(std::string_view file) const { return knowsOthers || KeyOf(file) != othersKey; }
+
 static StoredFiles FilesOf(const CloudEntries& entries) {
     StoredFiles files;
     for (const auto& [key, text] : entries)
-        if (std::string file = ToText(CLOUD_DATA_ENUMS(key)); !text.empty() && SaveOwner::Current()->IsCopied(file))
-            files[file] = text;
+        if (const auto* named = NamesOf(CLOUD_DATA_ENUMS{}).Find(key);
+            named && key != timeKey && key != othersKey && !text.empty())
+            files[named->name] = text;
+    auto found = entries.find(othersKey);
+    const Json others = JsonHelper::ParseToJson(found == entries.end() ? "" : found->second);
+    for (const auto& [file, text] : others.items()) files[file] = JsonHelper::PlainText(text);
     return files;
 }
 
-static CloudEntries EntriesOf(const StoredFiles& files) {
+// Those that hold something changed. `files` are all, with an empty text for what is gone.
+static CloudEntries EntriesOf(const StoredFiles& changed, const StoredFiles& files) {
     CloudEntries entries;
-    for (const auto& [file, text] : files) entries[*NamesOf(CLOUD_DATA_ENUMS{}).Parse(file)] = text;
+    for (const auto& [file, text] : changed) entries[KeyOf(file)] = text;
+    if (entries.contains(othersKey)) {
+        Json others = Json::object();
+        for (const auto& [file, text] : files)
+            if (KeyOf(file) == othersKey && !text.empty()) others[file] = text;
+        entries[othersKey] = JsonHelper::ToText(others);
+    }
     return entries;
 }
 
 void CloudAccount::FetchCopy(std::function<void(const StoredFiles*)> callback) {
     GetAllCloudStorage({this, [this, callback = std::move(callback)](const CloudEntries* entries) {
                             if (!entries) return callback(nullptr);
-                            cloudStorageDatas = *entries;
-                            auto time = entries->find(int(CLOUD_DATA_ENUMS::Time));
+                            auto time = entries->find(timeKey);
                             cloudServerTime = time == entries->end() ? 0 : Numbers::ParseLong(time->second).value_or(0);
+                            knowsOthers = entries->contains(othersKey);
                             StoredFiles files = FilesOf(*entries);
+                            cloudStorageDatas = files;
                             callback(&files);
                         }});
 }
@@ -131,19 +146,6 @@ private:
 // Sets `wasUploaded` when the copy holds all that is saved.
 Routine CloudAccount::UploadOnce(bool cloudOnly) {
     if (forceQuit || restsUploads || user.Uid.empty() || !TvSyncManager::Instance()) co_return;
-
-    // What another device has uploaded counts at the next start, so it stays.
-    if (!cloudStorageDatas) {
-        Awaited<bool> known;
-        FetchCopy([=](const StoredFiles* files) { known(files); });
-        co_await Until(known);
-        if (!*known) co_return;
-    }
-    if (!TvSyncManager::Instance()->OwnsCopy(cloudServerTime)) {
-        Log::Warning("another device has uploaded its saves; they count from the next start on");
-        co_return;
-    }
-
     if (!cloudOnly) {
         if (!Game::IsChangingScenes) TvSaveLoad::AutoSaveLevel();
         Awaited<bool> written;
@@ -151,20 +153,40 @@ Routine CloudAccount::UploadOnce(bool cloudOnly) {
         co_await Until(written);
     }
 
-    Awaited<std::shared_ptr<CloudEntries>> compared;
-    TvSyncManager::Instance()->CheckCloudData(FilesOf(*cloudStorageDatas), [=](const StoredFiles* files) {
-        compared(files ? std::make_shared<CloudEntries>(EntriesOf(*files)) : nullptr);
+    // What another device has uploaded counts at the next start, so it stays.
+    Awaited<int64_t> timeThere;
+    GetCloudStorage(CLOUD_DATA_ENUMS::Time,
+                    [=](const std::string* text) { timeThere(text ? Numbers::ParseLong(*text).value_or(0) : -1); });
+    co_await Until(timeThere);
+    if (!cloudStorageDatas || *timeThere != cloudServerTime) {
+        Awaited<bool> known;
+        FetchCopy([=](const StoredFiles* files) { known(files); });
+        co_await Until(known);
+        if (!*known) co_return;
+    }
+    if (!TvSyncManager::Instance()->OwnsCopy(cloudServerTime)) {
+        Log::Warning("another device has uploaded its saves; they count from the next start on");
+        EndSession();
+        co_return;
+    }
+
+    Awaited<std::shared_ptr<StoredFiles>> compared;
+    TvSyncManager::Instance()->CheckCloudData(*cloudStorageDatas, [=](const StoredFiles* files) {
+        compared(files ? std::make_shared<StoredFiles>(*files) : nullptr);
     });
     co_await Until(compared);
     if (!*compared) co_return;
-    CloudEntries entries = **compared;
-    wasUploaded = entries.empty();
+    StoredFiles changed = **compared, files = changed;
+    wasUploaded = changed.empty();
     if (wasUploaded) co_return;
 
-    int64_t time = std::max(int64_t(SyncTime::TotalSeconds()), cloudServerTime + 1);
-    entries[int(CLOUD_DATA_ENUMS::Time)] = std::to_string(time);
+    files.merge(StoredFiles(*cloudStorageDatas));
+    CloudEntries entries = EntriesOf(changed, files);
+    int64_t time = std::max(int64_t(SyncTime::TotalSeconds()),
+                            std::max(cloudServerTime, TvSyncManager::Instance()->LastCopyTime()) + 1);
+    entries[timeKey] = std::to_string(time);
     Awaited<bool> announced;
-    TvSyncManager::Instance()->UpdateLocalTime(time, false, [=] { announced(true); });
+    TvSyncManager::Instance()->UpdateLocalTime(cloudServerTime, time, [=] { announced(true); });
     co_await Until(announced);
 
     Awaited<ArchiveUploadResult> answer;
@@ -173,17 +195,18 @@ Routine CloudAccount::UploadOnce(bool cloudOnly) {
         if (!answer()) answer({});
     }));
     co_await Until(answer);
+    if (IsUsedElsewhere(*answer)) co_return;
     if (!(*answer).Success()) {
         DebugTool::Log("上传存档: {}", (*answer).Msg);
         cloudStorageDatas.reset();  // it may have arrived all the same
         co_return;
     }
     DebugTool::Log("SetCloudStorage 当前的服务器时间戳（秒）: {}", (*answer).ServerTime);
-    for (const auto& [key, text] : entries) (*cloudStorageDatas)[key] = text;
+    cloudStorageDatas = files;
     cloudServerTime = time;
     wasUploaded = true;
     Awaited<bool> noted;
-    TvSyncManager::Instance()->UpdateLocalTime(time, true, [=] { noted(true); });
+    TvSyncManager::Instance()->UpdateLocalTime(time, time, [=] { noted(true); });
     co_await Until(noted);
 }
 
@@ -199,8 +222,19 @@ Routine CloudAccount::AutoSave() {
     }
 }
 
+// Another device goes on from here. Game has saved when it was asked for the end.
+void CloudAccount::Quitting() {
+    if (!isOffline) {
+        Awaited<bool> ended;
+        SetCloudStorage(
+            true, [=] { ended(true); }, [=] { ended(true); });
+        Frame::Finish(ended, 2);
+    }
+    if (logsOut) UserAPI::logout();
+}
+
 void CloudAccount::ClearCloudTime() {
-    ArchiveAPI::Upload({{int(CLOUD_DATA_ENUMS::Time), "0"}}, [](const ArchiveUploadResult& result) {
+    ArchiveAPI::Upload({{timeKey, "0"}}, [](const ArchiveUploadResult& result) {
         if (result.Success()) DebugTool::Log("清理服务器存档: {}", result.ServerTime);
     });
 }

@@ -46,6 +46,7 @@ static void DeleteWhenWritten(std::vector<std::string> ids, Callback<> callback)
                 std::erase(CloudAccount::preMailDelList, ids[i]);
                 CloudAccount::deletedMails.insert(ids[i]);
             }
+            if (Ref<CloudAccount> account = CloudAccount::Instance()) account->IsUsedElsewhere(result);
             callback();
         });
     };

@@ -91,9 +91,11 @@ TEST_F(PublisherTest, AGuestStaysTheSamePlayer) {
 TEST_F(PublisherTest, TheFirstLoginWithAnAccountTakesTheGuestsGame) {
     std::string first = Login(true).Uid;
     EXPECT_EQ(Login(false).Uid, first);
+    UserAPI::logout();
     std::string next = Login(true).Uid;
     EXPECT_NE(next, first) << "a new player";
     EXPECT_EQ(Login(false).Uid, first) << "the account has its game";
+    EXPECT_FALSE(QCommonAPI::CheckHasAccountSuccessRecordLocal()) << "the guest may go on with his";
     UserAPI::logout();
     Deliver();
     EXPECT_FALSE(QCommonAPI::CheckHasAccountSuccessRecordLocal()) << "both ways to begin are offered again";
@@ -129,6 +131,8 @@ TEST_F(PublisherTest, TheHeartbeatNeedsALogin) {
     Server::SetSession(here);
     beat();
     EXPECT_EQ(status.StatusCode, 10004);
+    EXPECT_EQ(Ask(archive, "uploadArchive", R"({"1":"7"})")["status"], 10004);
+    EXPECT_EQ(Ask("com.vantic.sdks.ferrowick.mail.MailAPI", "receiveMails", "1")["status"], 10004);
     UserAPI::logout();
     beat();
     EXPECT_FALSE(status.Success());

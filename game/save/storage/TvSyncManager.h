@@ -77,11 +77,13 @@ public:
     // Whether what is stored here goes on from a copy of that time. If not, another device has written it since, and it
     // counts at the next start.
     virtual bool OwnsCopy(int64_t time) const = 0;
+    // Of all that was sent from here or taken. Times only grow, whatever the clock says.
+    virtual int64_t LastCopyTime() const = 0;
     // Finds what differs from the copy, with an empty text for what is gone. Works beside the frame and tells later;
     // with none when nothing could be read, or what was read isn't the player's game.
     virtual void CheckCloudData(StoredFiles copy, std::function<void(const StoredFiles*)> callback) = 0;
-    // Notes the time of an upload, before it is sent and again when it has arrived: whether it did isn't always known.
-    virtual void UpdateLocalTime(int64_t time, bool hasArrived, std::function<void()> callback) = 0;
+    // Notes the times of the copy there and of the one that is sent: whether that arrives isn't always known.
+    virtual void UpdateLocalTime(int64_t there, int64_t sent, std::function<void()> callback) = 0;
 
     // ---- connection and errors ----
 

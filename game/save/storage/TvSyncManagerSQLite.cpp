@@ -356,8 +356,9 @@ void TvSyncManagerSQLite::SetAside(const std::string& file) {
 
 // ---- the copy in the cloud ----
 
+// An older one is our own: the service has lost the last.
 bool TvSyncManagerSQLite::OwnsCopy(int64_t time) const {
-    return time == 0 || _replacesCopy || time == _copyTime || time == _sentTime;
+    return _replacesCopy || time <= _copyTime || time == _sentTime;
 }
 
 void TvSyncManagerSQLite::CheckCloudData(StoredFiles copy, std::function<void(const StoredFiles*)> callback) {
@@ -368,7 +369,7 @@ void TvSyncManagerSQLite::CheckCloudData(StoredFiles copy, std::function<void(co
         if (!rows) throw std::runtime_error("no active connection");
         for (const SqliteRow& row : *rows) {
             std::string file = FileOf(row), text = DataOf(row), copied = std::exchange(copy[file], "");
-            if (text == copied || !IsLoaded(file) || !SaveOwner::Current()->IsCopied(file)) continue;
+            if (text == copied || !IsLoaded(file)) continue;
             // The same game is enciphered in another way each time; and what is damaged here may be whole there.
             std::optional<std::string> json = TvSaveLoad::Decode(file, text);
             if (json && SyncJson::Read(*json) && json != TvSaveLoad::Decode(file, copied)) changed[file] = text;
@@ -384,11 +385,13 @@ void TvSyncManagerSQLite::CheckCloudData(StoredFiles copy, std::function<void(co
     });
 }
 
-void TvSyncManagerSQLite::UpdateLocalTime(int64_t time, bool hasArrived, std::function<void()> callback) {
-    (hasArrived ? _copyTime : _sentTime) = time;
-    if (hasArrived) _replacesCopy = false;
-    Worker::Run([database = _database, time, hasArrived, callback = std::move(callback)] {
-        database->ReplaceRowInTable(DB_TABLE_NAME, RowOf(hasArrived ? timeRow : sentRow, std::to_string(time)));
+void TvSyncManagerSQLite::UpdateLocalTime(int64_t there, int64_t sent, std::function<void()> callback) {
+    _copyTime = there;
+    _sentTime = sent;
+    _replacesCopy = false;
+    Worker::Run([database = _database, there, sent, callback = std::move(callback)] {
+        database->ReplaceRowsInTable(DB_TABLE_NAME,
+                                     {RowOf(timeRow, std::to_string(there)), RowOf(sentRow, std::to_string(sent))});
         MainThread::Post(callback);
     });
 }
@@ -402,7 +405,9 @@ bool TvSyncManagerSQLite::UpdateLocalDataFromCloud(const StoredFiles& copy, cons
     for (const auto& [file, text] : local) {
         if (file.ends_with(replacedMark)) gone.push_back(FileField(file));
         auto copied = copy.find(file);
-        if (!SaveOwner::Current()->IsCopied(file) || (copied != copy.end() && copied->second == text)) continue;
+        if (!IsLoaded(file) || !SaveOwner::Current()->IsCopied(file) ||
+            (copied != copy.end() && copied->second == text))
+            continue;
         rows.push_back(RowOf(file + std::string(replacedMark), text));
         if (copied == copy.end()) gone.push_back(FileField(file));
     }

@@ -22,8 +22,9 @@ public:
     void QueryAllData(std::function<void(const std::string& file, const std::string& data)> callback) override;
     void SetLocalSave(bool isSuccess) override;
     bool OwnsCopy(int64_t time) const override;
+    int64_t LastCopyTime() const override { return std::max(_copyTime, _sentTime); }
     void CheckCloudData(StoredFiles copy, std::function<void(const StoredFiles*)> callback) override;
-    void UpdateLocalTime(int64_t time, bool hasArrived, std::function<void()> callback) override;
+    void UpdateLocalTime(int64_t there, int64_t sent, std::function<void()> callback) override;
     void ClearAllData() override;
     void TryCloseImmediately() override;
     // Whether nothing was ever stored. Throws when the table can't be read.

@@ -29,7 +29,8 @@ protected:
     }
     std::string Upload() {
         std::string told = "nothing";
-        Account().SetCloudStorage(true, [&] { told = "uploaded"; }, [&] { told = "failed"; });
+        Account().SetCloudStorage(
+            true, [&] { told = "uploaded"; }, [&] { told = "failed"; });
         Wait();
         return told;
     }
@@ -46,7 +47,9 @@ protected:
         ArchiveAPI::Upload({{1, time}, {3, player}}, {});
         Wait();
     }
-    static std::string Player(int value) { return TvSaveLoad::Encode("_playerData", fmt::format(R"({{"0":{}}})", value)); }
+    static std::string Player(int value) {
+        return TvSaveLoad::Encode("_playerData", fmt::format(R"({{"0":{}}})", value));
+    }
     static int PlayerHere() { return Manager().GetGameState("_playerData").GetInt(0); }
 };
 
@@ -56,7 +59,7 @@ TEST_F(CloudCopyTest, OnlyWhatChangedIsUploadedAndComesBackOnAnEmptyDevice) {
     EXPECT_EQ(Upload(), "uploaded");
     auto first = Cloud();
     EXPECT_FALSE(first["_playerData"].empty());
-    EXPECT_FALSE(first.contains("DragonBook"));
+    EXPECT_FALSE(first.contains("DragonBook")) << "it has no entry of its own";
     EXPECT_EQ(Rows()["Time"], first["Time"]);
 
     EXPECT_EQ(Upload(), "uploaded") << "nothing to do is no failure";
@@ -73,7 +76,81 @@ TEST_F(CloudCopyTest, OnlyWhatChangedIsUploadedAndComesBackOnAnEmptyDevice) {
     ASSERT_TRUE(StartAgain());
     EXPECT_EQ(PlayerHere(), 1);
     EXPECT_EQ(Manager().GetGameState("Tutorial").GetInt(0), 5);
+    EXPECT_EQ(Manager().GetGameState("DragonBook").GetInt(0), 3);
     EXPECT_FALSE(TvSaveLoad::HasGameData("_WorldMap"));
+}
+
+TEST_F(CloudCopyTest, FilesThatACopyDoesntTellOfStayAsTheyAre) {
+    ASSERT_TRUE(StartAgain());
+    SaveAll({{"_playerData", Dictionary(1)}, {"Tutorial", Dictionary(2)}, {"Level_Start_1_stats", Dictionary(3)}});
+    UploadElsewhere("1800000000", Player(50));  // from a game that knew no other entries
+    ASSERT_TRUE(StartAgain());
+    EXPECT_EQ(PlayerHere(), 50);
+    EXPECT_FALSE(TvSaveLoad::HasGameData("Tutorial"));
+    EXPECT_EQ(Manager().GetGameState("Level_Start_1_stats").GetInt(0), 3);
+
+    ASSERT_EQ(Upload(), "uploaded");
+    TvSaveLoad::ClearGameData("Level_Start_1_stats");
+    ASSERT_EQ(Upload(), "uploaded");
+    SaveAll({{"Level_Start_1_stats", Dictionary(4)}});
+    UploadElsewhere("1900000000", Player(60));
+    ASSERT_TRUE(StartAgain());
+    EXPECT_FALSE(TvSaveLoad::HasGameData("Level_Start_1_stats"));
+}
+
+TEST_F(CloudCopyTest, AServiceThatHasLostTheLastCopyGetsItAgain) {
+    ASSERT_TRUE(StartAgain());
+    SaveAll({{"_playerData", Dictionary(1)}});
+    ASSERT_EQ(Upload(), "uploaded");
+    std::string last = Cloud()["Time"];
+    UploadElsewhere("1600000000", Player(50));
+    Date::SetNow(Date::FromUnixSeconds(1'500'000'000));
+    ASSERT_TRUE(StartAgain());
+    EXPECT_EQ(PlayerHere(), 1);
+    EXPECT_EQ(Upload(), "uploaded");
+    EXPECT_EQ(TvSaveLoad::Decode("_playerData", Cloud()["_playerData"]), R"({"0":1})");
+    EXPECT_GT(std::stoll(Cloud()["Time"]), std::stoll(last)) << "or another device would take it for its own";
+}
+
+TEST_F(CloudCopyTest, TheEndOfTheProgramWaitsForAnUploadButNotForLong) {
+    ASSERT_TRUE(StartAgain());
+    SaveAll({{"_playerData", Dictionary(1)}});
+    Scene::TellQuitting();
+    EXPECT_FALSE(Cloud()["_playerData"].empty());
+
+    JavaMethods silent("com.vantic.sdks.ferrowick.archive.ArchiveAPI",
+                       {{"getArchies", [](std::string, std::string, std::string) {}}});
+    SaveAll({{"_playerData", Dictionary(2)}});
+    auto start = std::chrono::steady_clock::now();
+    Scene::TellQuitting();
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(4));
+}
+
+// The service takes the player for the account's owner while it is asked.
+TEST_F(CloudCopyTest, NothingOfAGuestGoesToAnotherAccountWhileTheyAreLinked) {
+    std::string owner = Account().user.Uid;
+    UserAPI::DoLogin(false, {});
+    UserAPI::logout();
+    UserAPI::DoLogin(true, [](const LoginResult& result) { Account().user = result.User; });
+    Wait();
+    ASSERT_NE(Account().user.Uid, owner);
+    ASSERT_TRUE(StartAgain());
+    for (int frames = 0; frames < 12; ++frames) {
+        SaveAll({{"_playerData", Dictionary(frames)}});
+        std::string told;
+        Account().SetCloudStorage(true, [&] { told += "uploaded "; });
+        for (int i = 0; i < frames; ++i) {
+            Worker::EndAll();
+            Frames(0.1);
+        }
+        Account().BindAccount([&] { told += "ended "; });
+        Wait();
+        EXPECT_EQ(told, "uploaded ended ");
+        Server::Account guest = Server::Session();
+        Server::SetSession({owner});
+        EXPECT_EQ(Cloud(), (std::map<std::string, std::string>())) << frames;
+        Server::SetSession(guest);
+    }
 }
 
 TEST_F(CloudCopyTest, ANewerCopyOfAnotherDeviceCountsAtTheNextStartAndIsNeverReplaced) {
@@ -101,7 +178,7 @@ TEST_F(CloudCopyTest, AnUploadWhoseAnswerIsLostIsStillOurOwn) {
     ASSERT_EQ(Upload(), "uploaded");
     SaveAll({{"_playerData", Dictionary(2)}});
     Account().SetCloudStorage(true);
-    for (int i = 0; i < 20 && !Rows().contains("Time sent"); ++i) Wait();
+    for (int i = 0; i < 20 && Rows()["Time sent"] == Rows()["Time"]; ++i) Wait();
     Account().StopAll();
     SaveAll({{"_playerData", Dictionary(3)}});
     Change("UPDATE storage SET data = '7' WHERE file = 'Time'");

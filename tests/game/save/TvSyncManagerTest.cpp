@@ -18,8 +18,9 @@ public:
     void QueryAllData(std::function<void(const std::string&, const std::string&)>) override {}
     void SetLocalSave(bool) override {}
     bool OwnsCopy(int64_t) const override { return true; }
+    int64_t LastCopyTime() const override { return 0; }
     void CheckCloudData(StoredFiles, std::function<void(const StoredFiles*)>) override {}
-    void UpdateLocalTime(int64_t, bool, std::function<void()>) override {}
+    void UpdateLocalTime(int64_t, int64_t, std::function<void()>) override {}
     void Connect() { Reconnected(); }
 
 protected:
