@@ -441,7 +441,7 @@ static void GoalReached(const Goal& goal, float) {
 static const bool joined[]{
     Moments::BoardBegins.Join("fog", Component_FogArea::LayFog),
     Moments::LevelEntered.Join("fog", [](Level&) { Component_FogArea::LevelReady(); }),
-    Moments::LevelReached.Join("fog", [](Level&) { Component_FogArea::UpdateFogLimits(); }),
+    Moments::IslandRose.Join("fog", [](Level&) { Component_FogArea::UpdateFogLimits(); }),
     Moments::GoalCounted.Join("fog", ShowCount),
     Moments::GoalReached.Join("fog", GoalReached),
     Moments::Collected.Join("fog",

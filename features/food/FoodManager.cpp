@@ -6,6 +6,6 @@
 static const bool begins = Moments::LevelBegins.Join("food", [](Level& level) {
     if (level.Data().IsAHomeArea) FoodManager::GetPlayerIngredientList();
 });
-static const bool grows = Moments::LevelReached.Join("food", [](Level& level) {
+static const bool grows = Moments::IslandRose.Join("food", [](Level& level) {
     if (level.Data().IsAHomeArea) FoodManager::UnLockFood(level.curLevel);
 });

@@ -10,6 +10,7 @@
 #include "game/core/Game.h"
 #include "game/core/KessaryAppConfig.h"
 #include "game/core/LoadSequence.h"
+#include "game/core/Moments.h"
 #include "game/core/tables/ExcelTextDatabase.h"
 #include "game/objects/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
@@ -95,6 +96,7 @@ bool TomeTip::ShowDialog(const std::string& id) {
     TomeTip* tip = Tips()[id];
     return tip && tip->Show();
 }
+static const bool answers = Moments::TipAsked.Join("tips", [](const std::string& tip) { TomeTip::ShowDialog(tip); });
 bool TomeTip::ShowAfterLevel(const std::string& levelID) {
     for (auto [id, tip] : Tips())
         if (tip->m_showInWorldMapAfterLevel == levelID && tip->Show()) return true;

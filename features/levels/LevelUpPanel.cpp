@@ -25,7 +25,7 @@
 DESCRIBE(LevelUpPanel, title, levelText, particle, reward, tapClose, middle, titleMoveTime, titleToScaleTime,
          titleToScale, titleTweenTime, midTweenTime, OnClickClose)
 
-static const bool joined = Moments::IslandRose.Join("new level", LevelUpPanel::Celebrate);
+static const bool joined = Moments::RiseShown.Join("new level", LevelUpPanel::Celebrate);
 
 void LevelUpPanel::Celebrate(int newLevel, int shownBefore) {
     auto* panel = UIUtil::Get<LevelUpPanel>(ConstUtils::LevelUpPanel);

@@ -15,7 +15,6 @@
 
 class Board;
 class Component_FilledWithDeath;
-class Component_KeyObject;
 class Component_ProgressMeter;
 class DrawnObject;
 class MatchObjectDefinition;

@@ -20,7 +20,6 @@
 class ExcelRow;
 class LevelData;
 class MatchObjectDefinition;
-struct EnemyScenarioDefinition;
 struct SaveData_HomeStats;
 struct SaveData_LevelStats;
 

@@ -131,7 +131,7 @@ IslandProgress Level::GexExp() {
     int before = curLevel;
     IslandProgress now = Progress(ID, curLevel, curExp, [this] {
         Guard("level reward", [&] { IslandLevels::CreditLevelReward(*this, curLevel - 1); });
-        Moments::LevelReached(*this);
+        Moments::IslandRose(*this);
     });
     if (curLevel > before) {
         if (data->m_SubislandType == SubislandType::Fish) Currencies::Credit(CurrencyID::BagCapcity, 4);

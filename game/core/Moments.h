@@ -73,10 +73,10 @@ inline Moment<Level&> LevelEntered;
 // Each frame in which its time goes on.
 inline Moment<Level&> LevelPlays;
 // For each level by which the island rises.
-inline Moment<Level&> LevelReached;
+inline Moment<Level&> IslandRose;
 inline Moment<Level&> LevelWon, LevelLost;
 // The HUD shows that the island has risen: its level now, and the one shown before.
-inline Moment<int, int> IslandRose;
+inline Moment<int, int> RiseShown;
 // A goal's count is another one.
 inline Moment<Goal&> GoalCounted;
 // A step towards it was done, or all; the latter shows after so many seconds.

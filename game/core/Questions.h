@@ -44,6 +44,4 @@ inline Question<bool(const std::string&)> IsLive{false};  // the event of that l
 inline Question<DrawnObject*()> WeakestEnemy;
 inline Question<float()> DragonsAsleep{0};  // seconds until all are awake
 
-// ---- account, shops and settings ----
-
 }  // namespace Questions

@@ -32,7 +32,7 @@ void LevelExp::CountUp(float seconds) {
 void LevelExp::ForceUpdate() {
     if (!canUpdateNum) return;
     IslandProgress before = std::exchange(progress, Read());
-    if (before.level > 0 && progress.level > before.level) Moments::IslandRose(progress.level, before.level);
+    if (before.level > 0 && progress.level > before.level) Moments::RiseShown(progress.level, before.level);
     countStart = progress.exp < before.exp ? 0 : before.exp;
     countTimer = 0;
 }
