@@ -14,13 +14,16 @@
 
 DESCRIBE(CloudAccount)
 
+// The HUD of the island or of the map says that the account plays elsewhere now.
+static void TellLoginElsewhere() {
+    Hud* hud = Hud::Instance();
+    CloudAccount* account = CloudAccount::Instance();
+    if (hud && account) account->BindLoginDiff({hud, [hud] { hud->ForceQuitTip(); }});
+}
+
 static const bool joined[]{
-    Moments::LevelEntered.Join("session",
-                               [](Level&) {
-                                   Hud* hud = Hud::Instance();
-                                   if (CloudAccount* account = CloudAccount::Instance())
-                                       account->BindLoginDiff({hud, [hud] { hud->ForceQuitTip(); }});
-                               }),
+    Moments::LevelEntered.Join("session", [](Level&) { TellLoginElsewhere(); }),
+    Moments::MapEntered.Join("session", TellLoginElsewhere),
     Moments::SessionLost.Join("session",
                               [] {
                                   if (Ref<CloudAccount> account = CloudAccount::Instance()) {
