@@ -25,7 +25,7 @@ std::string TvEggBankManager::GetRandomEggName() { return Globals::RandomElement
 
 bool TvEggBankManager::AddEgg(bool updateInstantly) {
     if (IsFull()) return false;
-    CollectedEggs.push_back(unopened);
+    CollectedEggs.emplace_back(unopened);
     if (updateInstantly) Updated();
     return true;
 }

@@ -28,7 +28,7 @@ static const bool joined[]{PlayerShares::Keep<SaveData_Shop>(
                            Moments::EachSecond.Join(SecondTurn::ShopOffers, "new goods", ShopSaveManager::CheckRefresh),
                            Moments::HomeMapChosen.Join("premium land", [](std::vector<std::string>& additions) {
                                if (ShopSaveManager::state.DidPurchasePremiumLand)
-                                   additions.push_back("Level_Home_Add PL3");
+                                   additions.emplace_back("Level_Home_Add PL3");
                            })};
 
 // ---- what was bought ----
