@@ -23,11 +23,12 @@ static Json Login(Server::Request& request, bool guest) {
     }
     std::vector<Value> account = database.Query(find, kind).rows[0];
     Sqlite::Parameters uid{{"uid", account[0]}};
-    // Somebody who plays already goes on with his game when the account has another.
+    // Somebody who plays already goes on with his game when the account has another. So does who plays that elsewhere.
     std::string playing = Server::Session().uid;
-    if (!guest && (playing.empty() || playing == std::to_string(Number(account[0]))))
-        database.Run("INSERT OR IGNORE INTO device VALUES (@folder)", {{"folder", Server::Device()}});
-    database.Run("INSERT INTO login VALUES (@uid, 1) ON CONFLICT (uid) DO UPDATE SET number = number + 1", uid);
+    bool stays = guest || playing.empty() || playing == std::to_string(Number(account[0]));
+    if (!guest && stays) database.Run("INSERT OR IGNORE INTO device VALUES (@folder)", {{"folder", Server::Device()}});
+    database.Run("INSERT OR IGNORE INTO login VALUES (@uid, 0)", uid);
+    if (stays) database.Run("UPDATE login SET number = number + 1 WHERE uid = @uid", uid);
     int64_t login = Number(database.Query("SELECT number FROM login WHERE uid = @uid", uid).rows[0][0]);
     transaction.Commit();
     request.KeepCopy();

@@ -33,11 +33,13 @@ static void FollowClock(Server::Request& request) {
                          {{"now", request.now}});
 }
 
-static Json Mails(Server::Request& request) {
+// What was paid for comes first.
+static Json Mails(Server::Request& request, const std::string& which) {
     Json mails = Json::array();
     for (const auto& row : request.database
                                .Query("SELECT id, title, content, type, value, written FROM mail"
-                                      " WHERE uid = @uid AND sent <= @now ORDER BY id",
+                                      " WHERE uid = @uid AND " +
+                                          which + " ORDER BY type = 12 DESC, id",
                                       {{"uid", request.uid}, {"now", request.now}})
                                .rows)
         mails.push_back({{"id", std::to_string(std::get<int64_t>(row[0]))},
@@ -46,7 +48,7 @@ static Json Mails(Server::Request& request) {
                          {"type", std::get<int64_t>(row[3])},
                          {"value", std::get<std::string>(row[4])},
                          {"ts", std::get<int64_t>(row[5])}});
-    return {{"mails", mails}};
+    return mails;
 }
 
 static const JavaMethods methods(
@@ -57,7 +59,8 @@ static const JavaMethods methods(
              Server::ServeAccount(object, method, [mails = Service::Get("mails")](Server::Request& request) {
                  Post(request, mails);
                  FollowClock(request);
-                 return Mails(request);
+                 return Json{{"mails", Mails(request, "sent <= @now")},
+                             {"coming", Mails(request, "sent > @now AND type = 12")}};
              });
          }},
         {"receiveMails",

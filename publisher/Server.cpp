@@ -54,9 +54,8 @@ void ServeAll() {
 Files::Path File() { return Files::DataFolder() / Settings::Get("publisher", "folder", "") / "Publisher.db"; }
 Files::Path With(Files::Path file, const char* ending) { return file += ending; }
 
-void OpenSound(const Files::Path& file) {
+void OpenTables(const Files::Path& file) {
     database.Open(file);
-    database.Check();
     // The number of a deleted mail must never come again: the game knows by it what it has given.
     if (!database.Query("SELECT 1 FROM sqlite_master WHERE name = 'mail' AND sql NOT LIKE '%AUTOINCREMENT%'").rows.empty())
         database.Run("ALTER TABLE mail RENAME TO old_mail");
@@ -69,6 +68,7 @@ void OpenSound(const Files::Path& file) {
     }
     if (database.Query("SELECT 1 FROM pragma_table_info('mail') WHERE name = 'written'").rows.empty())
         database.Run("ALTER TABLE mail ADD COLUMN written INTEGER NOT NULL DEFAULT 0");
+    database.Run("UPDATE mail SET written = sent WHERE written = 0 AND type = 12");  // paid for, and there at once
 }
 
 // Mails that came after the copy had their numbers, too, and the game may remember them as given.
@@ -81,19 +81,34 @@ void SkipNumbers() {
     transaction.Commit();
 }
 
-// A damaged file is set aside: the player's saves are whole, and found by the account that the copy knows. So are
-// letters with what he has paid for.
-void Open(const Files::Path& file) {
+// How far a file has come: each copy has a higher number, which the file bears from then on. 0 for one without any
+// content, -1 for a damaged one.
+int64_t ProgressOf(const Files::Path& file) {
+    if (!Files::Exists(file)) return 0;
     try {
-        return OpenSound(file);
+        Sqlite reader(":memory:");
+        reader.Run("ATTACH @file AS it", {{"file", file.string()}});
+        auto read = [&](const char* what) { return reader.Query(what).rows.at(0).at(0); };
+        if (std::get<std::string>(read("PRAGMA it.quick_check(1)")) != "ok") return -1;
+        if (!std::get<int64_t>(read("SELECT count(*) FROM it.sqlite_master"))) return 0;
+        return std::get<int64_t>(read("PRAGMA it.user_version")) + 1;
     } catch (const SqliteError& error) {
         if (!error.IsDamage()) throw;
-        Log::Error("{}: {}; it goes on from its copy", file.string(), error.what());
+        return -1;
     }
-    database.Close();
-    Sqlite::Move(file, With(file, ".damaged"));
-    if (Files::Exists(With(file, ".copy"))) Files::Copy(With(file, ".copy"), file);
-    OpenSound(file);
+}
+
+// A file that is damaged, or has lost its last changes, is set aside: the player's saves are whole, and found by the
+// account that the copy knows. So are letters with what he has paid for.
+void Open(const Files::Path& file) {
+    const Files::Path copy = With(file, ".copy");
+    int64_t copied = ProgressOf(copy);  // first: another device may be making one
+    if (ProgressOf(file) >= std::max(copied, int64_t(0))) return OpenTables(file);
+    Log::Error("{} is damaged or has lost changes; it goes on from its copy", file.string());
+    if (Files::Exists(file)) Sqlite::Move(file, With(file, ".damaged"));
+    Sqlite::Delete(file);  // what may be left beside it
+    if (copied > 0) Files::Copy(copy, file);
+    OpenTables(file);
     SkipNumbers();
 }
 
@@ -151,6 +166,10 @@ void Server::Request::KeepCopy() const {
     Guard("the copy of the publisher's file", [&] {
         std::string copy = With(file, ".copy"), fresh = copy + ".new";
         Files::Delete(fresh);
+        Sqlite::Transaction transaction(database);
+        auto number = std::get<int64_t>(database.Query("PRAGMA user_version").rows.at(0).at(0));
+        database.Run(fmt::format("PRAGMA user_version = {}", number + 1));
+        transaction.Commit();
         database.Run("VACUUM INTO @file", {{"file", fresh}});
         if (Files::Flush(fresh)) std::filesystem::rename(fresh, copy);
     });

@@ -1,5 +1,6 @@
 #include "features/account/MailUIPanel.h"
 
+#include "engine/io/Preferences.h"
 #include "engine/text/Text.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
@@ -30,15 +31,22 @@ static std::vector<MailItem> Unclaimed(std::vector<MailItem> mails) {
     std::erase_if(mails, [](const MailItem& mail) { return CloudAccount::isPreDelMail(mail.Id); });
     return mails;
 }
-// What was paid for isn't sold again, and a newcomer gets at it. He looks for it where the envelope is.
+// What was paid for isn't sold again, and a newcomer gets at it.
 static void Await(const std::vector<MailItem>& letters) {
-    bool arePaid = false;
     for (const MailItem& each : letters)
-        if (each.Type == MailType::Pay) {
-            arePaid = true;
+        if (each.Type == MailType::Pay)
             for (const std::string& pack : MailUtils::PacksOf(each)) PayUtils::late.insert(pack);
-        }
-    if (!arePaid || !Hud::Instance() || Hud::Instance()->isMainLand()) return;
+}
+// The player looks for it where the envelope is. He is told once of each letter.
+static void TellWhereItIs(const std::vector<MailItem>& letters) {
+    if (!Hud::Instance() || Hud::Instance()->isMainLand()) return;
+    constexpr const char* toldKey = "PaidMailsTold";
+    std::vector<std::string> told = Text::Split(Preferences::GetText(toldKey), "|"), paid;
+    for (const MailItem& each : letters)
+        if (each.Type == MailType::Pay) paid.push_back(each.Id);
+    auto isTold = [&](const std::string& id) { return std::find(told.begin(), told.end(), id) != told.end(); };
+    if (std::all_of(paid.begin(), paid.end(), isTold)) return;
+    Preferences::SetText(toldKey, Text::Join(paid, "|"));
     PopupManager::Show(std::make_shared<CommomTipDefinition>(ScriptLocalization::Get("Mail/AtHome")),
                        PopupAdditionMode::ENQUEUE);
 }
@@ -49,6 +57,8 @@ static void LookForMail(Level&) {
         std::vector<MailItem> letters = Unclaimed(result.Mails);
         SetRed(!letters.empty());
         Await(letters);
+        Await(result.Coming);
+        TellWhereItIs(letters);
     });
 }
 static const bool joined[]{

@@ -109,6 +109,25 @@ TEST_F(PublisherTest, TheFirstLoginWithAnAccountTakesTheGuestsGame) {
     EXPECT_EQ(Login(false).Uid, first) << "nobody else was deleted";
 }
 
+TEST_F(PublisherTest, WhoAsksForAnAccountEndsItsSessionOnlyWhenHeKeepsIt) {
+    Login(true);
+    Login(false);
+    Server::Account elsewhere = Server::Session();
+    UserAPI::logout();
+    Login(true);
+    EXPECT_EQ(Login(false).Uid, elsewhere.uid) << "it has a game of its own, and the guest goes on with his";
+    UserAPI::logout();
+    Login(true);
+    auto upload = [&] {
+        Server::SetSession(elsewhere);
+        return Ask(archive, "uploadArchive", R"({"1":"7"})")["status"];
+    };
+    EXPECT_EQ(upload(), 1);
+    UserAPI::logout();
+    Login(false);
+    EXPECT_EQ(upload(), 10004);
+}
+
 TEST_F(PublisherTest, TheHeartbeatNeedsALogin) {
     HeartStatus status;
     auto beat = [&] {
@@ -182,6 +201,38 @@ TEST_F(PublisherTest, PaidLettersOutlastDamageAndClaimedOnesStayClaimed) {
     EXPECT_GT(Letters().at(1), 2) << "the game knows 2 as given";
 }
 
+TEST_F(PublisherTest, AFileThatHasLostChangesGoesOnFromItsCopy) {
+    UserInfo player = Login(true);
+    Buy();
+    Buy();
+    Ask(mails, "receiveMails", "2");
+    const Files::Path file = folder / "Publisher.db", changes = folder / "Publisher.db-wal";
+    std::string killed = *Files::Read(file), lastChanges = *Files::Read(changes);
+    lastChanges.at(40) ^= 1;  // the database then drops all that follows without a word
+    auto check = [&](const char* what) {
+        UserInfo again = Login(true);
+        EXPECT_EQ(again.Uid, player.Uid) << what;
+        EXPECT_EQ(again.RegTimeTs, player.RegTimeTs) << what;
+        EXPECT_EQ(Letters(), std::vector{1}) << what;
+        Server::Reset();
+    };
+    Server::Reset();
+    Files::Write(file, killed);
+    Files::Write(changes, lastChanges);
+    check("damaged changes");
+    Files::Write(file, "");
+    check("an empty file");
+    Files::Delete(file);
+    check("no file");
+
+    Files::Write(file, "damaged");
+    Files::Write(folder / "Publisher.db.copy", "damaged");
+    std::string next = Login(true).Uid;
+    EXPECT_FALSE(next.empty());
+    Server::Reset();
+    EXPECT_EQ(Login(true).Uid, next);
+}
+
 TEST_F(PublisherTest, ALetterIsThereWhateverTheClockDoes) {
     auto at = [](int hours) { Date::SetNow(Date::FromUnixSeconds(1'700'000'000).AddHours(hours)); };
     at(100'000);
@@ -195,6 +246,15 @@ TEST_F(PublisherTest, ALetterIsThereWhateverTheClockDoes) {
     EXPECT_EQ(Letters(), std::vector{1});
     at(-1);
     EXPECT_EQ(Letters(), (std::vector{1, 2})) << "an hour late, as it was meant to be";
+
+    // Letters once didn't tell when they were written.
+    at(100'000);
+    Buy();
+    Server::Reset();
+    Sqlite(folder / "Publisher.db").Run("UPDATE mail SET written = 0");
+    at(0);
+    Login(true);
+    EXPECT_EQ(Letters().size(), 3u);
 }
 
 }  // namespace

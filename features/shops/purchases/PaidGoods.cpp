@@ -232,15 +232,26 @@ static void GiveGoods(const Order& order) {
     PurchaseShopUtils::Remove(pack);
 }
 
-// Only effects can fail, so they come first.
+// Only effects can fail, so they come first. Each comes once, however often it is tried.
 bool PaidGoods::Give(const std::vector<Order>& orders) {
     if (orders.empty() || !std::all_of(orders.begin(), orders.end(), CanGiveNow)) return false;
     TvSaveLoad::Together together;
+    std::vector<std::string>& had = ShopSaveManager::state.EffectsHad;
+    std::vector<std::string> left = had;
     bool haveEffect = Guard("what a pack does", [&] {
         for (const Order& order : orders)
-            for (const Effect& each : EffectsOf(order.pack)) each.give(order);
+            for (int number = 0; const Effect& each : EffectsOf(order.pack)) {
+                std::string name = fmt::format("{} {}", order.pack, ++number);
+                if (auto found = std::find(left.begin(), left.end(), name); found != left.end()) {
+                    left.erase(found);
+                    continue;
+                }
+                each.give(order);
+                had.push_back(name);
+            }
     });
     if (!haveEffect) return false;
+    had = left;
     for (const Order& order : orders) GiveGoods(order);
     return true;
 }

@@ -22,7 +22,7 @@ struct Order {
 class PaidGoods {
 public:
     // An id that ends with "*" stands for all that begin so. Who gives things of his own tells whether they exist.
-    // Several may join for a pack. When one throws nothing else is given, and all are asked again another time.
+    // Several may join for a pack. When one throws nothing else is given, and the rest comes another time.
     static bool Join(std::string pack, std::function<void(const Order&)> effect,
                      std::function<bool(const std::string& pack)> canGive = {});
 

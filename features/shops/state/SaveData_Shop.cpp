@@ -34,7 +34,7 @@ SAVE_FIELDS(SaveData_Shop, Key(0, &R::UnlocksActivatedByPlayer), Key(1, &R::Hard
             OffersAt(21, &R::specialShopLimitedItems_Ocean), PacksAt(22, &R::purchaseLimitItems_Fixed),
             PacksAt(23, &R::purchaseLimitItems_Ocean), OffersAt(24, &R::specialShopLimitedItems_GPLevel),
             OffersAt(27, &R::specialShopLimitedItems_MagicLevel), PacksAt(28, &R::purchaseLimitItems_Magic),
-            Key("awaited", &R::AwaitedPacks).IfAny())
+            Key("awaited", &R::AwaitedPacks).IfAny(), Key("effects", &R::EffectsHad).IfAny())
 
 BuildType SaveData_ShopLimitedItem::GetBuidType() const { return FromText<BuildType>(tag); }
 

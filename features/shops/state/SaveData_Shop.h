@@ -49,6 +49,7 @@ struct SaveData_Shop {
     bool DidPurchasePremiumLand = false, DidPurchasePremiumLand2 = false, DidPurchasePremiumLand3 = false;
     bool DidPurchaseStarterPack = false;
     std::vector<std::string> AwaitedPacks;  // paid for, but their goods are still to come
+    std::vector<std::string> EffectsHad;    // of packs whose letter waits, as another effect has failed
     std::vector<SaveData_TimedShopEntry> SmartTimedShopEntries;
 
     // What the coin shop offers: two tabs, and the special one of each island.

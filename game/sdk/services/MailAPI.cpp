@@ -9,6 +9,8 @@ bool MailGetResult::Parse(const Json& map) {
     const Json* data = JsonExtension::optJson(map, "data");
     const Json* mails = data ? JsonExtension::optArray(*data, "mails") : nullptr;
     if (mails) Mails = MailHelper::ParseMails(*mails);
+    if (const Json* coming = mails ? JsonExtension::optArray(*data, "coming") : nullptr)
+        Coming = MailHelper::ParseMails(*coming);
     return mails;
 }
 

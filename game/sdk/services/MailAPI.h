@@ -6,7 +6,7 @@
 
 class MailGetResult : public BaseResult {
 public:
-    std::vector<MailItem> Mails;
+    std::vector<MailItem> Mails, Coming;  // what was paid for may be on its way yet
     bool Parse(const Json& map) override;
 };
 class MailReceiveResult : public BaseResult {};

@@ -92,10 +92,12 @@ TEST_F(PaidGoodsTest, SeveralFeaturesShareAPackAndOneThatFailsKeepsItInItsLetter
     static bool fails;
     effects = 0;
     fails = true;
+    auto counts = [](const Order&) { ++effects; };
+    PaidGoods::Join("Shared", counts);
     PaidGoods::Join("Shared", [](const Order&) {
         if (fails) throw std::runtime_error("not today");
     });
-    for (const char* pack : {"Shared", "Sha*"}) PaidGoods::Join(pack, [](const Order&) { ++effects; });
+    PaidGoods::Join("Sha*", counts);
 
     PurchaseShopUtils::TryAddShopData("Shared");
     Wealth before = Owned();
@@ -107,7 +109,9 @@ TEST_F(PaidGoodsTest, SeveralFeaturesShareAPackAndOneThatFailsKeepsItInItsLetter
 
     fails = false;
     EXPECT_EQ(Gain("Shared", ""), (Wealth{{"Premium", 5}}));
-    EXPECT_EQ(effects, 2);
+    EXPECT_EQ(effects, 2) << "the first didn't come again";
+    EXPECT_EQ(Gain("Shared", ""), (Wealth{{"Premium", 5}}));
+    EXPECT_EQ(effects, 4);
     EXPECT_FALSE(PurchaseShopUtils::HaveCurShopItem("Shared"));
     ShopSaveManager::state = {};
 }
