@@ -88,6 +88,13 @@ public:
     const Handler* FindHandler(std::string_view name) const;
     Component* Create() const { return create ? create() : nullptr; }
 
+    // Another number whenever an object with such a component has become active: until then, a search that found none
+    // needs no repeating.
+    uint32_t Appearances() const { return appearances; }
+    void CountAppearance() const {
+        for (const Description* at = this; at; at = at->base) ++at->appearances;
+    }
+
     // Which hooks the class has of its own: only those are visited.
     struct Hooks {
         bool eachFrame = false, lateFrame = false, paused = false, quitting = false, sceneLoaded = false;
@@ -160,6 +167,7 @@ private:
     std::vector<Handler> handlers;
     Hooks hooks;
     Component* (*create)() = nullptr;
+    mutable uint32_t appearances = 0;
 };
 
 // A handler that a template names, with its argument: "ShopTab.OnClickTab(3)". It is called on the nearest component

@@ -18,9 +18,14 @@ public:
 
     // Only active objects are found; `name` may be a path of names.
     static SceneObject* Find(std::string_view name);
+    // Where there is none, asking again costs nothing.
     template <class T> static T* FindFirst() {
+        static uint32_t noneUntil = ~0u;
+        const Description& type = Description::Of<T>();
+        if (type.Appearances() == noneUntil) return nullptr;
         for (SceneObject* root : Roots())
             if (T* found = root->GetInChildren<T>()) return found;
+        noneUntil = type.Appearances();
         return nullptr;
     }
     template <class T> static std::vector<T*> FindAll() {

@@ -76,6 +76,7 @@ Component& SceneObject::Add(const Description& type) {
     component->object = this;
     component->type = &type;
     components.push_back(component);
+    if (activeInTree) type.CountAppearance();
     component->Refresh();
     return *component;
 }
@@ -96,7 +97,9 @@ void SceneObject::RefreshActive() {
         bool on = each.active && !each.dormant && (each.parent ? each.parent->activeInTree : true);
         if (on == each.activeInTree) return false;
         each.activeInTree = on;
-        if (!on && each.hasRoutines) Routines::StopAllOf(each);
+        if (on)
+            for (Component* component : each.components) component->type->CountAppearance();
+        else if (each.hasRoutines) Routines::StopAllOf(each);
         return true;
     });
     Wake();
@@ -118,7 +121,10 @@ void SceneObject::SetDoomed(bool to) {
         for (Component* component : each.components) {
             if (component->doomed) continue;
             if (to) component->LeaveSteps();
-            else if (component->running) component->JoinSteps();
+            else {
+                component->type->CountAppearance();
+                if (component->running) component->JoinSteps();
+            }
         }
         return true;
     });

@@ -160,6 +160,27 @@ TEST_F(SceneTest, ADoomedComponentIsSkippedByLookUps) {
     EXPECT_EQ(second.Object().Components().size(), 1u);
 }
 
+TEST_F(SceneTest, WhatIsMissingIsFoundAsSoonAsItAppears) {
+    auto found = [] { return Scene::FindFirst<Teller>(); };
+    EXPECT_FALSE(found());
+    Teller& teller = Make("a", nullptr, false);
+    EXPECT_FALSE(found());
+    teller.inCreated = [&] { EXPECT_EQ(found(), &teller); };
+    teller.Object().SetActive(true);
+    EXPECT_EQ(found(), &teller);
+
+    SceneObject& parent = SceneObject::Create("p");
+    parent.SetActive(false);
+    teller.Object().SetParent(&parent);
+    EXPECT_FALSE(found());
+    parent.SetActive(true);
+    EXPECT_EQ(found(), &teller);
+    parent.Destroy();
+    EXPECT_FALSE(found());
+    teller.Object().SetParent(nullptr);
+    EXPECT_EQ(found(), &teller) << "it was saved";
+}
+
 TEST_F(SceneTest, ABrokenHookDoesNotStopItsNeighbours) {
     Teller& broken = Make("a");
     Make("b");
