@@ -234,7 +234,11 @@ static Routine FinishWin() {
 }
 
 static const bool joined[]{
-    Moments::LevelWon.Join("the end of a won level", [](Level&) { Begin(Win()); }),
+    Moments::LevelWon.Join("the end of a won level",
+                           [](Level&) {
+                               BringHomeMenu::drawn = {};  // of a win whose own file was lost
+                               Begin(Win());
+                           }),
     Moments::LevelLost.Join("the end of a lost level", [](Level&) { Begin(Lose()); }),
     // The game ended between the win and the map.
     Moments::LevelEntered.Join("the end of a won level",

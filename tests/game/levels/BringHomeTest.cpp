@@ -4,6 +4,7 @@
 #include "features/rewards/VictoryChestManager.h"
 #include "game/board/Level.h"
 #include "game/core/Globals.h"
+#include "game/core/Moments.h"
 #include "game/economy/Currencies.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/objects/loot/LootOrbManager.h"
@@ -43,6 +44,13 @@ TEST_F(BringHomeTest, ChoosingPaysAndOwesAndCanBeTakenBack) {
     EXPECT_EQ(Owed("Flower_3"), 0u);
     EXPECT_EQ(Currencies::Premium(), 10);
     kind.TakeHomeCost = cost;
+}
+
+TEST_F(BringHomeTest, EachWinDrawsAnew) {
+    Level& level = *Game::CurrentLevel();
+    BringHomeMenu::drawn = {level.ID, {{MatchObjectDefinition::Find("Flower_3")}}};
+    Moments::LevelWon(level);
+    EXPECT_TRUE(BringHomeMenu::drawn.offers.empty());
 }
 
 TEST_F(BringHomeTest, ChestsWaitInThreeSlots) {
