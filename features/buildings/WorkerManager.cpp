@@ -3,12 +3,14 @@
 #include "features/buildings/Component_FixBuild.h"
 #include "features/buildings/NormalWorker.h"
 #include "features/guides/GuideSoftManager.h"
+#include "game/board/Level.h"
 #include "game/core/Deeds.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
 #include "game/core/Moments.h"
 #include "game/economy/Currencies.h"
 #include "game/objects/DrawnObject.h"
+#include "game/save/records/LevelRecords.h"
 
 static bool IsHiredWorkerHere() { return Currencies::IsVipWorkerEffective() && Currencies::VipWorker() >= 1; }
 
@@ -31,6 +33,29 @@ void WorkerManager::ResetWorker() {
     Currencies::Credit(hiredIsOut ? CurrencyID::VipWorker : CurrencyID::Worker, 1);
     CheckAllFixBuild();
 }
+
+// So many are at repairs and digs of an island, as its save tells.
+static int CountAtWork(const std::string& island) {
+    auto saved = Level::LoadSaveFileWithID(island);
+    if (!saved) return 0;
+    return int(std::ranges::count_if(saved->m_drawnObjectsData, [](const auto& thing) {
+        std::optional<SaveData_Constructible> repair;
+        if (SaveForm::Has(thing->others, 28)) SaveForm::Take(thing->others, 28, repair);
+        return (repair && repair->m_UseNormalWorker) || thing->others.GetBool(50);
+    }));
+}
+
+void WorkerManager::BringBackLost() {
+    int missing = Currencies::k_firstWorkers + Currencies::s_vipWorkerEffectTime.has_value() - Currencies::Worker() -
+                  Currencies::GetCurrencyAmount(CurrencyID::VipWorker);
+    if (missing <= 0) return;
+    for (const auto& [name, island] : LevelDataManager::LevelData)
+        if (island->IsAHomeArea) missing -= CountAtWork(name);
+    for (; missing > 0; --missing) ResetWorker();
+}
+static const bool bringsBack = Moments::LevelEntered.Join("lost workers", [](Level& level) {
+    if (level.Data().IsAHomeArea) WorkerManager::BringBackLost();
+});
 
 WorkerType WorkerManager::HasAnyWorker() {
     // Elsewhere repairs start with energy.

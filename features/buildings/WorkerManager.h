@@ -19,6 +19,8 @@ public:
     static void UseWorkerImmediately(const MatchObjectDefinition* work);
     // One comes home.
     static void ResetWorker();
+    // Home, too, is whoever worked on an island that was damaged and began anew.
+    static void BringBackLost();
 
     static WorkerType HasAnyWorker();
     // All waiting repairs show who can start them.

@@ -52,7 +52,7 @@ void Currencies::SetNewGameData() {
     for (CurrencyID id :
          {ID::Emblems, ID::Stone, ID::Premium, ID::Life, ID::Booster_Shovel, ID::Booster_Bomb, ID::Booster_Swapper})
         SetNewGameData_IndividualCurrency(id);
-    Add(ID::Worker, 2);  // the base storage amount is for later
+    Add(ID::Worker, k_firstWorkers);  // the base storage amount is for later
     s_nextEnergyTime = s_nextEnergyTime_Activity = s_nextEnergyTime_LastActivity = TimeStamp(k_energyEveryNSeconds);
     s_nextLifeTime = TimeStamp(k_lifeEveryNSeconds);
 }

@@ -105,7 +105,7 @@ public:
 
     // ---- from the global variables ----
 
-    static constexpr int k_MAX_OVERFILLED_ENERGY = 15;
+    static constexpr int k_MAX_OVERFILLED_ENERGY = 15, k_firstWorkers = 2;
     static inline int k_energyCostInPremium = 0, k_energyEveryNSeconds = 0;
     static inline int k_lifeCostPerEachInPremium = 0, k_lifeCostToRefill = 0, k_lifeEveryNSeconds = 0;
     static inline int k_Booster_Initial_Value_Shovel = 0, k_Booster_Initial_Value_Bomb = 0,

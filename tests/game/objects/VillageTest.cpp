@@ -15,6 +15,7 @@
 #include "game/objects/ObjectSaving.h"
 #include "game/objects/loot/LootOrb.h"
 #include "game/objects/loot/PendingOutputs.h"
+#include "game/save/storage/TvSaveLoad.h"
 #include "tests/game/objects/IslandTest.h"
 
 class VillageTest : public IslandTest {};
@@ -85,6 +86,20 @@ TEST_F(VillageTest, AHiredWorkerFinishesHisWorkAndLeaves) {
     EXPECT_EQ(Currencies::AvailableWorker(), workers + 1);
     Clock::Drive(601);
     EXPECT_EQ(Currencies::AvailableWorker(), workers);
+    Currencies::s_vipWorkerEffectTime.reset();
+}
+
+TEST_F(VillageTest, WorkersOfALostIslandAreAtHome) {
+    SubscribeUtil::HireWorker(600);
+    Put("Post_Resources_FixCar", 0, 0).Get<Component_FixBuild>()->StartBuild(true);
+    for (int i = 0; i < 3; ++i) EXPECT_TRUE(WorkerManager::UseWorker(nullptr));
+    TvSaveLoad::SaveLevel(*Game::CurrentLevel());
+    WorkerManager::BringBackLost();
+    EXPECT_EQ(Currencies::AvailableWorker(), 2) << "one is at work";
+    TvSaveLoad::ClearLevelData(Game::CurrentLevel()->ID);
+    WorkerManager::BringBackLost();
+    EXPECT_EQ(Currencies::Worker(), 2);
+    EXPECT_EQ(Currencies::VipWorker(), 1);
     Currencies::s_vipWorkerEffectTime.reset();
 }
 
