@@ -33,7 +33,7 @@ void PopupManager::Show(Definition definition, PopupAdditionMode mode) {
             ModalDialogs.push_front(definition);
             break;
         case PopupAdditionMode::REPLACE:
-            if (_currentDefinition) RemoveFromQueue(*_currentDefinition);
+            if (_currentDefinition && !_currentDefinition->mostPanels) RemoveFromQueue(*_currentDefinition);
             ModalDialogs.push_front(definition);
             if (_transition) _transition->Hide();
             break;
@@ -125,9 +125,15 @@ void PopupManager::EndShown() {
 }
 
 void PopupManager::ShowNext(SceneObject& layer) {
+    // While it stands aside for a panel, others show over that.
+    if (ModalDialogs.front()->mostPanels && PanelCount() > *ModalDialogs.front()->mostPanels) {
+        auto next = std::ranges::find_if(
+            ModalDialogs, [](const Definition& each) { return !each->mostPanels && !each->showAfterNormalUI; });
+        if (next == ModalDialogs.end()) return;
+        std::rotate(ModalDialogs.begin(), next, next + 1);
+    }
     Definition definition = _currentDefinition = ModalDialogs.front();
     if (definition->showAfterNormalUI && UIUtil::IsShowing()) return;
-    if (definition->mostPanels && PanelCount() > *definition->mostPanels) return;
     definition->mostPanels.reset();
 
     SceneObject* dialog = MakeDialog(*definition, layer);

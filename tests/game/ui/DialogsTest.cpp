@@ -172,6 +172,28 @@ TEST_F(DialogsTest, AClosedDialogLetsPanelsCome) {
     EXPECT_EQ(Shown(), "ModalDialogGeneric1Button");
 }
 
+TEST_F(DialogsTest, OneThatStepsAsideForAPanelComesBackWhateverShowsMeanwhile) {
+    for (PopupAdditionMode mode : {ENQUEUE, STACK, REPLACE}) {
+        SCOPED_TRACE(ToText(mode));
+        PopupManager::Show(std::make_shared<QuitGameTipDefinition>("Waits"), ENQUEUE);
+        Play(0.2f);
+        PopupManager::GiveWayTo([] { UIUtil::OpenView(Panel("One")); });
+        Play(0.2f);
+        EXPECT_EQ(OpenPanels(), "One ");
+        PopupManager::Show(std::make_shared<CommomTipDefinition>("Over the panel")->SetShowOrder(false), mode);
+        Play(0.2f);
+        EXPECT_EQ(Shown(), "CommomTipPop");
+        Click("Modal/CommomTipPop/Buttons/Sure");
+        Play(0.2f);
+        EXPECT_EQ(Shown(), "");
+        UIUtil::CloseCurrentView();
+        Play(0.2f);
+        EXPECT_EQ(Shown(), "QuitGameTipPop");
+        PressBack();
+        Play(0.2f);
+    }
+}
+
 TEST_F(DialogsTest, WhatASceneLeavesBehindBlocksNothing) {
     UIUtil::OpenView(Panel("One"), false);
     UIUtil::SceneExitCleanup();
