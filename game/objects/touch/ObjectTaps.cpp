@@ -135,13 +135,16 @@ void ObjectTaps::ShowTapsLeft() {
 
 // ---- the tap ----
 
+static bool TakesTaps(const DrawnObject& object) {
+    if (!object.InTappableState() || Board::Instance()->m_fogMap->IsFogUnlocking) return false;
+    const Cell* anchor = object.m_metaCell ? object.m_metaCell.Anchor() : nullptr;
+    return !Game::InAnEventArea_Type2_ScorePuzzle() || object.Definition->PrefabName == "ScorePuzzle_Generator" ||
+           !anchor || !anchor->IsSticky();
+}
+
 void ObjectTaps::Tapped() {
     DrawnObject& self = Drawn();
-    if (!self.InTappableState() || Board::Instance()->m_fogMap->IsFogUnlocking) return;
-    const Cell* anchor = self.m_metaCell ? self.m_metaCell.Anchor() : nullptr;
-    if (Game::InAnEventArea_Type2_ScorePuzzle() && self.Definition->PrefabName != "ScorePuzzle_Generator" && anchor &&
-        anchor->IsSticky())
-        return;
+    if (!TakesTaps(self)) return;
     if (!TapPopups::TryOpenFor(self)) ConfirmedTap();
     UpdateEverTapped();
     Moments::Tapped(self);
@@ -167,7 +170,7 @@ void ObjectTaps::ConfirmedTap() {
 
 void ObjectTaps::DoubleTapped() {
     DrawnObject& self = Drawn();
-    if (self.Definition->ConfirmOnTap && Game::TapConfirmSettingOn) return;
+    if (!TakesTaps(self) || (self.Definition->ConfirmOnTap && Game::TapConfirmSettingOn)) return;
     bool opens = TapPopups::TakeTapOn(self);
     Tapped();
     if (opens || self.IsDoomed()) return;

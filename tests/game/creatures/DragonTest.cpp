@@ -55,6 +55,10 @@ TEST_F(DragonTest, ObeysADoubleTapAndADrop) {
     Frames(60);
     Tap(flower);
     EXPECT_FALSE(flower.HasUsers());
+    Board::Instance()->m_fogMap->IsFogUnlocking = true;
+    flower.DoubleTapped();
+    EXPECT_FALSE(flower.HasUsers()) << "nothing takes taps now";
+    Board::Instance()->m_fogMap->IsFogUnlocking = false;
     Tap(flower);
     EXPECT_EQ(dragon.MonsterState, MonsterStateID::Harvest);
     EXPECT_FALSE(dragon.IsAutonomous());
