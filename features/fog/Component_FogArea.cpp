@@ -287,7 +287,8 @@ void Component_FogArea::ClickCompleteIm() {
     auto dialog = std::make_shared<SpeedUpDefinition>(
         "FogSpeedPop",
         [self = Ref(this)] { return self && self->unlockTimeStamp ? int(self->unlockTimeStamp->SecondsLeft()) : 0; },
-        Callback<>(this, [this] { unlockTimeStamp = TimeStamp::Current(); }));
+        // Long past, so that no clock that is set back brings the wait again.
+        Callback<>(this, [this] { unlockTimeStamp = TimeStamp(-10 * 365 * 24 * 3600); }));
     PopupManager::Show(dialog, PopupAdditionMode::ENQUEUE);
 }
 

@@ -1,5 +1,7 @@
 // Fog over the home island, and what opens it.
 #include "features/fog/Component_FogArea.h"
+
+#include "features/buildings/SpeedUpPop.h"
 #include "game/board/Board.h"
 #include "game/board/CameraManager.h"
 #include "game/economy/Currencies.h"
@@ -63,6 +65,14 @@ TEST_F(FogTest, SomeOpensByItselfInItsTurn) {
     Frames(120);
     EXPECT_FALSE(Area(FogGroupID::D));
     EXPECT_FALSE(Area(FogGroupID::L));
+}
+
+TEST_F(FogTest, APaidWaitIsOverWhateverTheClockSays) {
+    Area(FogGroupID::U)->ClickCompleteIm();
+    std::static_pointer_cast<SpeedUpDefinition>(PopupManager::GetModal("FogSpeedPop"))->finish();
+    for (const SaveData_SingleFog& saved : Component_FogArea::GetSaveData())
+        if (saved.m_FogGroupID == FogGroupID::U) EXPECT_LT(TimeStamp(*saved.m_LeftUnlockFogTime).SecondsLeft(), -86400);
+    PopupManager::SceneExitCleanup();
 }
 
 TEST_F(FogTest, GoalsCountWhatTheyAreAbout) {
