@@ -79,6 +79,12 @@ private:
             response.status = 503;
             return;
         }
+        if (trouble == ResourceServer::NoLength)
+            return response.set_chunked_content_provider(
+                "application/octet-stream", [bytes = std::move(*bytes)](size_t from, httplib::DataSink& to) {
+                    if (from >= bytes.size()) return to.done(), true;
+                    return to.write(bytes.data() + from, std::min<size_t>(bytes.size() - from, 16384));
+                });
         auto start = std::make_shared<std::optional<size_t>>();
         size_t size = bytes->size();  // before the next call takes them over
         response.set_content_provider(

@@ -21,7 +21,7 @@ public:
     static std::string FileAddress(const std::string& file);
 
     // For tests and scripts: what goes wrong with each transfer from now on, once so many bytes of it were sent.
-    enum Trouble { None, Cut, Hold, Damage, Refuse };
+    enum Trouble { None, Cut, Hold, Damage, Refuse, NoLength };
     static void Trouble(enum Trouble trouble, int64_t after = 0);
     static bool IsHolding();  // a transfer stands still, until the trouble ends
     static int Requests();    // for files, so far

@@ -108,6 +108,7 @@ DownloadFrame HttpDownloadItem::StartDownload() {
 
 bool HttpDownloadItem::Download() {
     constexpr int64_t step = 204'800;  // bytes from one report to the next
+    constexpr int64_t most = 1 << 30;  // where nobody tells its length
     if (!Files::CreateFolder(part.SavePath.parent_path())) return false;
     int64_t held = Files::Size(m_tempSaveFilePath), reported = -step;
     if (part.Size > 0 && held == part.Size) return true;
@@ -115,18 +116,19 @@ bool HttpDownloadItem::Download() {
 
     std::ofstream file(m_tempSaveFilePath, std::ios::binary | (held > 0 ? std::ios::app : std::ios::trunc));
     HttpRequest request{.url = part.Url, .from = held};
-    bool isAnother = false;  // there is more of it than of the file that was offered
+    bool hasBegun = false, isAnother = false;  // there is more of it than of the file that was offered
     request.receive = [&](const HttpAnswer& head, std::string_view piece) {
         constexpr int wholeFile = 200;  // though only its end was asked for
-        if (m_fileLength == 0) {
+        if (!std::exchange(hasBegun, true)) {
             if (held > 0 && head.status == wholeFile) {
                 held = 0;
                 file.close();
                 file.open(m_tempSaveFilePath, std::ios::binary | std::ios::trunc);
             }
-            m_fileLength = part.Size > 0 ? part.Size : held + std::max<int64_t>(head.length, 0);
+            m_fileLength = part.Size > 0 ? part.Size : head.length > 0 ? held + head.length : 0;
         }
-        if (isAnother = held + int64_t(piece.size()) > m_fileLength; isAnother) return false;
+        isAnother = held + int64_t(piece.size()) > (m_fileLength > 0 ? m_fileLength : most);
+        if (isAnother) return false;
         held += int64_t(piece.size());
         if (held - reported >= step) {
             reported = held;
@@ -136,7 +138,7 @@ bool HttpDownloadItem::Download() {
     };
     HttpAnswer answer = Http::Fetch(request);
     file.close();
-    if (answer.Succeeded() && file && held == m_fileLength) return true;
+    if (answer.Succeeded() && file && (m_fileLength == 0 || held == m_fileLength)) return true;
 
     Log::Warning("{}: {}", part.Url, answer.Succeeded() ? "the download isn't whole" : answer.error);
     constexpr int beyondItsEnd = 416;

@@ -282,6 +282,13 @@ TEST_F(DownloadTest, AWholeFileNeedsOnlyItsName) {
     EXPECT_TRUE(Download().isDownloadSucess);
 }
 
+TEST_F(DownloadTest, NobodyNeedsToTellItsLength) {
+    ResourceServer::Trouble(ResourceServer::NoLength);
+    part.Size = 0;
+    EXPECT_TRUE(Download().isDownloadSucess);
+    EXPECT_EQ(Files::Read(part.SavePath), bytes);
+}
+
 TEST_F(DownloadTest, NoServerFillsTheDisk) {
     part.Size = 100'000;
     EXPECT_FALSE(Download().isDownloadSucess);
