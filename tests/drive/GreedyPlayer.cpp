@@ -219,13 +219,7 @@ void GreedyPlayer::FollowMissions(int count, double most, double longestPause) {
 }
 
 bool GreedyPlayer::CloseWhatIsOpen() {
-    std::vector<std::string> open = Spectator::Dialogs();
-    if (std::string panel = Spectator::Panel(); !panel.empty()) open.insert(open.begin(), panel);
-    if (open.empty()) return false;
-    SceneObject* button = Player::Find(open.front() + "/Close");
-    if (!button) button = Player::Find(open.front() + "/Backdrop");
-    if (std::optional<Vec2> place = button ? Player::PlaceOf(*button) : std::nullopt) Player::Tap(*place);
-    Player::Wait(1);
+    if (!Player::CloseWhatIsOpen()) return false;
     ++seconds;
     return true;
 }

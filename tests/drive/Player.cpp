@@ -16,8 +16,6 @@
 #include "game/core/Spectator.h"
 #include "publisher/ResourceServer.h"
 
-static constexpr double step = 1.0 / 60;
-
 void Player::AwaitWorkers() {
     for (int patience = 60'000; Worker::IsAnyRunning() && !ResourceServer::IsHolding(); --patience) {
         if (!patience) throw std::runtime_error("what works beside the game doesn't end");
@@ -140,6 +138,17 @@ bool Player::ObeyGuide() {
     else if (std::optional<Vec2> place = guide.element ? PlaceOf(*guide.element) : std::nullopt)
         Tap(*place);
     WaitFor([&] { return Spectator::ShownGuide().id != guide.id; }, 5);
+    return true;
+}
+
+bool Player::CloseWhatIsOpen() {
+    std::vector<std::string> open = Spectator::Dialogs();
+    if (std::string panel = Spectator::Panel(); !panel.empty()) open.insert(open.begin(), panel);
+    if (open.empty()) return false;
+    SceneObject* button = Find(open.front() + "/Close");
+    if (!button) button = Find(open.front() + "/Backdrop");
+    if (std::optional<Vec2> place = button ? PlaceOf(*button) : std::nullopt) Tap(*place);
+    Wait(1);
     return true;
 }
 

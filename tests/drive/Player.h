@@ -1,4 +1,4 @@
-// Someone who plays: fingers on the screen, and the time that passes meanwhile, in steps of 1/60 second.
+// Someone who plays: fingers on the screen, and the time that passes meanwhile.
 #pragma once
 
 #include <functional>
@@ -11,6 +11,9 @@
 
 class Player {
 public:
+    static constexpr double shortStep = 1.0 / 60;
+    static inline double step = shortStep;  // seconds in a frame
+
     // One frame, unless the game has ended. While something works beside the game, it waits for that first.
     static void Step();
     static void AwaitWorkers();
@@ -35,6 +38,8 @@ public:
 
     // Does what a guide shows, as a new player would; false when none does.
     static bool ObeyGuide();
+    // The panel or dialog in front; false when there is none.
+    static bool CloseWhatIsOpen();
 
     // An active object by a name, or by several between slashes: each somewhere below the one before; "Row#2" is the
     // second of that name. None when there is none.

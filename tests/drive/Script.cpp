@@ -28,6 +28,7 @@
 #include "publisher/ResourceServer.h"
 #include "publisher/Store.h"
 #include "tests/drive/GreedyPlayer.h"
+#include "tests/drive/LivingPlayer.h"
 #include "tests/drive/Player.h"
 
 // ---- words ----
@@ -386,6 +387,20 @@ void MeetGuide(Words& words) {
     if (!player.stuck.empty()) throw std::runtime_error(player.stuck);
 }
 
+// "10h", or "3x20m" and a number of days.
+void Live(Words& words) {
+    std::string time = words.Next("a number of hours, or visits");
+    int count = 0, minutes = 0;
+    char unit = 0;
+    LivingPlayer player;
+    if (std::sscanf(time.c_str(), "%dx%d%c", &count, &minutes, &unit) == 3 && unit == 'm')
+        player.Visit(count, minutes, int(words.Number("a number of days")));
+    else if (std::sscanf(time.c_str(), "%d%c", &count, &unit) == 2 && unit == 'h')
+        player.Play(count);
+    else
+        throw std::runtime_error("live 10h, or live 3x20m DAYS");
+}
+
 const std::map<std::string, void (*)(Words&)> commands{
     {"wait", [](Words& words) { Player::Wait(words.Number("a number of seconds")); }},
     {"until", Until},
@@ -429,6 +444,7 @@ const std::map<std::string, void (*)(Words&)> commands{
     {"win", Win},
     {"follow", FollowMissions},
     {"meet", MeetGuide},
+    {"live", Live},
     {"clock", SetClock},
     {"service", SetService},
     {"store", SetStore},
@@ -511,6 +527,9 @@ at X Y (pixels from the upper left). Names with spaces stand in quotes.
   win SECONDS [stars]      plays the level until it is won, and tells how; for stars it wins last
   follow COUNT SECONDS PAUSE        does so many missions in that time, with no longer pause between two
   meet GUIDE SECONDS       does missions until that guide shows something
+  live 10h                 lives on the home island for so many hours, and tells of each what came in, went out, waits
+                           and is missing
+  live 3x20m DAYS          the same in so many visits a day, of so many minutes
   store HOW                fails, silent, twice, late SECONDS; well: as always
   film HOW                 fails, silent; well: as always
   mail late SECONDS        what is bought from now on is confirmed that much later

@@ -1,0 +1,470 @@
+#include "tests/drive/Habits.h"
+
+#include <algorithm>
+
+#include "engine/host/Clock.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/Button.h"
+#include "features/buildings/BuildingParts.h"
+#include "features/buildings/Component_FixBuild.h"
+#include "features/buildings/Component_RemoveFactory.h"
+#include "features/buildings/ExcavateManager.h"
+#include "features/buildings/Houses.h"
+#include "features/buildings/SpeedUpPop.h"
+#include "features/buildings/WorkPops.h"
+#include "features/buildings/WorkerManager.h"
+#include "features/collection/AtlasRedUtils.h"
+#include "features/creatures/Monster.h"
+#include "features/fog/Component_FogArea.h"
+#include "features/gifts/Component_Ui_OpenGiftPanel.h"
+#include "features/shops/Sale.h"
+#include "features/shops/coin/ShopOffers.h"
+#include "features/shops/energy/EnergyShopMgr.h"
+#include "features/shops/state/ShopSaveManager.h"
+#include "features/tasks/DailyTaskManager.h"
+#include "features/tasks/NewbieTaskManager.h"
+#include "features/tasks/WeeklyTaskManager.h"
+#include "game/board/Board.h"
+#include "game/board/Level.h"
+#include "game/core/Game.h"
+#include "game/economy/Currencies.h"
+#include "game/goals/Goal.h"
+#include "game/objects/DrawnObject.h"
+#include "game/objects/DrawnObjectManager.h"
+#include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/objects/loot/PendingOutputs.h"
+#include "game/objects/touch/OnTapBehaviorDefinition.h"
+#include "game/ui/flights/Gain.h"
+#include "game/ui/hud/Hud.h"
+#include "tests/drive/Player.h"
+
+using Objects = std::vector<DrawnObject*>;
+
+// Seconds that a person takes, who also looks for things and enjoys them.
+static constexpr double tap = 2, drag = 3.5;
+
+// ---- what lies there ----
+
+template <class Test>
+static Objects Find(Test test) {
+    Objects found = DrawnObject::GetAllDrawnObjects();
+    std::erase_if(
+        found, [&](DrawnObject* each) { return !each->Definition || each->Dead() || !each->Idle() || !test(*each); });
+    return found;
+}
+static int Room() { return Board::Instance()->BoardFreeCount(); }
+
+// A tap that changed nothing isn't tried again soon.
+static bool Tap(const Objects& things) {
+    static std::map<uint64_t, double> tapped;
+    for (DrawnObject* each : things) {
+        double& again = tapped[each->GUID()];
+        if (Clock::GameTime() < again) continue;
+        again = Clock::GameTime() + 20;
+        each->Tapped();
+        return true;
+    }
+    return false;
+}
+
+// The popup or dialog that the tap has opened.
+template <class Popup>
+static Popup* Opened() {
+    Player::Wait(0.5);
+    std::vector<Popup*> all = Scene::FindAll<Popup>();
+    return all.empty() ? nullptr : all.front();
+}
+
+// ---- gifts ----
+
+static bool IsGift(const DrawnObject& thing) { return thing.Definition->GiftMenuID != 0; }
+
+static bool OpensGifts() {
+    if (Room() < 8 || !Tap(Find(IsGift))) return false;
+    if (auto* panel = Opened<Component_Ui_OpenGiftPanel>()) panel->OnClickSure();
+    return true;
+}
+// Chests, seed bags and orbs give all they have at one tap.
+static bool OpensBoxes() {
+    return Room() >= 8 && Tap(Find([](DrawnObject& thing) {
+               const auto& tap = thing.Definition->TapBehavior;
+               return thing.HasCategory(CategoryID::LootOrbs) ||
+                      (tap && tap->DieOnTap && tap->CreateOnTap && !thing.OnTapRequiresPayment() &&
+                       !thing.Definition->PrefabName.starts_with("Life_"));
+           }));
+}
+static bool CatchesSeeds() {
+    return Room() > 2 &&
+           Tap(Find([](DrawnObject& thing) { return thing.Definition->PrefabName == "FloatingSeed_Flying_Root"; }));
+}
+
+// ---- work ----
+
+static bool IsDig(DrawnObject& thing) {
+    return thing.HasCategory(CategoryID::ExcavateResource) && thing.Get<Component_RemoveFactory>();
+}
+static bool CanBeDug(DrawnObject& thing) {
+    auto* house = thing.Get<BuildingStars>();
+    return IsDig(thing) && thing.m_tapsLeft == 0 && !thing.Get<Component_RemoveFactory>()->IsRunning() &&
+           !(house && house->IsResting());
+}
+static int EnergyFor(const DrawnObject& dig) {
+    const ExcavateData* row = ExcavateManager::Of(dig);
+    return row ? ExcavateData::Of(row->UseEnergy, row->IsEndless() ? 0 : dig.m_AllTapNum) : 0;
+}
+
+static bool Digs() {
+    for (DrawnObject* each : Find(CanBeDug)) {
+        const ExcavateData* row = ExcavateManager::Of(*each);
+        if (!row) continue;
+        if (row->IsUseWorker && !WorkerManager::HaveAvailabelWorker()) {
+            ++Habits::missing["worker"];
+            continue;
+        }
+        if (!Currencies::CanAfford(CurrencyID::Energy, EnergyFor(*each))) {
+            ++Habits::missing["energy"];
+            continue;
+        }
+        if (!Tap({each})) continue;
+        if (auto* popup = Opened<Ui_Component_ExcavateInfo>()) popup->ClickStart();
+        return true;
+    }
+    return false;
+}
+// What was dug up lies in the hole until he takes it; the last half minute is free.
+static bool TakesFinds() {
+    if (Room() < 8) return false;
+    for (DrawnObject* each : Find(IsDig)) {
+        auto& dig = *each->Get<Component_RemoveFactory>();
+        if (!dig.IsRunning() || dig.LeftTime() > SpeedUpPop::FreeTime) continue;
+        dig.FinishRemove();
+        return true;
+    }
+    return Tap(Find([](DrawnObject& thing) { return IsDig(thing) && thing.m_tapsLeft > 0; }));
+}
+static bool Repairs() {
+    for (DrawnObject* each : Find([](DrawnObject& thing) { return thing.Get<Component_FixBuild>() != nullptr; })) {
+        auto& repair = *each->Get<Component_FixBuild>();
+        if (repair.IsStart()) {
+            if (repair.LeftTime() > SpeedUpPop::FreeTime) continue;
+            repair.FinishBuilding();
+            return true;
+        }
+        if (!WorkerManager::HaveAvailabelWorker()) {
+            ++Habits::missing["worker"];
+            continue;
+        }
+        if (!Tap({each})) continue;
+        if (auto* popup = Opened<Ui_Componet_BuildInfo>()) popup->ClickStart();
+        return true;
+    }
+    return false;
+}
+// The last pieces fly to their house.
+static bool Builds() {
+    return Tap(Find([](DrawnObject& thing) {
+        const DrawnObject* house = thing.HasCategory(CategoryID::CompoundFourLast)
+                                       ? DrawnObjectManager::Instance()->FindCompleteFourBuild(*thing.Definition)
+                                       : nullptr;
+        return house && Houses::Takes(*house, *thing.Definition);
+    }));
+}
+
+static bool LiftsFog() {
+    for (Component_FogArea* each : Component_FogArea::All()) {
+        const Goal* goal = each->IsShown() ? each->FogGoal() : nullptr;
+        const CurrencyID price = each->Kind().price;
+        if (!goal || !goal->Complete() || Board::Instance()->m_fogMap->IsFogUnlocking) continue;
+        if (price != CurrencyID::NONE && !Currencies::CanAfford(price, goal->TimesToComplete)) continue;
+        each->Tapped();
+        return true;
+    }
+    return false;
+}
+
+// ---- merging ----
+
+static bool IsSmall(const DrawnObject& thing) {
+    return thing.m_metaCell && thing.WidthInTiles() == 1 && thing.HeightInTiles() == 1;
+}
+static bool CanGo(DrawnObject& thing) { return IsSmall(thing) && thing.Definition->Draggable && thing.Idle(); }
+static bool MayMerge(DrawnObject& thing) {
+    bool isAtWork = thing.Definition->ExcavateID != 0 && thing.m_IsClickStartTap;
+    return thing.Definition && thing.Definition->Matchable() && thing.Idle() && IsSmall(thing) && !isAtWork &&
+           PendingOutputs::CountIn(thing) == 0;
+}
+static Cell* CellOf(const DrawnObject& thing) { return thing.m_metaCell.Anchor(); }
+static std::vector<Cell*> Beside(const Cell& cell) {
+    std::vector<Cell*> all;
+    for (const Ref<Cell>& next : {cell.m_left, cell.m_right, cell.m_up, cell.m_down})
+        if (next && !next->IsFogCell()) all.push_back(next);
+    return all;
+}
+
+// A living place beside the group, free or with somebody who can make room.
+static Cell* PlaceBeside(const std::vector<Cell*>& group) {
+    for (bool mustBeFree : {true, false})
+        for (const Cell* cell : group)
+            for (Cell* next : Beside(*cell)) {
+                if (next->Dead() || next->IsLockedKeyhole() || std::ranges::count(group, next)) continue;
+                DrawnObject* there = next->m_occupant;
+                if (!there ? next->EmptyAndAlive() : !mustBeFree && CanGo(*there)) return next;
+            }
+    return nullptr;
+}
+static void Put(DrawnObject& thing, Cell& to) {
+    DrawnObject* there = to.m_occupant;
+    MetaCell from = thing.m_metaCell;
+    if (there == &thing) return;
+    thing.VacateMetaCell();
+    if (there) there->VacateMetaCell();
+    auto place = [](DrawnObject& each, const MetaCell& cell) {
+        each.OccupyMetaCell(cell);
+        each.SetRootPosition(cell.Center);
+    };
+    place(thing, MetaCell(to));
+    if (there) place(*there, from);
+}
+
+// Those of one kind that touch each other, beginning with this one.
+static Objects Touching(DrawnObject& first) {
+    Objects all{&first};
+    for (size_t i = 0; i < all.size(); ++i)
+        for (Cell* next : Beside(*CellOf(*all[i])))
+            if (DrawnObject* there = next->m_occupant;
+                there && there->Definition == first.Definition && MayMerge(*there) && !std::ranges::count(all, there))
+                all.push_back(there);
+    return all;
+}
+
+// What could become one: things that lie together, dead ones among them, and others that can join.
+struct Group {
+    Objects together, others;
+    std::vector<Cell*> Cells() const {
+        std::vector<Cell*> cells;
+        for (DrawnObject* each : together) cells.push_back(CellOf(*each));
+        return cells;
+    }
+    double Worth() const {
+        size_t all = together.size() + others.size();
+        auto dead = std::ranges::count_if(together, [](DrawnObject* each) { return each->Dead(); });
+        if (others.empty() || all < 3) return 0;
+        return double(dead) * 10 + double(std::min(together.size(), size_t(5))) + 1;
+    }
+};
+
+// Land wakes first, then what lies together already. Who has three of five brings the fourth; the last one is dropped
+// on them.
+static bool Merges() {
+    static std::map<const MatchObjectDefinition*, double> futile;  // what couldn't be merged lately
+    std::map<const MatchObjectDefinition*, Objects> kinds;
+    for (DrawnObject* each : DrawnObject::GetAllDrawnObjects())
+        if (MayMerge(*each) && CellOf(*each) && Clock::GameTime() > futile[each->Definition])
+            kinds[each->Definition].push_back(each);
+    Group best;
+    for (auto& [kind, all] : kinds) {
+        if (all.size() < 3) continue;
+        std::set<DrawnObject*> seen;
+        for (DrawnObject* each : all) {
+            if (seen.contains(each)) continue;
+            Group group{Touching(*each), {}};
+            seen.insert(group.together.begin(), group.together.end());
+            for (DrawnObject* other : all)
+                if (!other->Dead() && other->Definition->Draggable && !std::ranges::count(group.together, other))
+                    group.others.push_back(other);
+            // One of them must be moved, and somebody must live there.
+            auto living = std::ranges::find_if(group.together, [](DrawnObject* one) { return !one->Dead(); });
+            if (group.others.empty() && living != group.together.end() && group.together.size() > 2) {
+                group.others.push_back(*living);
+                group.together.erase(living);
+            }
+            if (group.Worth() > best.Worth() && (living != group.together.end() || PlaceBeside(group.Cells())))
+                best = group;
+        }
+    }
+    if (best.Worth() == 0) return false;
+
+    std::vector<Cell*> cells = best.Cells();
+    const size_t wanted = cells.size() >= 3 && cells.size() + best.others.size() >= 5 ? 5 : 3;
+    auto livingCell = [&] { return std::ranges::find_if(cells, [](Cell* each) { return !each->Dead(); }); };
+    while (cells.size() + 1 < wanted || livingCell() == cells.end()) {
+        Cell* place = best.others.size() > 1 ? PlaceBeside(cells) : nullptr;
+        if (!place) break;
+        Put(*best.others.back(), *place);
+        cells.push_back(place);
+        best.others.pop_back();
+        Player::Wait(drag);
+    }
+    DrawnObject& last = *best.others.back();
+    if (livingCell() != cells.end()) {
+        last.UpdateDragOrClickTargetCell(MetaCell(**livingCell()));
+        if (last.TryActivateMatch()) return true;
+    }
+    futile[last.Definition] = Clock::GameTime() + 30;
+    return false;
+}
+
+static bool MergesDragons() {
+    std::map<const MatchObjectDefinition*, Objects> kinds;
+    for (Monster* each : Monster::ActiveMonsters)
+        if (each->Idle() && each->Definition->Matchable()) kinds[each->Definition].push_back(each);
+    for (auto& [kind, dragons] : kinds) {
+        if (dragons.size() < 3) continue;
+        for (DrawnObject* each : dragons) each->SetRootPosition(dragons.front()->Position2D());
+        if (dragons.front()->TryFindAndTriggerAnyMerges()) return true;
+    }
+    return false;
+}
+
+// ---- taps ----
+
+static size_t CountAlike(const DrawnObject& thing) {
+    const Objects& all = DrawnObject::ObjectsOf(thing.Definition);
+    return size_t(std::ranges::count_if(all, [](DrawnObject* each) { return !each->Dead(); }));
+}
+static bool IsMoney(const DrawnObject& thing) {
+    return thing.Definition->Strength > 0 &&
+           (thing.HasCategory(CategoryID::Coins) || thing.HasCategory(CategoryID::Dollars) ||
+            thing.HasCategory(CategoryID::Winnower) || thing.Definition->PrefabName.starts_with("Energy_"));
+}
+// What grows by merging waits for more of its kind while there is room.
+static bool Collects() {
+    return Tap(Find(
+        [](DrawnObject& thing) { return IsMoney(thing) && (Room() < 12 || thing.Definition->ChainPosition >= 2); }));
+}
+static bool HealsLand() {
+    return Board::Instance()->HasDeadCells() && Tap(Find([](DrawnObject& thing) {
+               return thing.Definition->PrefabName.starts_with("Life_") && thing.Definition->TapBehavior &&
+                      CountAlike(thing) < 3;
+           }));
+}
+static bool TapsWhatGives() {
+    return Room() > 6 && Tap(Find([](DrawnObject& thing) {
+               const auto& tap = thing.Definition->TapBehavior;
+               return tap && thing.m_metaCell && !tap->DieOnTap && tap->CreateOnTap && thing.HasTapsAvailable() &&
+                      !thing.OnTapRequiresPayment() && !IsDig(thing);
+           }));
+}
+
+// ---- panels ----
+
+static SceneObject& Screen() { return Hud::Instance()->Object(); }
+
+static bool ClaimsTasks() {
+    bool hasClaimed = false;
+    for (TaskList* list : {&DailyTaskManager::tasks, &WeeklyTaskManager::tasks, &NewbieTaskManager::tasks})
+        for (const CountedTask& task : std::vector(list->tasks)) {
+            bool isWeekly = list == &WeeklyTaskManager::tasks;
+            if (!task.CanReceive() ||
+                !(isWeekly ? WeeklyTaskManager::OnReceive(task.taskID) : list->Claim(task.taskID)))
+                continue;
+            Gain(task.row->reward, Screen());
+            hasClaimed = true;
+        }
+    if (auto reward = DailyTaskManager::ClaimExtraReward()) Gain(*reward, Screen());
+    for (int mark = 1; mark <= WeeklyTaskManager::marks; ++mark)
+        if (auto reward = WeeklyTaskManager::ClaimExtraReward(mark)) Gain(*reward, Screen());
+    return hasClaimed;
+}
+
+static bool OpensBook() {
+    int coins = 0;
+    for (auto [name, kind] : MatchObjectDefinition::Definitions)
+        if (AtlasRedUtils::IsMatchdefHaveRed(kind.get())) {
+            coins += kind->BookCoin;
+            kind->m_discoveryState = DiscoveryItemStateID::Discovered;
+        }
+    Gain({CurrencyID::Emblems, coins}, Screen());
+    return coins > 0;
+}
+
+// The cards of the energy shop, while one may be turned.
+static bool TurnsCard() {
+    EnergyShopMgr& shop = EnergyShopMgr::Of(LandType::MainLand);
+    auto slot = shop.NextFreeEnergy();
+    if (!slot || !slot->inTiming) return false;
+    std::vector<int> cards = shop.GetLuckyRandomResult();
+    for (int i = 0; i < int(cards.size()); ++i) {
+        if (shop.IsLuckyPosSelected(i)) continue;
+        shop.SetLuckyPosSelecte(i);
+        shop.OnReceive(slot->index);
+        Gain({CurrencyID::Energy, cards[size_t(i)]}, Screen());
+        return true;
+    }
+    return false;
+}
+
+struct Good {
+    const ShopGoods* row;
+    SaveData_ShopLimitedItem* offer;
+};
+// What the coin shop would sell him now, the dearest first.
+static std::vector<Good> Goods() {
+    ShopSpecialUtils::CheckSpecialShopDatas(LandType::MainLand);
+    ShopHouseUtils::CheckHouseShopDatas();
+    std::vector<Good> goods;
+    auto add = [&](const ShopGoods::List& rows, SaveData_Shop::Offers& offers) {
+        for (SaveData_ShopLimitedItem& each : offers) {
+            const ShopGoods* row = ShopGoods::Find(rows, each.m_prefabId);
+            if (row && row->price.currencyID == CurrencyID::Emblems &&
+                Game::CurrentLevel()->curLevel >= row->unlockLevel && each.m_totalPurchased < row->limitCount)
+                goods.push_back({row, &each});
+        }
+    };
+    add(ShopGoods::shopSpecialDatas, ShopSaveManager::state.specialShopLimitedItems);
+    add(ShopGoods::shopHouseDatas, ShopSaveManager::state.houseShopLimitedItems);
+    std::ranges::stable_sort(goods, std::greater(), [](const Good& each) { return each.row->price.itemCount; });
+    return goods;
+}
+static bool Shops() {
+    bool hasBought = false;
+    for (const Good& each : Goods())
+        while (each.offer->m_totalPurchased < each.row->limitCount && Room() > 15 &&
+               Currencies::CanAfford(CurrencyID::Emblems, each.row->price.itemCount)) {
+            Sale{each.row->price, each.row->reward, DeedID::BuyInShop}.Make(Screen());
+            ++each.offer->m_totalPurchased;
+            hasBought = true;
+        }
+    return hasBought;
+}
+
+// ---- the lists ----
+
+const std::vector<Habit> habits{
+    {"closes panels", tap, Player::CloseWhatIsOpen},
+    {"takes finds", tap, TakesFinds},
+    {"opens gifts", tap * 2, OpensGifts},
+    {"opens boxes", tap, OpensBoxes},
+    {"catches seeds", tap, CatchesSeeds},
+    {"repairs", tap * 2, Repairs},
+    {"digs", tap * 2, Digs},
+    {"builds", tap, Builds},
+    {"lifts fog", tap * 2, LiftsFog, 30},
+    {"claims tasks", 15, ClaimsTasks, 600},
+    {"opens the book", 15, OpensBook, 900},
+    {"turns a card", 10, TurnsCard, 600},
+    {"shops", 30, Shops, 1200},
+    {"merges", drag, Merges},
+    {"merges dragons", drag * 2, MergesDragons, 20},
+    {"heals land", tap, HealsLand},
+    {"collects", tap, Collects},
+    {"taps", tap, TapsWhatGives},
+};
+
+static std::string Named(int amount, const char* what) { return amount ? fmt::format("{} {}", amount, what) : ""; }
+
+const std::vector<std::string (*)()> waits{
+    [] {
+        int energy = 0;
+        for (DrawnObject* each : Find(CanBeDug)) energy += EnergyFor(*each);
+        return Named(energy, "energy for digs");
+    },
+    [] {
+        int coins = 0;
+        for (const Good& each : Goods())
+            coins += each.row->price.itemCount * (each.row->limitCount - each.offer->m_totalPurchased);
+        return Named(coins, "coins for goods");
+    },
+    [] { return Named(int(Find(IsGift).size()), "parcels"); },
+    [] { return Named(Room() < 10 ? 10 - Room() : 0, "cells too few"); },
+};

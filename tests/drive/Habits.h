@@ -1,0 +1,23 @@
+// What the player does who lives on the home island (LivingPlayer.h): again and again the first of the list that finds
+// something to do. Who adds a feature that players live with adds what they do with it here, and what may wait for
+// them.
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+struct Habit {
+    const char* name;
+    double seconds;    // that it takes a person
+    bool (*act)();     // false when there is nothing to do
+    double pause = 0;  // seconds until he thinks of it again
+};
+extern const std::vector<Habit> habits;
+
+// What he would do if he could: "12 energy for digs". Empty when there is none of it.
+extern const std::vector<std::string (*)()> waits;
+
+namespace Habits {
+inline std::map<std::string, int> missing;  // what he went without, and how often
+}

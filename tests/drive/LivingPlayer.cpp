@@ -1,0 +1,129 @@
+#include "tests/drive/LivingPlayer.h"
+
+#include <fmt/format.h>
+
+#include "engine/host/Clock.h"
+#include "features/missions/MissionSpectator.h"
+#include "game/board/Level.h"
+#include "game/core/Game.h"
+#include "game/core/Spectator.h"
+#include "tests/drive/Habits.h"
+#include "tests/drive/Player.h"
+
+static constexpr double coarse = 0.25;  // seconds in a frame
+static constexpr std::pair<const char*, const char*> currencies[]{{"coins", "Emblems"}, {"energy", "Energy"}};
+
+void LivingPlayer::Count(const std::string& doing) {
+    std::map<std::string, int64_t> now = Spectator::Currencies();
+    for (auto [name, currency] : currencies) {
+        Flow& flow = flows[name];
+        const int64_t change = flow.last < 0 ? 0 : now[currency] - flow.last;
+        flow.last = now[currency];
+        (change > 0 ? flow.in : flow.out) += change;
+        if (change) flow.from[doing] += change;
+    }
+    risen.try_emplace(Game::CurrentLevel()->curLevel, played / 60);
+}
+
+void LivingPlayer::Live(double seconds) {
+    const double start = Clock::GameTime(), before = played;
+    double lastDeed = start;
+    minutesWithEnergy = -1;
+    for (double now = start; now - start < seconds; now = Clock::GameTime()) {
+        played = before + now - start;
+        const Habit* chosen = nullptr;
+        for (const Habit& each : habits) {
+            if (now < again[each.name]) continue;
+            again[each.name] = now + each.pause;
+            if (!each.act()) continue;
+            chosen = &each;
+            break;
+        }
+        Player::Wait(chosen ? chosen->seconds : 1);
+        const char* doing = chosen ? chosen->name : "waits";
+        Count(doing);
+        spent[doing] += Clock::GameTime() - now;
+        if (chosen)
+            lastDeed = Clock::GameTime();
+        else {
+            idle += Clock::GameTime() - now;
+            longestIdle = std::max(longestIdle, Clock::GameTime() - lastDeed);
+        }
+        if (minutesWithEnergy < 0 && Habits::missing.contains("energy")) minutesWithEnergy = (now - start) / 60;
+    }
+    played = before + Clock::GameTime() - start;
+}
+
+// ---- what he tells ----
+
+static std::string Joined(const std::string& list, const std::string& next) {
+    return list.empty() || next.empty() ? list + next : list + ", " + next;
+}
+
+void LivingPlayer::Tell(const std::string& when) {
+    std::string line = fmt::format("{} level {:<2}", when, Game::CurrentLevel()->curLevel);
+    for (auto& [name, flow] : flows) {
+        line += fmt::format("  {} {:+} {:+} = {}", name, flow.in, flow.out, flow.last);
+        flow.in = flow.out = 0;
+    }
+    if (minutesWithEnergy >= 0) line += fmt::format(" (lasted {:.0f} min)", minutesWithEnergy);
+    const int mergesNow = Spectator::LevelProgress().merges, missionsNow = Spectator::MissionsDone();
+    line += fmt::format("  {} merges, {} missions", mergesNow - merges, missionsNow - missions);
+    merges = mergesNow;
+    missions = missionsNow;
+    if (idle > 0) line += fmt::format("  idle {:.0f}s, at most {:.0f}s", idle, longestIdle);
+    idle = longestIdle = 0;
+
+    std::string waiting, without;
+    for (auto tells : waits) waiting = Joined(waiting, tells());
+    for (const auto& [what, times] : std::exchange(Habits::missing, {}))
+        without = Joined(without, fmt::format("{} {} times", what, times));
+    if (!waiting.empty()) line += "  waits: " + waiting;
+    if (!without.empty()) line += "  missing: " + without;
+    std::puts(line.c_str());
+    std::fflush(stdout);
+}
+
+void LivingPlayer::TellAll() const {
+    std::string levels = "levels by minute:";
+    for (auto [level, minute] : risen) levels += fmt::format(" {} {:.0f}", level, minute);
+    std::puts(levels.c_str());
+    for (const auto& [name, flow] : flows) {
+        std::string list;
+        for (const auto& [doing, change] : flow.from) list = Joined(list, fmt::format("{} {:+}", doing, change));
+        std::puts(fmt::format("{}: {}", name, list).c_str());
+    }
+    std::string minutes;
+    for (const auto& [doing, seconds] : spent) minutes = Joined(minutes, fmt::format("{} {:.0f}", doing, seconds / 60));
+    std::puts(("minutes: " + minutes).c_str());
+    std::fflush(stdout);
+}
+
+void LivingPlayer::Play(int hours) {
+    Player::step = coarse;
+    Count("begins");
+    for (int hour = 1; hour <= hours; ++hour) {
+        Live(3600);
+        Tell(fmt::format("hour {}", hour));
+    }
+    TellAll();
+    Player::step = Player::shortStep;
+}
+
+// From ten in the morning on in even steps over eleven hours; the energy that came back meanwhile counts as his.
+void LivingPlayer::Visit(int perDay, double minutes, int days) {
+    constexpr double day = 24 * 3600, waking = 11 * 3600;
+    const double visit = minutes * 60, between = perDay > 1 ? waking / (perDay - 1) - visit : 0;
+    Player::step = coarse;
+    Count("begins");
+    for (int date = 1; date <= days; ++date) {
+        for (int i = 0; i < perDay; ++i) {
+            if (i > 0) Clock::Drive(between);
+            Live(visit);
+        }
+        Tell(fmt::format("day {}", date));
+        Clock::Drive(day - visit - (perDay > 1 ? waking : 0));
+    }
+    TellAll();
+    Player::step = Player::shortStep;
+}
