@@ -130,13 +130,18 @@ private:
 
 Service service;
 
-// When the group is open: now, or the last time.
+// When the group is open: now, or the last time; from the third day after that on, the next time, which is announced.
 void SetDates(Json& group) {
+    constexpr int settles = 3;
     Date start = Date::Parse(optString(group, "start_time")).value_or(Date(2024, 1, 1));
     if (int days = optInt(group, "days"); days > 0) {
         int every = optInt(group, "every");
-        if (double past = (Date::Now() - start).TotalDays(); every > 0 && past > 0)
-            start = start.AddDays(std::floor(past / every) * every);
+        if (double past = (Date::Now() - start).TotalDays(); every > 0 && past > 0) {
+            double turns = std::floor(past / every);
+            if (past - turns * every > days + settles) ++turns;
+            start = start.AddDays(turns * every);
+        }
+        if (every > 0 && !group.contains("preview_time")) group["preview_time"] = start.AddDays(-every).ToText();
         group["start_time"] = start.ToText();
         group["end_time"] = start.AddDays(days).ToText();
     }

@@ -12,7 +12,7 @@ public:
     // The groups of all content folders, for a version of the game: with full addresses and dates.
     //
     // A group's entry in list.json may tell `days` and `every`: it is open for so many days, again and again after so
-    // many, from its "start_time" on. Without dates it is always open.
+    // many, from its "start_time" on, and announced in between. Without dates it is always open.
     static Json Groups(int gameVersion);
     // "terms" and "privacy", in a language: "en", "zh". Empty when there is none.
     static std::string PageAddress(const std::string& name, const std::string& language);

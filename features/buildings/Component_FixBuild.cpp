@@ -17,6 +17,7 @@
 #include "game/objects/ObjectParts.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/objects/parts/Component_ProgressMeter.h"
+#include "game/save/records/LevelRecords.h"
 #include "game/ui/dialogs/CommonPops.h"
 #include "game/ui/dialogs/PopupManager.h"
 
@@ -39,6 +40,14 @@ static const bool bringsHome = Moments::ObjectGone.Join("workers of repairs", []
     auto* repair = object.Get<Component_FixBuild>();
     if (repair && repair->IsStart() && std::exchange(repair->m_BuildFixInfo->m_UseNormalWorker, false))
         WorkerManager::ResetWorker();
+});
+
+static const bool leavesIsland = Moments::IslandForgotten.Join("workers of repairs", [](const SaveData_Level& island) {
+    for (const auto& site : island.m_drawnObjectsData) {
+        Component_FixBuild repair;
+        Component_FixBuild::fields.Import(repair, site->others);
+        if (repair.IsStart() && repair.m_BuildFixInfo->m_UseNormalWorker) WorkerManager::ResetWorker();
+    }
 });
 
 DrawnObject& Component_FixBuild::Site() const { return *Ref(Get<DrawnObject>()); }

@@ -17,6 +17,7 @@
 #include "game/objects/touch/Component_OnTapBehavior.h"
 #include "game/objects/touch/CustomCalls.h"
 #include "game/objects/touch/OnTapBehaviorDefinition.h"
+#include "game/save/records/LevelRecords.h"
 #include "game/ui/dialogs/PopupManager.h"
 
 DESCRIBE(Component_RemoveFactory)
@@ -29,6 +30,14 @@ static const bool kept =
 static const bool bringsHome = Moments::ObjectGone.Join("workers of digs", [](DrawnObject& object, DeathReasonID) {
     auto* dig = object.Get<Component_RemoveFactory>();
     if (dig && std::exchange(dig->isUseWorker, false)) WorkerManager::ResetWorker();
+});
+
+static const bool leavesIsland = Moments::IslandForgotten.Join("workers of digs", [](const SaveData_Level& island) {
+    for (const auto& dug : island.m_drawnObjectsData) {
+        Component_RemoveFactory dig;
+        Component_RemoveFactory::fields.Import(dig, dug->others);
+        if (dig.isUseWorker) WorkerManager::ResetWorker();
+    }
 });
 
 DrawnObject& Component_RemoveFactory::Dug() const { return *Ref(Get<DrawnObject>()); }

@@ -44,15 +44,28 @@ std::shared_ptr<SaveData_OwnedMonsters> OwnedMonsterManager::GetSaveData() {
     return data;
 }
 
+static void Restore(const OwnedMonsterManager::Record& dragon) {
+    Guard("restoring " + dragon->m_prefabName, [&] {
+        // A kind that can't be shown now stays at home with its record.
+        if (!MatchObjectDefinition::Find(dragon->m_prefabName) || !PrefabDB::PrefabExists(dragon->m_prefabName)) return;
+        if (DrawnObject* made = DrawnObject::LoadFromSave_Entity(dragon, false)) made->MoveOffGridObjInBoundsIfNeeded();
+    });
+}
 static void RestoreOn(Level& level) {
-    for (const auto& dragon : OwnedMonsterManager::GetMonstersWithCurrentLevel(level.ID))
-        Guard("restoring " + dragon->m_prefabName, [&] {
-            // A kind that can't be shown now stays at home with its record.
-            if (!MatchObjectDefinition::Find(dragon->m_prefabName) || !PrefabDB::PrefabExists(dragon->m_prefabName))
-                return;
-            if (DrawnObject* made = DrawnObject::LoadFromSave_Entity(dragon, false))
-                made->MoveOffGridObjInBoundsIfNeeded();
-        });
+    for (const auto& dragon : OwnedMonsterManager::GetMonstersWithCurrentLevel(level.ID)) Restore(dragon);
+}
+
+void OwnedMonsterManager::ComeHomeFrom(const std::string& island) {
+    for (const Record& each : _loadedMonstersData.Values()) {
+        SaveData_Monster dragon = SaveData_Monster::Of(*each);
+        if (dragon.m_currentLevelID != island) continue;
+        dragon.m_currentLevelID = dragon.m_homeLevelID;
+        if (dragon.m_homeLevelID == island) dragon.SetHomeAndCurrentIDsToBaseCamp();
+        auto home = std::make_shared<SaveData_DrawnObject>(*each);
+        dragon.PutInto(*home);
+        _loadedMonstersData.Set(home->m_guid, home);
+        if (Game::CurrentLevel() && Game::CurrentLevel()->ID == dragon.m_currentLevelID) Restore(home);
+    }
 }
 
 static const bool joined[]{
@@ -61,6 +74,8 @@ static const bool joined[]{
         "owned dragons",
         [](SaveFiles& files) { files.emplace_back(TvSaveLoad::MONSTERS, OwnedMonsterManager::GetSaveData()); }),
     Moments::BoardRestored.Join("owned dragons", RestoreOn),
+    Moments::IslandForgotten.Join(
+        "owned dragons", [](const SaveData_Level& island) { OwnedMonsterManager::ComeHomeFrom(island.m_LevelName); }),
 };
 
 // ---- who belongs in it ----

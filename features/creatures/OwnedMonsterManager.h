@@ -35,6 +35,8 @@ public:
     static std::vector<Record> GetMonstersWithCurrentLevel(const std::string& levelID);
     // One that is at home, and not on the board; none when there is no such.
     static Record GetMonsterOfTypeFromHomeArea(Enums::MonsterTypeID type, bool allowMonstersThatAreCarryingSomething);
+    // Nobody returns to that island: those who are there will be at home.
+    static void ComeHomeFrom(const std::string& island);
     // It shrinks away from here, and will be at home.
     static void UnSummon(Monster& dragon);
     static std::vector<Ref<Monster>> Guests();  // all here that have a home

@@ -129,7 +129,7 @@ void LevelExpManager::AddExcavateBattleExp(const std::string& name, int step, Sc
 void LevelExpManager::AddActivityRaceExp(UIActivityEnum activity, int amount, SceneObject* start) {
     Hud* hud = Hud::Instance();
     if (!hud || amount < 1 || !Land::Of(hud->curLandType).racesByDeeds) return;
-    RaceManager* race = Game::Instance()->TravelManager->On(hud->curLandType).race.get();
+    RaceManager* race = TravelManager::On(hud->curLandType).race.get();
     if (!race || !race->IsInEventTime() || race->CurrentEventType != activity) return;
     race->AddScore(amount);
     if (start) hud->PlayRaceTween(hud->curLandType, amount, *start, true);

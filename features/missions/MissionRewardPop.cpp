@@ -52,20 +52,8 @@ const MissionReward_ActivityLevel* MissionReward_ActivityLevel::GetReawrdByLevel
 
 // ---- the dialog ----
 
-static const char* PackOf(LandType land) {
-    switch (land) {
-        case LandType::SpecialActvityLand:
-        case LandType::ActivityLand_Chain:
-            return "Activity completion Gift Pack 1";
-        case LandType::ActivityLand_Magic:
-            return "Magic completion Gift Pack";
-        default:
-            return "Activity completion Gift Pack";
-    }
-}
-
 static const PurchaseShopData* Pack() {
-    return PurchaseShopData::GetDataByShopID(PackOf(Hud::Instance()->curLandType));
+    return PurchaseShopData::GetDataByShopID(Land::Of(Hud::Instance()->curLandType).finishPack);
 }
 
 void MissionRewardPop::Fill() {

@@ -1,13 +1,19 @@
 #include "features/ocean/PetBag.h"
 
+#include "features/guides/GuideManager.h"
 #include "game/board/Level.h"
 #include "game/core/DebugTool.h"
 #include "game/core/Game.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/save/storage/TvSaveLoad.h"
 #include "game/ui/hud/HudButton.h"
 
 static bool IsOceanGrown() { return Game::CurrentLevel() && Game::CurrentLevel()->curLevel > 2; }
 static const bool joined[]{HudButton::Shows("petBagBtn", IsOceanGrown), HudButton::Shows("switchBtn", IsOceanGrown)};
+
+bool PetBagUtil::HaveFishLevel() {
+    return TvSaveLoad::HasGameData(ConstUtils::Level_Ocean) && GuideManager::IsAlreadyGuide(643);
+}
 
 static int LastStep(const MatchObjectDefinition& fish) {
     switch (fish.Rarity ? fish.Rarity->Rareness : RarityID::NONE) {

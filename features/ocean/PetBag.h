@@ -31,6 +31,7 @@ public:
 class PetBagUtil {
 public:
     static bool IsSeaBoxFull() { return true; }
+    static bool HaveFishLevel();  // the player has been on the ocean island, and knows its shop
 
     // The same fish at another step, or none.
     static const MatchObjectDefinition* GetSpecificLevelFishDef(const MatchObjectDefinition& fish, int level);

@@ -3,8 +3,6 @@
 #include "engine/host/Clock.h"
 #include "engine/text/Numbers.h"
 #include "game/assets/ABGameManager.h"
-#include "game/core/ConstUtils.h"
-#include "game/core/Game.h"
 #include "game/lands/TravelManager.h"
 #include "game/ui/dialogs/TipsManager.h"
 #include "game/ui/panels/UIUtil.h"
@@ -14,11 +12,6 @@ DESCRIBE(ABLoadPop, toloadText, loadProgressText, sizeText, toLoadObj, loadingPa
 
 namespace {
 
-template <LandType land>
-std::string LevelOn() {
-    const auto& travel = Game::Instance()->TravelManager;
-    return travel ? travel->On(land).level : "";
-}
 std::string MainActivity() {
     UNBUILT("the limited builds and events of the main island: ServerActivityName");
     return "";
@@ -32,18 +25,19 @@ std::string MagicIsland() {
 // letter is only missed while it isn't here.
 const struct {
     ABLoadType type;
+    LandType land;  // or else
     std::string (*name)();
     std::string_view letters;
     int islands = 1;
     const char* text = "Dialogs/ADLoadDes";
 } kinds[]{
-    {ABLoadType::ServerActivity, LevelOn<LandType::ActivityLand_Server>, "A"},
-    {ABLoadType::LimitedBuild, MainActivity, "C"},
-    {ABLoadType::LimitedEvent, MainActivity, "C"},
-    {ABLoadType::GPActivity, LevelOn<LandType::ActivityLand_GP>, ""},
-    {ABLoadType::ChainActivity, LevelOn<LandType::ActivityLand_Chain>, "Ab"},
-    {ABLoadType::HaskLand, [] { return std::string(ConstUtils::Level_Hask); }, "A"},
-    {ABLoadType::MagicActivity, MagicIsland, "ab", 4, "Dialogs/MagicLoading"},
+    {ABLoadType::ServerActivity, LandType::ActivityLand_Server, nullptr, "A"},
+    {ABLoadType::LimitedBuild, LandType::None, MainActivity, "C"},
+    {ABLoadType::LimitedEvent, LandType::None, MainActivity, "C"},
+    {ABLoadType::GPActivity, LandType::ActivityLand_GP, nullptr, ""},
+    {ABLoadType::ChainActivity, LandType::ActivityLand_Chain, nullptr, "Ab"},
+    {ABLoadType::HaskLand, LandType::HaskLand, nullptr, "A"},
+    {ABLoadType::MagicActivity, LandType::ActivityLand_Magic, MagicIsland, "ab", 4, "Dialogs/MagicLoading"},
 };
 
 std::vector<IABGroup*> GroupsOf(std::string name, std::string_view letters, int islands) {
@@ -67,6 +61,12 @@ std::vector<IABGroup*> GroupsOf(std::string name, std::string_view letters, int 
 }
 
 }  // namespace
+
+ABLoadType ABLoadDefinition::TypeOf(LandType land) {
+    for (const auto& kind : kinds)
+        if (kind.land == land || Land::Of(kind.land).past == land) return kind.type;
+    return ABLoadType::ServerActivity;
+}
 
 bool ABLoadDefinition::CanShowPop(ABLoadType abloadType) {
     for (const auto& [type, group] : abloadDicts)
@@ -100,7 +100,8 @@ void ABLoadPop::Fill() {
     for (const auto& kind : kinds)
         if (kind.type == Told<ABLoadDefinition>().loadType) {
             toloadText->SetTerm(kind.text);
-            levelGroupList = GroupsOf(kind.name(), kind.letters, kind.islands);
+            levelGroupList =
+                GroupsOf(kind.name ? kind.name() : TravelManager::On(kind.land).level, kind.letters, kind.islands);
         }
     canRefresh = true;
     Refresh();

@@ -1,13 +1,15 @@
 // Offers the download of an island or an activity, and shows how far it is. It may be closed meanwhile.
 //
-//     if (ACServerUtil::IsLoadComplteByName(level)) …
-//     else PopupManager::Show(std::make_shared<ABLoadDefinition>(false, ABLoadType::ServerActivity), …);
+//     PopupManager::Show(std::make_shared<ABLoadDefinition>(false, ABLoadType::ServerActivity), …);
+//
+// For an island TravelUtils::Go does it by itself.
 #pragma once
 
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "game/assets/ABGroup.h"
 #include "game/core/time/Timer.h"
+#include "game/lands/LandType.h"
 #include "game/ui/dialogs/ModalDialog.h"
 
 ENUMERATION(ABLoadType, ServerActivity = 0, LimitedBuild, LimitedEvent, GPActivity, ChainActivity, HaskLand,
@@ -22,6 +24,7 @@ public:
 
     // Not while something of another kind is loading: a note says so.
     static bool CanShowPop(ABLoadType abloadType);
+    static ABLoadType TypeOf(LandType land);
     static void SetABLoadState(ABLoadType abloadType, IABGroup* abGroup) { abloadDicts[abloadType] = abGroup; }
 
     ABLoadType loadType;

@@ -2,15 +2,9 @@
 
 #include "game/assets/ABGameManager.h"
 #include "game/assets/GPABMgr.h"
-#include "game/core/Game.h"
 #include "game/lands/TravelManager.h"
 
 static bool IsComplete(const IABGroup* group) { return group && group->State == ABLoadingState::COMPLETE; }
-static bool IsEntered(IABGroup* group) {
-    if (!IsComplete(group)) return false;
-    group->Enter();
-    return IsComplete(group);  // a damaged one isn't
-}
 
 IABGroup* ACServerUtil::GetLevelABGroup(const std::string& levelName) {
     return ABGameManager::GetGroupByGameLevelName(levelName);
@@ -21,12 +15,11 @@ ABLoadingState ACServerUtil::GetLevelLoadState(const std::string& levelName) {
 }
 
 bool ACServerUtil::IsLoadComplte() {
-    const auto& travel = Game::Instance()->TravelManager;
-    return travel && IsComplete(GetLevelABGroup(travel->On(LandType::ActivityLand_Server).level));
+    return IsLoadComplteByName(TravelManager::On(LandType::ActivityLand_Server).level);
 }
-bool ACServerUtil::IsLoadComplteByName(const std::string& levelName) { return IsEntered(GetLevelABGroup(levelName)); }
+bool ACServerUtil::IsLoadComplteByName(const std::string& levelName) { return IsComplete(GetLevelABGroup(levelName)); }
 bool ACServerUtil::IsLoadComplteByName_B(const std::string& levelName) {
-    return IsEntered(ABGameManager::GetGroup('B', levelName));
+    return IsComplete(ABGameManager::GetGroup('B', levelName));
 }
 bool ACServerUtil::IsChainABGroupAllComplted(const std::string& levelName) {
     return IsLoadComplteByName(levelName) && IsLoadComplteByName_B(levelName);
@@ -35,10 +28,7 @@ bool ACServerUtil::IsLimitedBuildLoadComplete(const std::string& eventName) {
     return IsComplete(ABGameManager::GetGroup('C', eventName));
 }
 
-bool GPServerUtil::IsLoadComplte() {
-    const auto& travel = Game::Instance()->TravelManager;
-    return travel && IsLoadComplteByName(travel->On(LandType::ActivityLand_GP).level);
-}
+bool GPServerUtil::IsLoadComplte() { return IsLoadComplteByName(TravelManager::On(LandType::ActivityLand_GP).level); }
 bool GPServerUtil::IsLoadComplteByName(const std::string& levelName) {
     return !levelName.empty() && GPABMgr::Instance()->IsLevelABLoaded_A(levelName);
 }

@@ -1,4 +1,4 @@
-// Whether the downloaded groups of an island or an activity are here. Asking for an island enters those that are.
+// Whether the downloaded groups of an island or an activity are here. Who needs their drawings enters them.
 #pragma once
 
 #include <string>

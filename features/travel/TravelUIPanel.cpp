@@ -1,67 +1,104 @@
 // The map from which the player sails to the islands that are open now.
 #include "engine/ui/Sprite.h"
+#include "features/tasks/NewbieTaskManager.h"
+#include "features/travel/ServerInitInfoData.h"
 #include "features/travel/TravelUtils.h"
-#include "game/assets/ABGameManager.h"
+#include "game/assets/ResourcesVersionDealManager.h"
 #include "game/board/Level.h"
 #include "game/board/LevelData.h"
 #include "game/core/Game.h"
 #include "game/core/time/SyncTime.h"
-#include "game/lands/TravelManager.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/objects/loot/LootOrbManager.h"
 #include "game/text/ScriptLocalization.h"
-#include "game/ui/dialogs/CommonPops.h"
 #include "game/ui/motion/BouncingArrow.h"
 #include "game/ui/panels/SlidingPanel.h"
 #include "game/ui/widgets/CountdownLabel.h"
 #include "game/ui/widgets/UiAtlasUtils.h"
 
+namespace {
+
+struct Entry {
+    LandType land;
+    std::string level, name, picture;
+    std::optional<Date> opens;  // it is only announced
+    int opensFrom = 0;          // it is locked until that level of the home island
+};
+
+const std::pair<LandType, HelpArrowTypeID> arrows[]{
+    {LandType::ActivityLand_Server, HelpArrowTypeID::TravelItem_Server_Arrow},
+    {LandType::OceanLand, HelpArrowTypeID::TravelItem_Ocean_Arrow},
+    {LandType::ActivityLand_Chain, HelpArrowTypeID::TravelItem_Chain_Arrow},
+    {LandType::HaskLand, HelpArrowTypeID::TravelItem_Hask_Arrow},
+    {LandType::ActivityLand_Magic, HelpArrowTypeID::TravelItem_Magic_Arrow},
+};
+
+// None for an island that the game doesn't know.
+std::optional<Entry> EntryOf(LandType land, const std::string& level) {
+    if (const LevelData* row = LevelDataManager::LevelData[level]) {
+        std::string name = row->LevelBanner();
+        return Entry{land, level, name.empty() ? ScriptLocalization::Get("WorldMap/Home") : name, row->travelBgPath};
+    }
+    // The game is too old to read its row.
+    const ServerInitInfoData* row = ResourcesVersionDealManager::IsNeedUpdateClient()
+                                        ? ServerInitInfoData::GetServerInitInfoByName(level)
+                                        : nullptr;
+    if (!row) return {};
+    return Entry{land, level, ScriptLocalization::Get(row->levelTitle), row->travelBgPath};
+}
+
+std::vector<Entry> Entries() {
+    using enum LandType;
+    std::vector<Entry> entries;
+    const int homeLevel = NewbieTaskManager::GetMainLandLevel();
+    for (LandType land : {MainLand, SpecialActvityLand, ActivityLand_Server, None, OceanLand, ActivityLand_Chain,
+                          HaskLand, ActivityLand_Magic}) {
+        std::optional<TravelUtils::Preview> next =
+            land == None ? TravelUtils::GetPreviewActivity() : std::optional<TravelUtils::Preview>();
+        if (next ? false : !TravelManager::IsReachable(land) || homeLevel < Land::Of(land).seenFrom) continue;
+        std::optional<Entry> entry = EntryOf(land, next ? next->level : TravelManager::On(land).level);
+        if (!entry) continue;
+        if (next) entry->opens = next->opens;
+        if (homeLevel < Land::Of(land).opensFrom) entry->opensFrom = Land::Of(land).opensFrom;
+        entries.push_back(std::move(*entry));
+    }
+    return entries;
+}
+
+}  // namespace
+
 class TravelUIPanel : public SlidingPanel {
     DESCRIBED(TravelUIPanel, SlidingPanel)
 
     void Fill() override {
-        TravelManager& travel = *Game::Instance()->TravelManager;
-        travel.CheckRefresh_Server();
-        std::vector<const LevelData*> islands;
-        for (LandType land : {LandType::MainLand, LandType::ActivityLand_Server})
-            if (const LevelData* level = LevelDataManager::LevelData[travel.On(land).level]) islands.push_back(level);
-        std::optional<TravelUtils::Preview> next = TravelUtils::GetPreviewActivity();
-        if (const LevelData* level = next ? LevelDataManager::LevelData[next->level] : nullptr)
-            islands.push_back(level);
-        constexpr int two = 1230, three = 1790, height = 970;
-        dialog->Get<Widget>()->SetSize(islands.size() > 2 ? three : two, height);
-        rows->Show(islands, [&](Parts row, const LevelData* level) {
-            ShowIsland(row, *level);
-            bool isToCome = next && level->LevelID == next->level;
-            row.Shown("Opens", isToCome);
-            if (!isToCome) return;
-            row.Shown("Go", false);
-            row.Get<CountdownLabel>("Opens").Count(
-                [opens = next->opens] { return (opens - TvDate::Now()).TotalSeconds(); },
-                {this, [this] { Refresh(); }});
-        });
-        bool isNew = !TravelUtils::HaveEntered(travel.On(LandType::ActivityLand_Server).level);
-        if (isNew)
-            BouncingArrow::Enable(HelpArrowTypeID::TravelItem_Server_Arrow);
-        else
-            BouncingArrow::Disable(HelpArrowTypeID::TravelItem_Server_Arrow);
+        TravelManager::CheckRefreshAll();
+        std::vector<Entry> entries = Entries();
+        constexpr int two = 1240, three = 1800, height = 970;
+        dialog->Get<Widget>()->SetSize(entries.size() > 2 ? three : two, height);
+        rows->Show(entries, [&](Parts row, const Entry& entry) { ShowIsland(row, entry); });
     }
 
-    void ShowIsland(Parts row, const LevelData& level) {
-        const std::string& id = level.LevelID;
-        bool isHere = Game::CurrentLevel() && Game::CurrentLevel()->ID == id;
-        std::string name = level.LevelBanner();
-        row.Text("Name", name.empty() ? ScriptLocalization::Get("WorldMap/Home") : name);
-        if (!level.travelBgPath.empty()) row.Picture("Picture", level.travelBgPath);
+    void ShowIsland(Parts row, const Entry& entry) {
+        const LandType land = entry.land;
+        const bool isHere = Game::CurrentLevel() && Game::CurrentLevel()->ID == entry.level && !entry.opens;
+        const bool isOpen = !entry.opens && !entry.opensFrom;
+        row.Text("Name", entry.name);
+        if (!entry.picture.empty()) row.Picture("Picture", entry.picture);
         row.Shown("Here", isHere);
-        row.Shown("Go", !isHere);
-        row.OnClick("Go", [this, id] { OnClickJump(id); });
+        row.Shown("Go", isOpen && !isHere);
+        row.OnClick("Go", [this, land] { TravelUtils::Go(land, {this, [this] { OnClickClose(); }}); });
+        row.Shown("Opens", entry.opens.has_value());
+        if (entry.opens)
+            row.Get<CountdownLabel>("Opens").Count(
+                [opens = *entry.opens] { return (opens - TvDate::Now()).TotalSeconds(); },
+                {this, [this] { Refresh(); }});
+        row.Shown("Locked", entry.opensFrom > 0);
+        row.Text("Locked/Text", ScriptLocalization::Format("Dialogs/HomeDecoration_15", entry.opensFrom));
+        row.Shown("RedMark", isOpen && !isHere && TravelUtils::HaveRed(land));
+        ShowArrow(row, entry, isOpen && !isHere);
 
-        LandType land = Game::Instance()->TravelManager->LandOf(id);
-        row.Shown("RedMark", !isHere && TravelUtils::HaveRed(land));
-        row.Shown("HelpArrow", land == LandType::ActivityLand_Server);
         // What is owed to the island; the first things say enough.
-        const SaveData_BringHome* owed = isHere ? nullptr : LootOrbManager::GetLootorb(id);
+        const SaveData_BringHome* owed = isHere || !isOpen ? nullptr : LootOrbManager::GetLootorb(entry.level);
         std::vector<std::string> things = owed ? owed->m_DrawnObjectName : std::vector<std::string>();
         constexpr size_t shown = 4;
         things.resize(std::min(things.size(), shown));
@@ -70,15 +107,13 @@ class TravelUIPanel : public SlidingPanel {
         });
     }
 
-    void OnClickJump(const std::string& id) {
-        if (ABGameManager::IsABLevel(id) && ResourcesVersionDealManager::IsNeedUpdateClient()) {
-            auto tip = std::make_shared<CommomTipDefinition>(ScriptLocalization::Get("Dialogs/Mall_download"));
-            tip->SetShowOrder(false);
-            return PopupManager::Show(tip, PopupAdditionMode::STACK);
-        }
-        if (!TravelUtils::IsReady(id, {this, [this, id] { OnClickJump(id); }})) return;
-        OnClickClose();
-        TravelUtils::Travel(id);
+    // Points to an island where the player has never been.
+    void ShowArrow(Parts row, const Entry& entry, bool canGo) {
+        auto found = std::ranges::find(arrows, entry.land, &std::pair<LandType, HelpArrowTypeID>::first);
+        const bool isNew = found != std::end(arrows) && canGo && !TravelUtils::HaveEntered(entry.land);
+        auto& arrow = row.Get<BouncingArrow>("HelpArrow");
+        arrow.ArrowType = found != std::end(arrows) ? found->second : HelpArrowTypeID::NONE;
+        arrow.ArrowObj->SetActive(isNew);
     }
 };
 DESCRIBE(TravelUIPanel)

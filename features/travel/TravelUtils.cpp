@@ -2,6 +2,7 @@
 
 #include "features/account/LogUtils.h"
 #include "features/collection/AtlasRedUtils.h"
+#include "features/ocean/PetBag.h"
 #include "features/shops/coin/ShopOffers.h"
 #include "features/shops/energy/EnergyShopMgr.h"
 #include "features/tasks/TaskRedUtils.h"
@@ -9,82 +10,65 @@
 #include "features/travel/ACServerUtil.h"
 #include "game/assets/ABGameManager.h"
 #include "game/assets/ABMgr.h"
-#include "game/assets/GPABMgr.h"
-#include "game/board/Level.h"
 #include "game/core/ConstUtils.h"
 #include "game/core/Game.h"
 #include "game/core/framework/UPlayerUtils.h"
 #include "game/core/time/SyncTime.h"
-#include "game/lands/TravelManager.h"
 #include "game/objects/loot/LootOrbManager.h"
 #include "game/save/records/LevelRecords.h"
-#include "game/save/storage/TvSaveLoad.h"
+#include "game/text/ScriptLocalization.h"
+#include "game/ui/dialogs/CommonPops.h"
 #include "game/ui/hud/Hud.h"
 #include "game/ui/hud/HudButton.h"
 
-// What the kinds of islands that come by download differ in.
-struct Kind {
-    bool (*isOne)(const std::string& level);
-    ABLoadType download;
-    const char* entered;  // the preference that it was entered, but for the level's name
-};
-static constexpr const char* anyEntered = "HaveEnterLevel_";
-static constexpr Kind kinds[]{
-    {[](const std::string& level) { return GPABMgr::Instance()->ISGPServerLevel(level); }, ABLoadType::GPActivity,
-     "HaveEnterGPLevel_"},
-    {ABGameManager::IsChainLevel, ABLoadType::ChainActivity, "HaveEnterChainLevel_"},
-    {ABGameManager::IsMagicLevel, ABLoadType::MagicActivity, "HaveEnterMagicLevel_"},
-    {[](const std::string& level) { return level == ConstUtils::Level_Hask; }, ABLoadType::HaskLand, anyEntered},
-    {ABGameManager::IsABLevel, ABLoadType::ServerActivity, anyEntered},
-};
-static const Kind* KindOf(const std::string& levelName) {
-    for (const Kind& kind : kinds)
-        if (kind.isOne(levelName)) return &kind;
-    return nullptr;
-}
+using Island = TravelManager::Island;
 
 // ---- the way there ----
 
-bool TravelUtils::IsReady(const std::string& levelName, Callback<> ready) {
-    const Kind* kind = KindOf(levelName);
-    if (!kind) return true;
-    if (kind->download == ABLoadType::GPActivity ? GPServerUtil::IsLoadComplteByName(levelName)
-                                                 : ACServerUtil::IsLoadComplteByName(levelName))
-        return true;
-    auto download = std::make_shared<ABLoadDefinition>(false, kind->download);
-    download->ConfirmCallback = std::move(ready);
-    download->SetShowOrder(false);
-    PopupManager::Show(download, PopupAdditionMode::STACK);
-    return false;
+static bool Enter(LandType land) {
+    const std::string& level = TravelManager::On(land).level;
+    if (!Land::Of(land).isDownloaded) return true;
+    if (ABLoadDefinition::TypeOf(land) == ABLoadType::GPActivity) return GPServerUtil::IsLoadComplteByName(level);
+    if (!ACServerUtil::IsLoadComplteByName(level)) return false;
+    ACServerUtil::GetLevelABGroup(level)->Enter();
+    return ACServerUtil::IsLoadComplteByName(level);  // a damaged one isn't
 }
 
-static std::string EnteredKey(const std::string& levelName) {
-    const Kind* kind = KindOf(levelName);
-    return (kind ? kind->entered : anyEntered) + levelName;
-}
-bool TravelUtils::HaveEntered(const std::string& levelName) { return UPlayerUtils::GetInt(EnteredKey(levelName)) == 1; }
-
-// Islands that follow each other may share a place in the save. The earlier one keeps it until its stay has ended.
-static void ClearStaleSave(const std::string& levelName) {
-    std::shared_ptr<SaveData_Level> saved = Level::LoadSaveFileWithID(levelName);
-    if (!saved || saved->m_LevelName.empty() || saved->m_LevelName == levelName) return;
-    if (Land::Of(Game::Instance()->TravelManager->LandOf(saved->m_LevelName)).isPast) return;
-    DebugTool::LogError("不同活动关卡使用了同一个存档键值进行存档清除逻辑 {} | {}", saved->m_LevelName, levelName);
-    TvSaveLoad::ClearLevelData(levelName);
-}
-
-void TravelUtils::Travel(const std::string& levelName) {
-    UNBUILT("how long the player was on the island for decorations: \"hometime\"");
-    if (const Kind* kind = KindOf(levelName)) {
-        if (kind->download == ABLoadType::HaskLand)
-            LogUtils::Send("module", {{"id", 1}});
-        else if (!HaveEntered(levelName))
-            LogUtils::Send("island", {{"id", levelName}, {"task", 0}});
-        ClearStaleSave(levelName);
+void TravelUtils::Go(LandType land, const Callback<>& leaving) {
+    if (!TravelManager::IsReachable(land)) return;
+    auto show = [](const std::shared_ptr<ModalDialogDefinition>& dialog) {
+        dialog->SetShowOrder(false);
+        PopupManager::Show(dialog, PopupAdditionMode::STACK);
+    };
+    if (Land::Of(land).isDownloaded && ResourcesVersionDealManager::IsNeedUpdateClient())
+        return show(std::make_shared<CommomTipDefinition>(ScriptLocalization::Get("Dialogs/Mall_download")));
+    if (!Enter(land)) {
+        auto download = std::make_shared<ABLoadDefinition>(false, ABLoadDefinition::TypeOf(land));
+        download->ConfirmCallback = [=] { Go(land, leaving); };
+        return show(download);
     }
-    UPlayerUtils::Save(EnteredKey(levelName), 1);
-    Game::Instance()->LoadLevel(levelName);
+
+    UNBUILT("how long the player was on the island for decorations: \"hometime\"");
+    const Island island = TravelManager::On(land);
+    if (land == LandType::HaskLand)
+        LogUtils::Send("module", {{"id", 1}});
+    else if (Land::Of(land).isDownloaded && !HaveEntered(land))
+        LogUtils::Send("island", {{"id", island.level}, {"task", 0}});
+    Mark(Land::Of(land).entered, island);
+    TravelManager::ForgetSaves();
+    leaving();
+    Game::Instance()->LoadLevel(island.level);
 }
+
+// ---- marks of a stay ----
+
+bool TravelUtils::IsMarked(const char* mark, const Island& island) {
+    return UPlayerUtils::GetInt(mark + island.level) == std::max(island.Stay(), 1);
+}
+void TravelUtils::Mark(const char* mark, const Island& island) {
+    UPlayerUtils::Save(mark + island.level, std::max(island.Stay(), 1));
+}
+bool TravelUtils::HaveEntered(LandType land) { return IsMarked(Land::Of(land).entered, TravelManager::On(land)); }
 
 // ---- what waits there ----
 
@@ -94,23 +78,39 @@ bool TravelUtils::HaveItemReward(const std::string& levelName) {
 }
 
 bool TravelUtils::HaveRed(LandType land) {
-    const std::string& level = Game::Instance()->TravelManager->On(land).level;
-    if (land == LandType::MainLand) {
-        UNBUILT("FoodRedUtils.HaveFoddRed");
-        return ShopSpecialUtils::HaveMainLandRed() || TaskRedUtils::HaveDailyTaskRed() ||
-               EnergyShopRedUtils::HaveMainlandFreeEnergy() || HaveItemReward(level);
+    const std::string& level = TravelManager::On(land).level;
+    auto hasBook = [&] { return AtlasRedUtils::HaveRedByLevelName(level); };
+    using enum LandType;
+    switch (land) {
+        case MainLand:
+            UNBUILT("FoodRedUtils.HaveFoddRed");
+            return ShopSpecialUtils::HaveMainLandRed() || TaskRedUtils::HaveDailyTaskRed() ||
+                   EnergyShopRedUtils::HaveMainlandFreeEnergy() || HaveItemReward(level);
+        case OceanLand:
+            return PetBagUtil::HaveFishLevel() &&
+                   (!HaveEntered(land) || ShopSpecialUtils::HaveOceanLandRed() || hasBook() || HaveItemReward(level));
+        case HaskLand:
+            UNBUILT("what waits on the island for decorations");
+            return false;
+        case CurrentActivityLand:
+        case SpecialActvityLand:
+            return TravelManager::IsReachable(land) && (ShopSpecialUtils::HaveActivitylandRed(land) || hasBook());
+        case ActivityLand_Server:
+        case ActivityLand_Chain:
+        case ActivityLand_Magic:
+            return TravelManager::IsReachable(land) &&
+                   (!HaveEntered(land) || hasBook() ||
+                    (land == ActivityLand_Server && ShopSpecialUtils::HaveActivitylandRed(land)));
+        default:
+            return false;
     }
-    UNBUILT("what waits on the ocean island and the one for decorations");
-    bool isDownloaded = land == LandType::ActivityLand_Server || land == LandType::ActivityLand_Chain ||
-                        land == LandType::ActivityLand_Magic;
-    return isDownloaded && !level.empty() && (!HaveEntered(level) || AtlasRedUtils::HaveRedByLevelName(level));
 }
 
 std::optional<TravelUtils::Preview> TravelUtils::GetPreviewActivity() {
-    const std::string& present = Game::Instance()->TravelManager->On(LandType::ActivityLand_Server).level;
+    const std::string& present = TravelManager::On(LandType::ActivityLand_Server).level;
     for (const std::string& name : ABGameManager::GroupNames()) {
         const IABGroup* group = name[0] == 'A' ? ABMgr::Inst()->GetABGroup(name) : nullptr;
-        std::string level = fmt::format("Level_Activity_{}", std::atoi(name.c_str() + 1));
+        std::string level = ConstUtils::Level_Activity_Tag + std::to_string(std::atoi(name.c_str() + 1));
         if (group && level != present && group->StartTime > TvDate::Now() && group->StartTime > group->OpenPreviewTime)
             return Preview{level, group->StartTime};
     }

@@ -1,6 +1,6 @@
-// Sailing to another island: whether all it needs is here, and whether something there waits for the player.
+// Sailing to another island, and whether something there waits for the player.
 //
-//     if (TravelUtils::IsReady(level, [=] { TravelUtils::Travel(level); })) TravelUtils::Travel(level);
+//     TravelUtils::Go(LandType::ActivityLand_Server, [this] { OnClickClose(); });
 #pragma once
 
 #include <optional>
@@ -8,17 +8,19 @@
 
 #include "engine/scene/Event.h"
 #include "engine/text/Date.h"
-#include "game/lands/LandType.h"
+#include "game/lands/TravelManager.h"
 
 namespace TravelUtils {
 
-// An island that comes by download is entered only with its whole group. While that isn't here the download is offered,
-// and `ready` called once it came.
-bool IsReady(const std::string& levelName, Callback<> ready);
-// What another island left in its place in the save goes first.
-void Travel(const std::string& levelName);
+// To the island that stands there now, if it is open. What must be downloaded is offered first, and he goes when it has
+// come. `leaving` is called as he goes.
+void Go(LandType land, const Callback<>& leaving = {});
 
-bool HaveEntered(const std::string& levelName);  // ever, on this device
+// Marks on this device that belong to an island's present stay: that the player was there, or was told of its end.
+bool IsMarked(const char* mark, const TravelManager::Island& island);
+void Mark(const char* mark, const TravelManager::Island& island);
+
+bool HaveEntered(LandType land);
 bool HaveItemReward(const std::string& levelName);
 bool HaveRed(LandType land);
 

@@ -156,7 +156,6 @@ void ABMgr::LoadStaticRes() {
     if (staticABList.empty()) return;
     for (IABGroup* group : std::exchange(staticABList, {})) Guard("a group", [&] { group->Enter(); });
     ResourcesVersionDealManager::Load();
-    UNBUILT("ServerInitInfoData.Init");
 }
 
 // ---- what is open ----

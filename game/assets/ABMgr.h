@@ -25,6 +25,7 @@ public:
     // ---- the start ----
 
     bool HasList() const { return resInitStart; }  // the publisher has answered, if only with nothing
+    const std::vector<QGameResItem>& List() const { return m_AllResourcesList; }
     // Chooses what this player needs. Answers how many bytes must be downloaded before the game can begin.
     float InitServerConfig(const ABPlayer& player);
     // Downloads them all. Tells how many bytes of all are here, and at the end whether all went well.

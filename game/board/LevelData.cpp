@@ -11,6 +11,7 @@
 #include "game/core/VersionCtrl.h"
 #include "game/core/tables/ExcelTextDatabase.h"
 #include "game/economy/Currencies.h"
+#include "game/lands/Lands.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/save/records/LevelRecords.h"
 #include "game/save/storage/TvSaveLoad.h"
@@ -50,6 +51,16 @@ std::vector<std::vector<TvIndex>> PointLists(const ExcelCell& cell) {
 
 float Minutes(const ExcelRow& row, const std::string& tier) {
     return row[tier + " Mins"].Float() * 60 + row[tier + " Secs"].Float();
+}
+
+// On which it stands when its turn comes; none for islands that stay.
+LandType LandOf(const LevelData& level) {
+    using enum LandType;
+    if (VersionCtrl::isGPPack && GPABMgr::Instance()->ISGPServerLevel(level.LevelID)) return ActivityLand_GP;
+    if (ABGameManager::IsChainLevel(level.LevelID)) return ActivityLand_Chain;
+    if (ABGameManager::IsMagicLevel(level.LevelID)) return ActivityLand_Magic;
+    if (level.IsServerLevel) return ActivityLand_Server;
+    return level.IsSpecialLevel ? SpecialActvityLand : None;
 }
 
 }  // namespace
@@ -162,9 +173,7 @@ LevelData::LevelData(const ExcelRow& row) {
 
     // Islands that take each other's place share a save.
     SaveKey = row["SaveKey"].String();
-    if ((VersionCtrl::isGPPack && GPABMgr::Instance()->ISGPServerLevel(LevelID)) ||
-        ABGameManager::IsChainLevel(LevelID))
-        SaveKey = ConstUtils::Level_Activity_2;
+    if (const char* shared = Land::Of(LandOf(*this)).saveKey) SaveKey = shared;
     LoadSaveFileData();
     TryLoadHomeStats();
 }

@@ -7,7 +7,6 @@
 #include "game/board/Level.h"
 #include "game/core/AndroidBackPathItem.h"
 #include "game/core/KessaryAppConfig.h"
-#include "game/lands/TravelManager.h"
 #include "game/sdk/TvNotifications.h"
 #include "game/sdk/TvPlayer.h"
 #include "game/ui/dialogs/BackKey.h"

@@ -12,7 +12,6 @@
 #include "engine/scene/SceneObject.h"
 
 class Level;
-class TravelManager;
 class TvNotifications;
 class TvPlayer;
 struct SaveData_PlayerData;
@@ -130,7 +129,6 @@ public:
 
     std::shared_ptr<TvPlayer> player;
     std::shared_ptr<TvNotifications> Notifications;
-    std::shared_ptr<::TravelManager> TravelManager;
     bool ShowingObjectInfoBar = true, ScrollLock_SavedState = false;
 
 protected:

@@ -68,22 +68,16 @@ void GameLoader::UpdateServerLoadSpeed(float megabytesPerSecond) {
 
 // ---- the first level ----
 
-// Islands of past periods can't be entered again.
-static bool IsPast(const std::string& levelID, const TravelManager& travel) {
-    const Land& land = Land::Of(travel.LandOf(levelID));
-    if (!land.staysOpen) return land.isPast;
-    IABGroup* group = ABGameManager::GetGroupByGameLevelName(levelID);
-    return !group || TvDate::Now() > group->LimitEndTime;
-}
-
 void GameLoader::LoadLevelOrWorld() {
     if (m_loadTriggered) return;
     m_loadTriggered = true;
     Game& game = *Game::Instance();
+    TravelManager::CheckRefreshAll();
+    TravelManager::ForgetSaves();
     std::string last = game.GamePreviouslyExitedOnLevelID;
     const LevelData* row = LevelDataManager::LevelData[last];
-    if (!row || (game.TravelManager && IsPast(last, *game.TravelManager)))
-        return game.LoadLevel(Globals::k_homeLevelID);
+    // Islands whose time is over can't be entered again.
+    if (!row || Land::Of(TravelManager::LandOf(last)).isPast) return game.LoadLevel(Globals::k_homeLevelID);
     if (row->IsEventLevel() && !Questions::IsLive(last)) return game.Request_LoadWorldMap();
 
     Level::SavedMap saved = Level::StateOfSavedMap(last);

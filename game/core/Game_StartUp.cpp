@@ -213,5 +213,5 @@ Routine Game::LoadGameData() {
 
 void Game::InitManagersFromPlayer(const SaveData_PlayerData*) {
     UNBUILT("EventsReward_Data.Init");
-    TravelManager = std::make_shared<::TravelManager>();
+    TravelManager::Reset();
 }

@@ -14,10 +14,12 @@ class Goal;
 class Level;
 enum class CurrencyID : int;
 enum class DeathReasonID : int;
+enum class LandType : int;
 struct ABChoice;
 struct ABPlayer;
 struct Deed;
 struct Merge;
+struct SaveData_Level;
 struct SaveFiles;
 
 // clang-format off
@@ -82,6 +84,10 @@ inline Moment<Goal&> GoalCounted;
 // A step towards it was done, or all; the latter shows after so many seconds.
 inline Moment<Goal&> GoalNearer;
 inline Moment<Goal&, float> GoalReached;
+// On that land an island opens for some days. Its time is over: it stands there yet, and nothing has changed.
+inline Moment<LandType> IslandOpens, IslandEnds;
+// Nobody will return to a saved island: what the player has on it comes home first.
+inline Moment<const SaveData_Level&> IslandForgotten;
 // The world map stands.
 inline Moment<> MapEntered;
 // Nothing that stood in the scene may be kept.

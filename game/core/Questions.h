@@ -40,6 +40,10 @@ inline Question<int(const Level&)> QuickerEnergy{0};      // seconds by which ea
 inline Question<int(const Level&)> MoreEnergy{0};         // points by which the island holds more
 inline Question<bool(const std::string&)> IsLive{false};  // the event of that level runs
 
+// The place of a magic island among those of the VIP pass, from 1; 0 when the pass hasn't got it.
+inline Question<int(const std::string&)> MagicStage{0};
+inline Question<double()> VipPassLeft{0};  // seconds
+
 // ---- creatures ----
 inline Question<DrawnObject*()> WeakestEnemy;
 inline Question<float()> DragonsAsleep{0};  // seconds until all are awake

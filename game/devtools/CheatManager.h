@@ -11,13 +11,14 @@ ENUMERATION(SystemLanguage, English = 10, French = 14, German = 15, Indonesian =
 class CheatManager : public Component, public SingleMono<CheatManager> {
     DESCRIBED(CheatManager, Component)
 public:
-    bool useServerTime = true;              // the server's login time rules the clock
-    bool UseEastTime = false;               // the game reads the time of UTC+8
-    bool IsOpenDebug = false;               // the game's messages reach the console
-    bool isUncheckStandingTimeout = false;  // a long stay in the background is forgiven
-    bool isSaveData = true;                 // the saves are copied to the cloud
-    bool openTestSmooth = false;            // the settings have a button that tries things out
-    static inline bool JumpGuide = false;   // no guide starts, and all count as done
+    bool useServerTime = true;                // the server's login time rules the clock
+    bool UseEastTime = false;                 // the game reads the time of UTC+8
+    bool IsOpenDebug = false;                 // the game's messages reach the console
+    bool isUncheckStandingTimeout = false;    // a long stay in the background is forgiven
+    bool isSaveData = true;                   // the saves are copied to the cloud
+    bool openTestSmooth = false;              // the settings have a button that tries things out
+    static inline bool JumpGuide = false;     // no guide starts, and all count as done
+    static inline int m_FirstChainIndex = 0;  // the islands that follow each other begin with that one; 0: as usual
     // For whoever reviews the game for a store: the shop has all packs that ever come, and no time runs.
     static inline bool isAuditPack = false;
 

@@ -37,7 +37,7 @@ void ItemData::UseItem(const ItemData& item) {
 }
 
 void ItemData::AddServerActivityEnergy(int count) {
-    std::string island = Game::Instance()->TravelManager->On(LandType::ActivityLand_Server).level;
+    std::string island = TravelManager::On(LandType::ActivityLand_Server).level;
     if (!Level::Exists(island)) return;
     if (!Level::LoadSaveFileWithID(island)) {
         DebugTool::LogError("邮件补发服务器活动岛体力失败，体力转入主岛");

@@ -9,7 +9,6 @@
 struct Land {
     LandType type;
     bool isPast = false;                   // of the last period: the game doesn't begin there any more
-    bool staysOpen = false;                // but for that, until its downloaded group ends
     bool isActivity = false;               // the HUD shows packs, missions and roles of its own
     bool racesByDeeds = false;             // merging, building and digging score in its race
     bool renewsEnergy = false;             // its energy shop begins the new day while the player is there
@@ -17,6 +16,19 @@ struct Land {
     LandType timedPacks = LandType::None;  // whose packs for some hours it offers
     const char* energyPack = "";           // is offered when energy runs short
     const char* shopTag = nullptr;         // by which its special goods are known among those of its list
+    const char* finishPack = "Activity completion Gift Pack";  // is offered when all its missions are done
+
+    // ---- islands that come and go ----
+    LandType past = LandType::None;  // where its island is kept once its time is over
+    int stay = 0;                    // so many seconds longer; the next one waits for that
+    int every = 0;                   // days from one to the next; without them the publisher tells when each is open
+    const char* saveKey = nullptr;   // its islands follow each other in this place of the save
+    const char* toldEnd = nullptr;   // of a past one: the mark that the player was told of its end
+
+    // ---- the way there ----
+    bool isDownloaded = false;                // it comes in a group of files
+    int seenFrom = 0, opensFrom = 0;          // on the travel map, from these levels of the home island on
+    const char* entered = "HaveEnterLevel_";  // the mark that the player was there
 
     static const Land& Of(LandType type);
 };
@@ -24,49 +36,100 @@ struct Land {
 inline constexpr Land Lands[]{
     {.type = LandType::None},
     {.type = LandType::MainLand, .racesByDeeds = true, .renewsEnergy = true, .timedPacks = LandType::MainLand},
-    {.type = LandType::CurrentActivityLand, .renewsEnergy = true},
+    {.type = LandType::CurrentActivityLand,
+     .renewsEnergy = true,
+     .past = LandType::LastActivityLand,
+     .stay = 300,
+     .every = 7},
     {.type = LandType::LastActivityLand, .isPast = true, .renewsEnergy = true},
     {.type = LandType::SpecialActvityLand,
      .isActivity = true,
      .renewsEnergy = true,
      .timedPacks = LandType::SpecialActvityLand,
      .energyPack = "FixedBigEnergy",
-     .shopTag = "3"},
-    {.type = LandType::SpecialActvityLand_Last, .isPast = true, .isActivity = true},
+     .shopTag = "3",
+     .finishPack = "Activity completion Gift Pack 1",
+     .past = LandType::SpecialActvityLand_Last,
+     .every = 4,
+     .saveKey = "Level_Activity_2",
+     .toldEnd = "PopSpecialActivityName_"},
+    {.type = LandType::SpecialActvityLand_Last,
+     .isPast = true,
+     .isActivity = true,
+     .toldEnd = "PopSpecialActivityName_"},
     {.type = LandType::ActivityLand_Server,
      .isActivity = true,
      .racesByDeeds = true,
      .renewsEnergy = true,
      .timedPacks = LandType::ActivityLand_Server,
      .energyPack = "ActivityBigEnergy",
-     .shopTag = "4"},
+     .shopTag = "4",
+     .past = LandType::ActivityLand_Server_Last,
+     .stay = 300,
+     .saveKey = "Level_Activity_Server",
+     .isDownloaded = true},
     {.type = LandType::ActivityLand_Server_Last,
      .isPast = true,
-     .staysOpen = true,
      .isActivity = true,
      .renewsEnergy = true,
-     .shopTag = "5"},
+     .shopTag = "5",
+     .toldEnd = "PopServerActivityName_",
+     .isDownloaded = true},
     {.type = LandType::ActivityLand_GP,
      .energyShop = LandType::ActivityLand_Chain,
      .timedPacks = LandType::SpecialActvityLand,
-     .energyPack = "FixedBigEnergy"},
-    {.type = LandType::ActivityLand_GP_Last, .isPast = true, .energyShop = LandType::ActivityLand_Chain_last},
-    {.type = LandType::OceanLand, .timedPacks = LandType::OceanLand},
+     .energyPack = "FixedBigEnergy",
+     .past = LandType::ActivityLand_GP_Last,
+     .every = 4,
+     .saveKey = "Level_Activity_2",
+     .isDownloaded = true,
+     .entered = "HaveEnterGPLevel_"},
+    {.type = LandType::ActivityLand_GP_Last,
+     .isPast = true,
+     .energyShop = LandType::ActivityLand_Chain_last,
+     .toldEnd = "PopServerActivityName_",
+     .isDownloaded = true,
+     .entered = "HaveEnterGPLevel_"},
+    {.type = LandType::OceanLand, .timedPacks = LandType::OceanLand, .seenFrom = 6, .opensFrom = 12},
     {.type = LandType::ActivityLand_Chain,
      .isActivity = true,
      .racesByDeeds = true,
      .timedPacks = LandType::SpecialActvityLand,
      .energyPack = "FixedBigEnergy",
-     .shopTag = "6"},
-    {.type = LandType::ActivityLand_Chain_last, .isPast = true, .isActivity = true, .shopTag = "7"},
-    {.type = LandType::HaskLand},
+     .shopTag = "6",
+     .finishPack = "Activity completion Gift Pack 1",
+     .past = LandType::ActivityLand_Chain_last,
+     .every = 4,
+     .saveKey = "Level_Activity_2",
+     .isDownloaded = true,
+     .entered = "HaveEnterChainLevel_"},
+    {.type = LandType::ActivityLand_Chain_last,
+     .isPast = true,
+     .isActivity = true,
+     .shopTag = "7",
+     .toldEnd = "PopChianActivityName_",
+     .isDownloaded = true,
+     .entered = "HaveEnterChainLevel_"},
+    {.type = LandType::HaskLand, .isDownloaded = true, .seenFrom = 6, .opensFrom = 8},
     {.type = LandType::ActivityLand_Magic,
      .isActivity = true,
      .racesByDeeds = true,
      .timedPacks = LandType::ActivityLand_Magic,
      .energyPack = "Magic Big Energy Pack",
-     .shopTag = "8"},
-    {.type = LandType::ActivityLand_Magic_last, .isPast = true, .isActivity = true, .shopTag = "9"},
+     .shopTag = "8",
+     .finishPack = "Magic completion Gift Pack",
+     .past = LandType::ActivityLand_Magic_last,
+     .every = 4,
+     .saveKey = "Level_HPMagicIsland",
+     .isDownloaded = true,
+     .entered = "HaveEnterMagicLevel_"},
+    {.type = LandType::ActivityLand_Magic_last,
+     .isPast = true,
+     .isActivity = true,
+     .shopTag = "9",
+     .toldEnd = "PopMagicActivityName_",
+     .isDownloaded = true,
+     .entered = "HaveEnterMagicLevel_"},
 };
 inline const Land& Land::Of(LandType type) { return Lands[size_t(type)]; }
 static_assert([] {

@@ -1,10 +1,8 @@
 #include "game/lands/TravelManager.h"
 
-#include "engine/host/Log.h"
-#include "game/assets/ABGameManager.h"
+#include <array>
+
 #include "game/board/Level.h"
-#include "game/core/ConstUtils.h"
-#include "game/core/DebugTool.h"
 #include "game/core/Game.h"
 #include "game/core/Questions.h"
 #include "game/core/time/SyncTime.h"
@@ -12,44 +10,100 @@
 #include "game/ui/hud/Hud.h"
 #include "game/ui/hud/HudButton.h"
 
-TravelManager::TravelManager() {
-    On(LandType::MainLand).level = ConstUtils::Level_Home;
-    On(LandType::OceanLand).level = ConstUtils::Level_Ocean;
-    On(LandType::HaskLand).level = ConstUtils::Level_Hask;
-    CheckRefresh_Server();
-    UNBUILT("the schedule of islands");
-}
+using enum LandType;
+using Island = TravelManager::Island;
 
-void TravelManager::CheckRefresh_Server() {
-    std::string& island = On(LandType::ActivityLand_Server).level;
-    if (const IABGroup* group = island.empty() ? nullptr : ABGameManager::GetGroupByGameLevelName(island)) {
-        bool isHere = Game::CurrentLevel() && Game::CurrentLevel()->ID == island;
-        if (isHere || SyncTime::Now() < group->LimitEndTime) return;
-    }
-    island.clear();
-    for (const std::string& name : ABGameManager::GroupNames()) {
-        std::string level = fmt::format("Level_Activity_{}", std::atoi(name.c_str() + 1));
-        if (name[0] != 'A' || ABGameManager::IsChainLevel(level) || ABGameManager::IsMagicLevel(level)) continue;
-        const IABGroup* group = ABGameManager::GetGroupByGameLevelName(level);
-        if (!group || SyncTime::Now() < group->StartTime || SyncTime::Now() >= group->LimitEndTime) continue;
-        island = level;
-        return DebugTool::Log("活动当前活动岛信息 name:{0} start:{1} end:{2}", island, group->StartTime.ToText(),
-                              group->LimitEndTime.ToText());
-    }
-}
+// ---- what stands where ----
 
-LandType TravelManager::LandOf(const std::string& level) const {
+static std::array<Island, std::size(Lands)> New() {
+    std::array<Island, std::size(Lands)> islands;
+    for (auto [land, level] :
+         {std::pair(MainLand, ConstUtils::Level_Home), std::pair(OceanLand, ConstUtils::Level_Ocean),
+          std::pair(HaskLand, ConstUtils::Level_Hask)}) {
+        islands[size_t(land)].level = level;
+        islands[size_t(land)].end = Date(9999, 1, 1);
+    }
+    return islands;
+}
+static std::array<Island, std::size(Lands)> islands = New();
+
+void TravelManager::Reset() { islands = New(); }
+Island& TravelManager::On(LandType land) { return islands[size_t(land)]; }
+
+LandType TravelManager::LandOf(const std::string& level) {
     if (!level.empty())
         for (const Land& land : Lands)
             if (On(land.type).level == level) return land.type;
-    return LandType::None;
+    return None;
 }
 
-static const bool kept[]{
-    TravelShares::Keep(21, "name", &TravelManager::CustomUserName),
-    TravelShares::Keep(22, "name under review", &TravelManager::IsNameChecking),
-    TravelShares::Keep(23, "names so far", &TravelManager::NameSetCount),
+bool Island::IsOpen() const { return !level.empty() && start <= TvDate::Now() && TvDate::Now() <= end; }
+TimeSpan Island::Left() const { return end - TvDate::Now(); }
+// By the reading of the clock, which is the same in each time zone.
+int Island::Stay() const { return int(start.Ticks() / TimeSpan::day); }
+
+bool TravelManager::IsReachable(LandType land) {
+    if (!On(land).IsOpen()) return false;
+    const Island& past = On(Land::Of(land).past);
+    const Level* here = Game::CurrentLevel();
+    return past.level.empty() || (past.Left().ticks < 0 && (!here || LandOf(here->ID) != Land::Of(land).past));
+}
+
+// ---- what is saved of it ----
+
+namespace {
+
+// The keys of each kind. A new one has been added for what must outlast a change of the time zone: the publisher's date
+// as the clock shows it.
+struct Keys {
+    LandType land;
+    int level, start, isOver, used, past, pastEnd, stage;
+} constexpr keys[]{
+    {CurrentActivityLand, 0, 1, 4, 5, 2, 3, -1},       {SpecialActvityLand, 9, 10, 11, 12, 13, -1, -1},
+    {ActivityLand_Server, 15, 51, 17, -1, 14, 16, -1}, {ActivityLand_GP, 28, 30, 31, 32, 29, 33, -1},
+    {ActivityLand_Chain, 34, 36, 37, 38, 35, 39, -1},  {ActivityLand_Magic, 43, 45, 46, 47, 44, 48, 49},
 };
+
+template <class V, class Field>
+bool Keep(int key, LandType land, Field field) {
+    return key < 0 || TravelShares::Keep<V>(
+                          key, "islands", [=] { return std::invoke(field, TravelManager::On(land)); },
+                          [=](const V& saved) { std::invoke(field, TravelManager::On(land)) = saved; });
+}
+bool KeepDate(int key, LandType land, Date Island::*date) {
+    const bool isReading = key == 51;
+    return key < 0 || TravelShares::Keep<int64_t>(
+                          key, "islands",
+                          [=] {
+                              Date kept = std::max(TravelManager::On(land).*date, SyncTime::Greenwich0());
+                              return isReading ? kept.WithZone(Zone::Utc).ToFileTimeUtc() : kept.ToFileTime();
+                          },
+                          [=](int64_t saved) {
+                              TravelManager::On(land).*date = isReading
+                                                                  ? Date::FromFileTimeUtc(saved).WithZone(Zone::Local)
+                                                                  : TvDate::SavedTime(saved);
+                          });
+}
+
+}  // namespace
+
+static const bool kept = [] {
+    for (const Keys& each : keys) {
+        const LandType past = Land::Of(each.land).past;
+        Keep<std::string>(each.level, each.land, &Island::level);
+        Keep<std::vector<std::string>>(each.used, each.land, &Island::used);
+        Keep<std::string>(each.past, past, &Island::level);
+        Keep<int>(each.stage, each.land, &Island::stage);
+        KeepDate(each.start, each.land, &Island::start);
+        KeepDate(each.pastEnd, past, &Island::end);
+        // Follows from the rest.
+        TravelShares::Keep<bool>(
+            each.isOver, "islands", [land = each.land] { return TravelManager::On(land).level.empty(); }, [](bool) {});
+    }
+    return TravelShares::Keep(21, "name", &TravelManager::CustomUserName) &&
+           TravelShares::Keep(22, "name under review", &TravelManager::IsNameChecking) &&
+           TravelShares::Keep(23, "names so far", &TravelManager::NameSetCount);
+}();
 
 static const bool joined = HudButton::Shows("travelObj", [] {
     const Hud& hud = *Hud::Instance();

@@ -1,38 +1,66 @@
-// Which islands lie beside the home island now, and which lay there before.
+// Which islands lie beside the home island now, which lay there before, and when each comes and goes.
 //
-//     if (RaceManager* race = travel.On(LandType::ActivityLand_Chain).race.get()) race->AddScore(5);
+//     const TravelManager::Island& island = TravelManager::On(LandType::ActivityLand_Server);
+//     if (island.IsOpen()) ShowCountdown(island.level, island.end);
+//
+// Moments::IslandOpens and IslandEnds tell when one does. Lands.h has a row for each land.
 #pragma once
 
-#include <array>
 #include <memory>
 #include <string>
+#include <vector>
 
+#include "engine/text/Date.h"
 #include "game/lands/Lands.h"
 
 class RaceManager;
 
 class TravelManager {
 public:
-    TravelManager();
-
-    // What stands on a land now.
+    // What stands on a land now; on one of the last period, what stood there before.
     struct Island {
         std::string level;                  // empty when there is none
+        Date start, end;                    // of its stay
+        std::vector<std::string> used;      // levels that had their turn; they don't return
+        int stage = 0;                      // of a magic one: its place in the VIP pass
         std::shared_ptr<RaceManager> race;  // the one that runs
-    };
-    Island& On(LandType land) { return islands[size_t(land)]; }
-    const Island& On(LandType land) const { return islands[size_t(land)]; }
-    // The first in the order of LandType, or none.
-    LandType LandOf(const std::string& level) const;
 
-    // Finds the island that the publisher offers now. It stays until its time is over and the player has left it.
-    void CheckRefresh_Server();
+        bool IsOpen() const;
+        TimeSpan Left() const;  // below 0 once it is over
+        // Tells an island from the same one when it returns: saves and marks belong to one stay. It is a number of
+        // days.
+        int Stay() const;
+    };
+    static Island& On(LandType land);
+    // The first in the order of LandType, or none.
+    static LandType LandOf(const std::string& level);
+    // It is open, and the one before it has gone: the player can sail there.
+    static bool IsReachable(LandType land);
+
+    // ---- the schedule ----
+
+    // What there is to choose from. Without the publisher's list nothing is known of islands that come by download.
+    struct Offer {
+        LandType land;
+        std::string level;
+        Date start{}, end{};  // when the publisher tells it
+        bool isHere = true;   // with its maps and tables
+    };
+    struct Offers : std::vector<Offer> {
+        bool hasList = true;
+        static Offers Present();
+    };
+    // Ends the stays that are over, and begins the next. The land of the player's island waits until he is back.
+    static void CheckRefreshAll(const Offers& offers = Offers::Present());
+
+    // Islands that follow each other share a place in the save. What an earlier stay has left there goes, once it is
+    // over and the player has left it.
+    static void ForgetSaves();
+
+    static void Reset();  // as for a new player
 
     // ---- the name that the player chose ----
     static inline std::string CustomUserName;   // empty until then
     static inline bool IsNameChecking = false;  // it waits for its review
     static inline int NameSetCount = 0;         // names that passed one
-
-private:
-    std::array<Island, std::size(Lands)> islands;
 };

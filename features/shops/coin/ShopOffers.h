@@ -38,4 +38,5 @@ public:
     static bool HaveFreeGift();
     static bool HaveMainLandRed();
     static bool HaveOceanLandRed();
+    static bool HaveActivitylandRed(LandType land);
 };

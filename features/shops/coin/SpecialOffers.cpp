@@ -58,8 +58,7 @@ void ShopSpecialUtils::CheckWaterDropData() {
 // ---- on islands that come and go ----
 
 static void CheckIsland(const Land& land) {
-    const Game* game = Game::Instance();
-    const std::string level = game ? game->TravelManager->On(land.type).level : "";
+    const std::string& level = TravelManager::On(land.type).level;
     if (level.empty()) return;
     Offers& offers = *state.SpecialItemsOf(land.type);
     const std::string mark = fmt::format("/{}", land.shopTag), tag = level + mark;
@@ -142,6 +141,10 @@ bool ShopSpecialUtils::HaveMainLandRed() { return HasGift(state.specialShopLimit
 bool ShopSpecialUtils::HaveOceanLandRed() {
     return EnergyShopMgr::state.isFreeKelpBoxReceived &&
            HasGift(state.specialShopLimitedItems_Ocean, ConstUtils::Level_Ocean);
+}
+bool ShopSpecialUtils::HaveActivitylandRed(LandType land) {
+    const Offers* offers = state.SpecialItemsOf(land);
+    return offers && HasGift(*offers, TravelManager::On(land).level);
 }
 bool ShopSpecialUtils::HaveFreeGift() {
     const Level* level = Game::CurrentLevel();

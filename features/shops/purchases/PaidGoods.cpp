@@ -80,10 +80,7 @@ struct Goods {
 
 // An island of the week may have gone; its goods then come home.
 std::string IslandOf(const PurchaseShopData& pack) {
-    auto on = [](LandType land) {
-        const TravelManager* travel = Game::Instance() ? Game::Instance()->TravelManager.get() : nullptr;
-        return travel ? travel->On(land).level : std::string();
-    };
+    auto on = [](LandType land) { return TravelManager::On(land).level; };
     std::string island;
     if (pack.isActivityLandGift) island = on(LandType::ActivityLand_Server);
     if (pack.isActivityLandGift_Special) island = on(LandType::ActivityLand_Chain);

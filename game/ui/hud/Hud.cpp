@@ -34,14 +34,13 @@ bool Hud::IsHaskHouse() const { return Game::CurrentLevel() && Game::CurrentLeve
 // On an island that belongs to no land the last one stays, and so does the special land as its period ends.
 void Hud::CheckIsland() {
     const Level* level = Game::CurrentLevel();
-    const auto& travel = Game::Instance()->TravelManager;
     if (!level || level->IsHomeLevel())
         curLandType = MainLand;
     else if (level->IsOceanLevel())
         curLandType = OceanLand;
     else if (level->IsBelongHask())
         curLandType = HaskLand;
-    else if (LandType land = travel ? travel->LandOf(level->ID) : None; land != None && land != SpecialActvityLand_Last)
+    else if (LandType land = TravelManager::LandOf(level->ID); land != None && land != SpecialActvityLand_Last)
         curLandType = land;
     isLandLoaded = true;
     CurrencyCheckShow();

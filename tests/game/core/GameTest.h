@@ -6,6 +6,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "features/missions/Missions.h"
+#include "game/assets/ABMgr.h"
 #include "game/assets/PrefabDB.h"
 #include "game/board/Level.h"
 #include "game/board/land/Component_FilledWithDeath.h"
@@ -25,6 +26,7 @@ class GameTest : public Saving {
 protected:
     GameTest() {
         Resources::AddFolder(Resources::BuiltInFolder());
+        ABMgr::Reset();  // other tests may have asked for its list before the groups were there
         Game::GameState = Enums::GameStateID::GameLoad;
         Game::IsShuttingDown = false;
         Missions::comeWithoutGuides = false;

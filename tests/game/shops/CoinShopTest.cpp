@@ -59,12 +59,11 @@ protected:
 // ---- what is offered ----
 
 TEST_F(CoinShopTest, EachIslandHasGoodsOfItsOwn) {
-    TravelManager& travel = *Game::Instance()->TravelManager;
     std::vector<Cells> rows{
         {{"Shop ID", "always"}}, {{"Shop ID", "one"}, {"Role Tag", "1"}}, {{"Shop ID", "two"}, {"Role Tag", "2"}}};
     for (const Land& land : Lands)
         if (land.shopTag) {
-            travel.On(land.type).level = "Level_" + ToText(land.type);
+            TravelManager::On(land.type).level = "Level_" + ToText(land.type);
             rows.push_back({{"Shop ID", ToText(land.type)},
                             {"Is Activity Item", "x"},
                             {"ActivityName", "Level_" + ToText(land.type)}});
@@ -86,8 +85,8 @@ TEST_F(CoinShopTest, EachIslandHasGoodsOfItsOwn) {
     // The next character, and the next island, bring their own; the others stay as they are.
     State().specialShopLimitedItems[0].m_totalPurchased = 1;
     RoleDataManager::curUnlockRoleID = 1;
-    travel.On(ActivityLand_Server_Last).level = travel.On(ActivityLand_Server).level;
-    travel.On(ActivityLand_Server).level = "Level_New";
+    TravelManager::On(ActivityLand_Server_Last).level = TravelManager::On(ActivityLand_Server).level;
+    TravelManager::On(ActivityLand_Server).level = "Level_New";
     ShopSpecialUtils::CheckSpecialShopDatas(None);
     EXPECT_EQ(SpecialOn(MainLand), "always two");
     EXPECT_EQ(State().specialShopLimitedItems[0].m_totalPurchased, 1);

@@ -1,46 +1,88 @@
-// Sailing to an island that comes by download.
+// Sailing to an island that comes by download, and what remains of its stay.
 #include "features/travel/TravelUtils.h"
 
 #include "features/collection/SkinActivity.h"
+#include "features/creatures/CreatureRecords.h"
+#include "features/creatures/OwnedMonsterManager.h"
 #include "features/travel/ABLoadPop.h"
 #include "game/assets/ABMgr.h"
 #include "game/core/time/SyncTime.h"
-#include "game/lands/TravelManager.h"
+#include "game/economy/Currencies.h"
 #include "game/save/records/LevelRecords.h"
 #include "game/ui/dialogs/PopupManager.h"
 #include "tests/game/core/GameTest.h"
 
 namespace {
 
+using enum LandType;
 const std::string bay = "Level_Activity_101", earlier = "Level_Activity_100";
 
-TEST_F(GameTest, AnEarlierIslandsSaveGoesOnceItsStayHasEnded) {
-    ASSERT_TRUE(UntilInLevel());
-    const struct {
-        std::string saved;
-        bool isStaying, isKept;
-    } cases[]{{bay, false, true}, {earlier, true, true}, {earlier, false, false}};
-    for (const auto& [saved, isStaying, isKept] : cases) {
+class TravelTest : public GameTest {
+protected:
+    static IABGroup& Group() { return *ABMgr::Inst()->GetABGroup("A101"); }
+    // Something was left there, in that stay.
+    static void Leave(const std::string& level, int stay,
+                      std::vector<std::shared_ptr<SaveData_DrawnObject>> things = {}) {
         SaveData_Level record;
-        record.m_LevelName = saved;
-        TvSaveLoad::SaveLevelData(record, LevelDataManager::Item(bay)->SaveKey);
-        Game::Instance()->TravelManager->On(LandType::ActivityLand_Server_Last).level = isStaying ? earlier : "";
-        TravelUtils::Travel(bay);
-        EXPECT_EQ(Level::LoadSaveFileWithID(bay) != nullptr, isKept) << saved << isStaying;
+        record.m_LevelName = level;
+        record.m_drawnObjectsData = things;
+        record.m_drawnObjectsData.push_back(std::make_shared<SaveData_DrawnObject>());
+        record.m_drawnObjectsData.back()->m_prefabName = "Lantern_1";
+        record.others.SetValue(40, stay);
+        TvSaveLoad::SaveLevelData(record, "Level_Activity_Server");
+    }
+};
+
+TEST_F(TravelTest, ASaveGoesOnceItsStayHasEnded) {
+    ASSERT_TRUE(UntilInLevel());
+    EXPECT_EQ(LevelDataManager::Item(bay)->SaveKey, "Level_Activity_Server");
+    const int stay = TravelManager::On(ActivityLand_Server).Stay();
+    const struct {
+        std::string level;
+        int stay;
+        bool isStaying, isKept;
+    } cases[]{
+        {bay, stay, false, true}, {bay, stay - 21, false, false}, {earlier, 0, true, true}, {earlier, 0, false, false}};
+    for (const auto& each : cases) {
+        Leave(each.level, each.stay);
+        TravelManager::On(ActivityLand_Server_Last) = {.level = earlier,
+                                                       .end = TvDate::Now().AddSeconds(each.isStaying ? 100 : -1)};
+        TravelManager::ForgetSaves();
+        EXPECT_EQ(TvSaveLoad::HasGameData("Level_Activity_Server"), each.isKept) << each.level << each.stay;
     }
 }
 
-TEST_F(GameTest, ANewIslandIsMarkedUntilThePlayerWasThere) {
+TEST_F(TravelTest, WorkersAndDragonsComeHomeFromAnIslandThatHasGone) {
     ASSERT_TRUE(UntilInLevel());
-    EXPECT_TRUE(TravelUtils::HaveRed(LandType::ActivityLand_Server));
-    EXPECT_FALSE(TravelUtils::IsReady(bay, {})) << "it isn't downloaded yet";
-    EXPECT_TRUE(TravelUtils::IsReady("Level_Home", {}));
-    TravelUtils::Travel(bay);
-    EXPECT_TRUE(TravelUtils::HaveEntered(bay));
-    EXPECT_FALSE(TravelUtils::HaveRed(LandType::ActivityLand_Chain));
+    auto dug = std::make_shared<SaveData_DrawnObject>(), guest = std::make_shared<SaveData_DrawnObject>();
+    dug->m_guid = 71, guest->m_guid = 72;
+    dug->m_prefabName = "Lantern_2", guest->m_prefabName = "Unknown dragon";
+    dug->others.SetValue(50, true);
+    SaveData_Monster dragon;
+    dragon.m_homeLevelID = "Level_Home", dragon.m_currentLevelID = earlier;
+    dragon.PutInto(*guest);
+    SaveData_OwnedMonsters owned;
+    owned.OwnedMonsters = {guest};
+    OwnedMonsterManager::Init(&owned);
+    Leave(earlier, 0, {dug});
+    const int workers = Currencies::Worker();
+    TravelManager::ForgetSaves();
+    EXPECT_EQ(Currencies::Worker(), workers + 1);
+    EXPECT_TRUE(OwnedMonsterManager::GetMonstersWithCurrentLevel(earlier).empty());
+    EXPECT_EQ(OwnedMonsterManager::GetMonstersWithCurrentLevel("Level_Home").size(), 1u);
 }
 
-TEST_F(GameTest, TheWardrobeStaysWhileItsIslandIsDownloaded) {
+TEST_F(TravelTest, ANewIslandIsMarkedUntilThePlayerWasThere) {
+    ASSERT_TRUE(UntilInLevel());
+    EXPECT_TRUE(TravelUtils::HaveRed(ActivityLand_Server));
+    TravelUtils::Mark(Land::Of(ActivityLand_Server).entered, TravelManager::On(ActivityLand_Server));
+    EXPECT_TRUE(TravelUtils::HaveEntered(ActivityLand_Server));
+    TravelManager::On(ActivityLand_Server).start = TravelManager::On(ActivityLand_Server).start.AddDays(21);
+    EXPECT_FALSE(TravelUtils::HaveEntered(ActivityLand_Server)) << "when it returns";
+    EXPECT_FALSE(TravelUtils::HaveRed(ActivityLand_Chain));
+}
+
+TEST_F(TravelTest, TheWardrobeStaysWhileItsIslandIsDownloaded) {
     ASSERT_TRUE(UntilInLevel());
     int closed = 0;
     auto close = [&] { ++closed; };
@@ -51,34 +93,32 @@ TEST_F(GameTest, TheWardrobeStaysWhileItsIslandIsDownloaded) {
     EXPECT_EQ(closed, 1);
 }
 
-TEST_F(GameTest, AnAnnouncedIslandIsShownBeforeItOpens) {
+TEST_F(TravelTest, AnAnnouncedIslandIsShownBeforeItOpens) {
     ASSERT_TRUE(UntilInLevel());
-    IABGroup& group = *ABMgr::Inst()->GetABGroup("A101");
-    std::string& present = Game::Instance()->TravelManager->On(LandType::ActivityLand_Server).level;
-    present = "";
+    TravelManager::On(ActivityLand_Server).level = "";
     const struct {
         double opensIn, announced;  // days from now
         bool isShown;
     } cases[]{{2, -1, true}, {2, 2, false}, {-1, -2, false}};
     for (const auto& [opensIn, announced, isShown] : cases) {
-        group.StartTime = TvDate::Now().AddDays(opensIn);
-        group.OpenPreviewTime = announced == opensIn ? group.StartTime : TvDate::Now().AddDays(announced);
+        Group().StartTime = TvDate::Now().AddDays(opensIn);
+        Group().OpenPreviewTime = announced == opensIn ? Group().StartTime : TvDate::Now().AddDays(announced);
         EXPECT_EQ(TravelUtils::GetPreviewActivity().has_value(), isShown) << opensIn;
     }
 }
 
-TEST_F(GameTest, AnIslandGoesWhenItsTimeIsOver) {
+TEST_F(TravelTest, AnIslandGoesWhenItsTimeIsOver) {
     ASSERT_TRUE(UntilInLevel());
-    TravelManager& travel = *Game::Instance()->TravelManager;
-    IABGroup& group = *ABMgr::Inst()->GetABGroup("A101");
-    const std::string& present = travel.On(LandType::ActivityLand_Server).level;
+    const std::string& present = TravelManager::On(ActivityLand_Server).level;
     EXPECT_EQ(present, bay);
-    Date end = std::exchange(group.LimitEndTime, TvDate::Now());
-    travel.CheckRefresh_Server();
+    Date end = std::exchange(Group().LimitEndTime, TvDate::Now().AddSeconds(-1));
+    TravelManager::CheckRefreshAll();
     EXPECT_EQ(present, "");
-    group.LimitEndTime = end;
-    travel.CheckRefresh_Server();
+    EXPECT_FALSE(SkinActivity::IsOn(bay));
+    Group().LimitEndTime = end;
+    TravelManager::CheckRefreshAll();
     EXPECT_EQ(present, bay);
+    EXPECT_FALSE(TravelManager::IsReachable(ActivityLand_Server)) << "the last one is being settled";
 }
 
 }  // namespace

@@ -1,0 +1,209 @@
+// Which island comes when, and what becomes of its save.
+#include <cmath>
+
+#include "game/assets/ABMgr.h"
+#include "game/board/Level.h"
+#include "game/core/DebugTool.h"
+#include "game/core/Game.h"
+#include "game/core/Moments.h"
+#include "game/core/Questions.h"
+#include "game/core/time/SyncTime.h"
+#include "game/lands/TravelManager.h"
+#include "game/save/records/LevelRecords.h"
+#include "game/save/records/Shares.h"
+#include "game/save/storage/TvSaveLoad.h"
+#include "game/ui/hud/Hud.h"
+
+using enum LandType;
+using Island = TravelManager::Island;
+using Offers = TravelManager::Offers;
+
+// ---- what there is ----
+
+Offers Offers::Present() {
+    Offers offers;
+    for (auto [id, level] : LevelDataManager::GetSpecialActivityLevels()) offers.push_back({SpecialActvityLand, id});
+    for (auto [id, level] : LevelDataManager::GetActivityLevels()) offers.push_back({CurrentActivityLand, id});
+    offers.hasList = !ABMgr::Inst()->List().empty();
+    for (const QGameResItem& item : ABMgr::Inst()->List()) {
+        std::string name = item.GroupName();
+        if (name[0] != 'A') continue;
+        const IABGroup* group = ABMgr::Inst()->GetABGroup(name);
+        offers.push_back({item.ResourceId == QGameResItem::ChainFamily   ? ActivityLand_Chain
+                          : item.ResourceId == QGameResItem::MagicFamily ? ActivityLand_Magic
+                                                                         : ActivityLand_Server,
+                          ConstUtils::Level_Activity_Tag + std::to_string(std::atoi(name.c_str() + 1)),
+                          group ? group->StartTime : item.StartTime, group ? group->LimitEndTime : item.LimitEndTime,
+                          group != nullptr});
+    }
+    return offers;
+}
+
+// ---- a stay ----
+
+static constexpr int openDays = 4;
+
+// None was ever set; in some time zones that is still 1969.
+static bool IsNever(Date date) { return date.Year() < 1971; }
+
+// The latest at which a stay that is chosen now can begin: today, or on Thursday of this week at 8.
+static Date LatestStart(const Land& land) {
+    Date today = TvDate::Now().Midnight();
+    if (land.type != CurrentActivityLand) return today;
+    int day = int(today.DayOfWeek());
+    return today.AddDays(day == 0 ? -3 : 4 - day).AddHours(8);
+}
+
+static bool IsUsed(const Island& island, const std::string& level) {
+    return std::ranges::find(island.used, level) != island.used.end();
+}
+
+static Date forgetsAt;  // what ended islands have left
+
+static void End(const Land& land, int stay) {
+    Moments::IslandEnds(land.type);
+    Island &island = TravelManager::On(land.type), &past = TravelManager::On(land.past);
+    DebugTool::Log("{0}时间活动结束", island.level);
+    if (land.every && !IsUsed(island, island.level)) island.used.push_back(island.level);
+    past.level = std::exchange(island.level, "");
+    past.race = std::exchange(island.race, nullptr);
+    past.start = island.start;
+    past.end = TvDate::Now().AddSeconds(stay);
+    forgetsAt = std::max(forgetsAt, past.end);
+}
+
+// Whether the next stay is due. Those of the game's own islands follow each other also while there is none to fill
+// them.
+static bool IsDue(const Land& land) {
+    if (!land.every) return true;
+    Island& island = TravelManager::On(land.type);
+    TimeSpan passed = TvDate::Now() - island.start;
+    if (!IsNever(island.start) && passed <= TimeSpan::FromDays(land.every)) return false;
+    if (land.type == ActivityLand_Chain)
+        return IsUsed(TravelManager::On(SpecialActvityLand), ConstUtils::Level_Activity_2);
+    if (land.isDownloaded) return true;
+    bool isNextWeek = land.type == CurrentActivityLand && !IsNever(island.start);
+    island.start =
+        isNextWeek ? island.start.AddDays(std::floor(passed.TotalDays() / land.every) * land.every) : LatestStart(land);
+    return true;
+}
+
+static void Begin(const Land& land, const Offers& offers) {
+    if (!IsDue(land)) return;
+    Island& island = TravelManager::On(land.type);
+    Date now = TvDate::Now();
+    for (const TravelManager::Offer& offer : offers) {
+        if (offer.land != land.type || !offer.isHere || IsUsed(island, offer.level)) continue;
+        if (!land.every && (now < offer.start || now >= offer.end)) continue;
+        int stage = land.type == ActivityLand_Magic ? Questions::MagicStage(offer.level) : 0;
+        if (land.type == ActivityLand_Magic && !stage) continue;
+        island.level = offer.level;
+        island.stage = stage;
+        if (land.isDownloaded) island.start = land.every ? LatestStart(land) : offer.start;
+        island.end = land.every ? island.start.AddDays(openDays) : offer.end;
+        DebugTool::Log("活动当前活动岛信息 name:{0} start:{1} end:{2}", island.level, island.start.ToText(),
+                       island.end.ToText());
+        return Moments::IslandOpens(land.type);
+    }
+}
+
+// Takes the publisher's dates over. False where they have moved on: another stay begins.
+static bool MeetDates(Island& island, const TravelManager::Offer& offer) {
+    if (IsNever(island.start)) island.start = offer.start;
+    if (Island{.start = offer.start}.Stay() != island.Stay()) return false;
+    island.end = offer.end;
+    return true;
+}
+
+// ---- each second ----
+
+// An island that the player is on keeps what it was loaded with.
+static bool MayRefresh(const Land& land) {
+    const Hud* hud = Hud::Instance();
+    if (!land.isDownloaded || !hud || Game::GameState != Enums::GameStateID::InLevel) return true;
+    return hud->isMainLand() || hud->curLandType == land.type ||
+           (hud->IsOceanLand() && land.type == ActivityLand_Server);
+}
+
+static void CheckRefresh(const Land& land, const Offers& offers) {
+    Island &island = TravelManager::On(land.type), &past = TravelManager::On(land.past);
+    Date now = TvDate::Now();
+    // A clock that was ahead for a while has left dates that nobody should wait for.
+    past.end = std::min(past.end, now.AddSeconds(land.stay));
+    if (land.every) {
+        island.start = std::min(island.start, LatestStart(land));
+        island.end = island.start.AddDays(openDays);
+    }
+    if (land.type == ActivityLand_GP) return;  // nothing chooses one
+    bool isPassOver = land.type == ActivityLand_Magic && Questions::VipPassLeft() <= 0;
+    if (land.type == ActivityLand_Magic) island.end = std::min(island.end, now.AddSeconds(Questions::VipPassLeft()));
+    if (!MayRefresh(land) || (land.isDownloaded && !offers.hasList)) {
+        if (isPassOver && !island.level.empty()) End(land, land.stay);
+        return;
+    }
+
+    auto offer = std::ranges::find(offers, island.level, &TravelManager::Offer::level);
+    if (!island.level.empty() && offer == offers.end()) {
+        DebugTool::LogError("活动岛资源包已过期或不存在：{0} 自动清除", island.level);
+        if (land.isDownloaded)
+            End(land, 0);
+        else if (offers.hasList)
+            island.level.clear();  // the game has no such island any more
+    } else if (!island.level.empty()) {
+        bool isAnother = !land.every && !MeetDates(island, *offer);
+        if (isAnother || isPassOver || now > island.end) End(land, land.stay);
+    }
+    if (island.level.empty()) Begin(land, offers);
+}
+
+void TravelManager::CheckRefreshAll(const Offers& offers) {
+    for (LandType land : {SpecialActvityLand, CurrentActivityLand, ActivityLand_Server, ActivityLand_GP,
+                          ActivityLand_Chain, ActivityLand_Magic})
+        CheckRefresh(Land::Of(land), offers);
+}
+
+static const bool refreshes = Moments::EachSecond.Join(SecondTurn::Islands, "islands", [] {
+    TravelManager::CheckRefreshAll();
+    if (forgetsAt != Date() && TvDate::Now() > forgetsAt) TravelManager::ForgetSaves();
+});
+
+// ---- the saves of islands ----
+
+static constexpr int k_stay = 40;
+static int stayHere = 0;  // on which the player's island was entered
+
+static const bool kept = LevelShares::Keep<int>(
+    k_stay, "stay", [](const Level&) { return stayHere; },
+    [](const Level& level, int) { stayHere = TravelManager::On(TravelManager::LandOf(level.ID)).Stay(); });
+
+namespace {
+struct SavedStay : SaveFile<SavedStay> {
+    std::string level;
+    int stay = 0;
+    static const SaveFields<SavedStay> fields;
+};
+}  // namespace
+SAVE_FIELDS(SavedStay, Key(22, &R::level), Key(k_stay, &R::stay))
+
+static bool IsInUse(const SavedStay& saved) {
+    if (Game::CurrentLevel() && Game::CurrentLevel()->ID == saved.level) return true;
+    return std::ranges::any_of(Lands, [&](const Land& land) {
+        const Island& island = TravelManager::On(land.type);
+        if (island.level != saved.level) return false;
+        return land.isPast ? island.Left().ticks >= 0 : land.every || saved.stay == island.Stay();
+    });
+}
+
+void TravelManager::ForgetSaves() {
+    forgetsAt = {};
+    for (const Land& land : Lands) {
+        auto saved = land.saveKey ? TvSaveLoad::LoadLevelData<SavedStay>(land.saveKey) : nullptr;
+        if (!saved || saved->level.empty() || IsInUse(*saved)) continue;
+        DebugTool::Log("不同活动关卡使用了同一个存档键值进行存档清除逻辑 {0}", saved->level);
+        if (auto whole = TvSaveLoad::LoadLevelData(land.saveKey)) Moments::IslandForgotten(*whole);
+        SaveFiles files = TvSaveLoad::GetEssentialSaveObjects();
+        files.emplace_back(land.saveKey, TvSaveLoad::Nothing());
+        TvSaveLoad::Save(files);
+    }
+}
+static const bool forgets = Moments::LevelEntered.Join("ended islands", [](Level&) { TravelManager::ForgetSaves(); });
