@@ -61,7 +61,8 @@ fs::path SkinPart(const fs::path& name, const fs::path& folder, pugi::xml_node s
     return folder / name;
 }
 
-static std::string ReadWithParts(const fs::path& file, pugi::xml_node skin) {
+// Its parts lie in the folder of the atlas, or of the skin.
+static std::string ReadWithParts(const fs::path& file, const fs::path& folder, pugi::xml_node skin) {
     std::ifstream stream(file, std::ios::binary);
     if (!stream) throw std::runtime_error("there is no " + file.string());
     std::string text(std::istreambuf_iterator<char>(stream), {});
@@ -73,7 +74,7 @@ static std::string ReadWithParts(const fs::path& file, pugi::xml_node skin) {
             at = end;
             continue;
         }
-        std::string part = ReadWithParts(SkinPart(text.substr(name, nameEnd - name), file.parent_path(), skin), skin);
+        std::string part = ReadWithParts(SkinPart(text.substr(name, nameEnd - name), folder, skin), folder, skin);
         part = part.substr(part.find('>', part.find("<svg")) + 1);
         part.resize(part.rfind("</svg>"));
         part = "<g" + text.substr(nameEnd + 1, end - nameEnd - 1) + ">" + part + "</g>";
@@ -83,7 +84,13 @@ static std::string ReadWithParts(const fs::path& file, pugi::xml_node skin) {
     return text;
 }
 
-Svg::Svg(const fs::path& file, const SharedShapes& shared, pugi::xml_node skin) : text(ReadWithParts(file, skin)) {
+static fs::path AtlasOf(const fs::path& file) {
+    fs::path folder = file.parent_path(), above = folder.parent_path();
+    return !fs::exists(folder / "atlas.xml") && fs::exists(above / "atlas.xml") ? above : folder;
+}
+
+Svg::Svg(const fs::path& file, const SharedShapes& shared, pugi::xml_node skin)
+    : text(ReadWithParts(file, AtlasOf(file), skin)) {
     for (pugi::xml_attribute each : skin.attributes()) {
         const std::string name = std::string("url(#") + each.name() + ")", material = each.value();
         const std::string paint = material.starts_with('#') ? material : "url(#" + material + ")";

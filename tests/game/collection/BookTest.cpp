@@ -186,7 +186,7 @@ TEST_F(BookTest, AnActivityShowsItsPartInADialog) {
     EXPECT_EQ(told, "sure closed ");
 }
 
-// Each chain of the home island stands on one page, without gaps; each kind pays and has a picture.
+// Each chain stands on one page of its island's book, without gaps; each kind pays and has a picture.
 TEST_F(BookTest, TheGamesOwnChainsAreWhole) {
     LanguageManager::Initialize();  // chains are told apart by their English names
     DiscoveryChainManager::Clear();
@@ -195,14 +195,18 @@ TEST_F(BookTest, TheGamesOwnChainsAreWhole) {
         kind->ChainObj = DiscoveryChainManager::AddToChain(*kind);
     }
     std::map<const MatchObjectDefinition*, int> pages;
-    for (const AtlasPage& page : AtlasRedUtils::pages)
-        for (const DiscoveryChain* chain : page.ChainsOn("Level_Home"))
-            for (const MatchObjectDefinition* kind : chain->ChainMatchObjectDefinition()) ++pages[kind];
+    for (const auto& [book, level] :
+         {std::pair{&AtlasRedUtils::pages, "Level_Home"}, std::pair{&AtlasRedUtils::oceanPages, "Level_Townland"}})
+        for (const AtlasPage& page : *book)
+            for (const DiscoveryChain* chain : page.ChainsOn(level))
+                for (const MatchObjectDefinition* kind : chain->ChainMatchObjectDefinition()) ++pages[kind];
     for (auto [term, chain] : DiscoveryChainManager::DiscoveryChains) {
         EXPECT_EQ(int(chain->ChainMatchObjectDefinition().size()), chain->ChainSize) << term;
         for (const MatchObjectDefinition* kind : chain->ChainMatchObjectDefinition()) {
             if (kind->HaveLevelName("Level_Activity_101")) continue;  // its pictures come with its group
-            EXPECT_EQ(pages[kind], 1) << kind->PrefabName;
+            // The ocean's book has no page for parcels.
+            bool isHidden = kind->HaveLevelName("Level_Townland") && kind->HasCategory(CategoryID::Gift);
+            EXPECT_EQ(pages[kind], isHidden ? 0 : 1) << kind->PrefabName;
             EXPECT_GT(kind->BookCoin, 0) << kind->PrefabName;
             Sprite& icon = SceneObject::Create("Icon").Add<Sprite>();
             UiAtlasUtils::SetCreateItemSprite(icon, kind);
