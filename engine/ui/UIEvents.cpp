@@ -79,7 +79,12 @@ void Move(Pointer& pointer) {
     Vec2 moved = pointer.position - pointer.pressedAt;
     pointer.moved |= moved.Length() > tremble * Screen::DotsPerInch();
     if (pointer.moved && pointer.drag.IsBlank() && pointer.pressed) {
-        pointer.drag = FindAbove(pointer.pressed, [&](PointerListener& each) { return each.TakesDrag(moved); });
+        auto takerOf = [&](Vec2 way) {
+            return FindAbove(pointer.pressed, [&](PointerListener& each) { return each.TakesDrag(way); });
+        };
+        pointer.drag = takerOf(moved);
+        // A thumb moves in a curve: what nobody wants across is meant for the list that goes the other way.
+        if (pointer.drag.IsBlank()) pointer.drag = takerOf({moved.y, moved.x});
         if (PointerListener* drag = pointer.drag) {
             // What is dragged along with its surroundings is no longer pressed.
             if (&dynamic_cast<Component*>(drag)->Object() != pointer.pressed)
@@ -186,7 +191,7 @@ Collider* UIEvents::Find(Vec2 screen) {
             bool another = box && box->leastReach > 0 && beside && !beside->Object().IsBelow(each->Object());
             return beside && !another ? beside : each;
         }
-        if (beside) return beside;
+        // What lies behind, such as a board, wants the finger, too: there only what is seen of a button counts.
     }
     return nullptr;
 }

@@ -90,7 +90,9 @@ bool Houses::Takes(const DrawnObject& house, const MatchObjectDefinition& piece)
 
 static void AddBuildExp(DrawnObject& house, int amount) {
     auto& stars = *house.Get<BuildingStars>();
-    FloatingText::CreateInfoText(fmt::format("+{}", amount), InfoTextColorID::Gold, house, true);
+    // Over its roof a time may stand.
+    FloatingText::CreateInfoText(fmt::format("+{}", amount), InfoTextColorID::Gold, house, true,
+                                 {.moveY = true, .location = TextAppearLocationID::Right});
     stars.buildExp += amount;
     // A large piece is worth several stars, each at its own price.
     while (stars.buildStar < BuildingStars::maxStar) {

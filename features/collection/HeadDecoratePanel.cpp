@@ -27,14 +27,14 @@ static std::vector<Choice> HeadChoices() {
                            .name = look ? look->Name() : "",
                            .isNew = HeadUtils::heads.IsRed(id)});
     }
-    // The characters' own; who sleeps has no name yet.
+    // The characters' own; who sleeps has no name yet. The first is the one that everybody begins with.
     int id = 0;
     for (const MatchObjectDefinition* character : MatchObjectDefinition::GetDefinitionsForCategories({"RoleEnd"})) {
         bool isAwake = RoleDataManager::HasRole(id + 1);
         choices.push_back({.id = id,
                            .picture = HeadUtils::PictureOfHead(id),
                            .name = isAwake ? character->Name() : "",
-                           .isUnlocked = isAwake});
+                           .isUnlocked = isAwake || id == 0});
         ++id;
     }
     return choices;

@@ -151,8 +151,8 @@ void GuideManager::Present(bool isFromEnterGame) {
         ShowHud(false, isFromEnterGame);
     else if (guide.GuideResultsPanel == GuideTriggerPanel::NONE || GuidePanel::NeedsElement(guide))
         ShowHud(true);
-    if (GuidePanel::NeedsElement(guide) && HideUIBtn::Exists() && HideUIBtn::Instance()->isHideAll)
-        HideUIBtn::Instance()->OnClickHideAll();
+    if (GuidePanel::NeedsElement(guide) && Hud::Instance() && Hud::Instance()->IsHiddenByPlayer())
+        Hud::Instance()->HideForPlayer(false);
 
     if (operation) operation->End();
     operation = GuideOperation::Of(guide);
@@ -182,7 +182,6 @@ void GuideManager::ShowHud(bool show, bool atOnce) {
     hidHud = !show;
     if (!eye && HideUIBtn::Exists()) eye = HideUIBtn::Instance()->Object();
     if (eye) eye->SetActive(show);
-    if (show && eye && eye->Get<HideUIBtn>()->isHideAll) return;
     if (show)
         hud->ShowAllByTween(0.35f);
     else if (atOnce)

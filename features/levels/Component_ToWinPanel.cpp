@@ -1,6 +1,7 @@
 #include "features/levels/Component_ToWinPanel.h"
 
 #include "engine/ui/Sprite.h"
+#include "features/levels/GoalDisplay.h"
 #include "game/board/Level.h"
 #include "game/core/ExtensionUtils.h"
 #include "game/core/Game.h"
@@ -61,9 +62,11 @@ void Component_ToWinPanel::Refresh() {
     nodes.Text("Score/Text", std::to_string(level.curExp));
 }
 
-void Component_ToWinPanel::Toggle() {
-    SceneObject& info = Parts(Object())["Info"];
-    info.SetActive(!info.IsActive());
+void Component_ToWinPanel::Toggle() { ShowText(!Parts(Object())["Info"].IsActive()); }
+void Component_ToWinPanel::ShowText(bool on) {
+    Parts(Object()).Shown("Info", on);
+    if (!on) return;
+    if (GoalDisplay* goals = GoalDisplay::Instance()) goals->HideGoalInfoPanel();
 }
 
 // ---- the stars ----

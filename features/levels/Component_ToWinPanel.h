@@ -1,13 +1,15 @@
 // What wins the level, beside its score; and on the home island the stars that all goals have brought.
 #pragma once
 
-#include "engine/scene/SceneObject.h"
+#include "game/core/Singletons.h"
 
-class Component_ToWinPanel : public Component {
+class Component_ToWinPanel : public Component, public USingletonMono<Component_ToWinPanel> {
     DESCRIBED(Component_ToWinPanel, Component)
 public:
     void Refresh();
-    void Toggle();  // the text that tells it in words
+    // What tells it in words. It and the paper of a goal take turns.
+    void ShowText(bool on);
+    void Toggle();
 
 protected:
     void Created() override;

@@ -1,6 +1,7 @@
 #include "features/levels/GoalDisplay.h"
 
 #include "engine/render/SpriteRenderer.h"
+#include "features/levels/Component_ToWinPanel.h"
 #include "features/levels/ModalGoalInfoPanel.h"
 #include "game/assets/PrefabDB.h"
 #include "game/board/Level.h"
@@ -91,6 +92,7 @@ void GoalDisplay::ToggleGoalInfoPanel(int slot) {
     SetGoalButtonState(slot);
     FillPanel();
     Universal_Goals_InfoPanel->SetActive(true);
+    if (Component_ToWinPanel* note = Component_ToWinPanel::Instance()) note->ShowText(false);
     BackKey::Enter(*Universal_Goals_InfoPanel);
 }
 

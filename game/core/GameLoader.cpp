@@ -62,8 +62,7 @@ void GameLoader::UpdateServerLoadPro(float megabytes, float allMegabytes) {
                                             Numbers::Fixed(megabytes, 2), Numbers::Fixed(allMegabytes, 2)));
 }
 void GameLoader::UpdateServerLoadSpeed(float megabytesPerSecond) {
-    m_LoadServerResSpeed->SetText(ScriptLocalization::Dialogs::DownLoadSpeedTip() +
-                                  Numbers::Fixed(megabytesPerSecond, 2) + "M/秒");
+    m_LoadServerResSpeed->SetText(ScriptLocalization::Format("Dialogs/Speed", Numbers::Fixed(megabytesPerSecond, 2)));
 }
 
 // ---- the first level ----

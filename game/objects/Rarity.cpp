@@ -1,6 +1,7 @@
 #include "game/objects/Rarity.h"
 
 #include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
 #include "game/core/Globals.h"
 #include "game/text/ScriptLocalization.h"
 
@@ -24,12 +25,11 @@ const RarityRecord* RarityRecord::Find(const std::string& name) {
 
 std::string RarityRecord::Name() const { return ScriptLocalization::Get(m_locKey_Name); }
 
-// A light edge has to part dark letters from a dark bar, so it is wider and lets nothing through.
+// On paper these colours can be read only on a ground of their own: a light one for the dark blue, else a dark one.
 void RarityRecord::FormatRarityLabel(Label& label) const {
+    constexpr Color light{1, 0.953f, 0.851f, 1}, dark{0.29f, 0.169f, 0.082f, 1};
+    bool isOnLight = TextShadowColor == Color_RareWhiteBG;
     label.color = TextColor;
     label.effectColor = TextShadowColor;
-    bool isLight = TextShadowColor == Color_RareWhiteBG;
-    if (isLight) label.effectColor.a = 1;
-    float width = label.size * (isLight ? 0.16f : 0.125f);
-    label.effectDistance = {width, width};
+    if (Sprite* ground = label.Get<Sprite>()) ground->color = isOnLight ? light : dark;
 }

@@ -3,6 +3,7 @@
 #include "engine/text/Numbers.h"
 #include "engine/text/Text.h"
 #include "game/sdk/ketra/KetraControl.h"
+#include "game/text/Localization.h"
 
 using namespace JsonExtension;
 
@@ -90,5 +91,5 @@ std::string QCommonAPI::ConvertToDisplayUID(const std::string& uid) {
 
 void QCommonAPI::JumpStoreCommentPage() { Sdk().Send("showGoogleReviewPage"); }
 void QCommonAPI::JumpStoreAppPage() { Sdk().Send("jumpToGP"); }
-void UserJumpAPI::jumpUserServerPage() { Sdk().Send("openUserServerPage"); }
-void UserJumpAPI::jumpUserprivacyPage() { Sdk().Send("openPrivacyPage"); }
+void UserJumpAPI::jumpUserServerPage() { Sdk().Send("openUserServerPage", Localization::Code()); }
+void UserJumpAPI::jumpUserprivacyPage() { Sdk().Send("openPrivacyPage", Localization::Code()); }

@@ -18,21 +18,24 @@ void VideoUtil::CheckVideoReady() {
     KetraSDK::checkIsVideoReady([this](bool ready) { isReady = ready; });
 }
 
-static void TellFailure() { TipsManager::ShowTipKey("Dialogs/WatchVideoFailured"); }
+static void TellFailure(bool wasShown) {
+    TipsManager::ShowTipKey(wasShown ? "Dialogs/WatchVideoFailured" : "Film/None");
+}
 
 void VideoUtil::PlayVideo(VideoType type, Callback<bool> watched) {
     VideoUtil& films = *Instance();
     if (!films.haveSuccessCallBack) {
-        TellFailure();
+        TellFailure(false);
         return watched(false);
     }
     films.haveSuccessCallBack = false;
     BackKey::Enter(films.Object());  // it is the film's now
     MusicManager::AudioPlayer().SetCurrentVolume(0, false);
-    KetraSDK::ShowAdAndVideo(int(type), [type, watched = std::move(watched)](bool, PushType, AdPlayResultCode code, int) {
-        Instance()->End(type, code);
-        watched(code == AdPlayResultCode::Success);
-    });
+    KetraSDK::ShowAdAndVideo(int(type),
+                             [type, watched = std::move(watched)](bool, PushType, AdPlayResultCode code, int) {
+                                 Instance()->End(type, code);
+                                 watched(code == AdPlayResultCode::Success);
+                             });
 }
 
 void VideoUtil::End(VideoType type, AdPlayResultCode code) {
@@ -40,5 +43,5 @@ void VideoUtil::End(VideoType type, AdPlayResultCode code) {
     haveSuccessCallBack = true;
     BackKey::Leave(Object());
     MusicManager::AudioPlayer().ResetVolume();
-    if (code != AdPlayResultCode::Success) TellFailure();
+    if (code != AdPlayResultCode::Success) TellFailure(code == AdPlayResultCode::Skipped);
 }

@@ -15,7 +15,8 @@ namespace ScriptLocalization {
 std::string Get(std::string_view term);
 
 // The same with values for its places "{0}", "{1}"…
-template <class... Values> std::string Format(std::string_view term, const Values&... values) {
+template <class... Values>
+std::string Format(std::string_view term, const Values&... values) {
     return Text::Format(Get(term), values...);
 }
 
@@ -44,7 +45,6 @@ inline constexpr Term NotOpenDialog{"Dialogs/Not_open"};
 inline constexpr Term RoleNotUnlock{"Dialogs/RoleCannotLoclk"};
 inline constexpr Term FishPoolLimit{"Obj/Desc/FISH_UPMAX"};
 inline constexpr Term DownLoadResTip{"Dialogs/Downloading"};
-inline constexpr Term DownLoadSpeedTip{"Dialogs/Speed"};
 }  // namespace Dialogs
 
 namespace Obj_Chain {

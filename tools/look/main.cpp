@@ -3,6 +3,7 @@
 //     look UIGallery                           in a window, to try it
 //     look UIGallery picture.png 1280x720      as a picture
 //     look UIGallery picture.png 1280x720 zh-CN
+//     look MailUIPanel                         a panel of the game, over the home island
 //
 // It also tells which letters had to shrink below the smallest size.
 #include <charconv>
@@ -19,9 +20,10 @@
 #include "engine/ui/Label.h"
 #include "game/text/LanguageManager.h"
 #include "game/text/Localization.h"
-#include "game/ui/panels/NormalUIPanel.h"
 
 void AddSamplePanel();
+void EnterHome();
+void OpenPanel(const std::string& name);
 
 static void TellSmallLetters() {
     float least = Style::SizeOf("Small") - 1;
@@ -46,23 +48,31 @@ int main(int count, char** arguments) {
     if (given.size() > 2) std::sscanf(given[2].c_str(), "%dx%d", &width, &height);
     bool picture = given.size() > 1;
 
+    std::string name = given[0], language = given.size() > 3 ? given[3] : "";
+    constexpr std::string_view panels = "NormalUI/";
+    if (name.starts_with(panels)) name = name.substr(panels.size());
+    Screen::Open(name, width, height, picture ? Screen::Offscreen : Screen::Window);
     Resources::AddFolder(Resources::BuiltInFolder());
     AddSamplePanel();
-    LanguageManager::Initialize();
-    if (given.size() > 3) Localization::SetCode(given[3], false);
-    Screen::Open(given[0], width, height, picture ? Screen::Offscreen : Screen::Window);
-    const SceneObject* shown = Templates::Find(given[0]);
-    if (!shown) {
-        std::cerr << "there is no template " << given[0] << "\n";
+    bool isPanel = Templates::Has(std::string(panels) + name);
+    const SceneObject* shown = isPanel ? nullptr : Templates::Find(name);
+    if (!isPanel && !shown) {
+        std::cerr << "there is no template " << name << "\n";
         return 1;
     }
-    if (shown->GetInChildren<Camera>(SceneObject::WithInactive))
-        Scene::Load(given[0]);
+    if (isPanel)
+        EnterHome();
+    else
+        LanguageManager::Initialize();
+    if (!language.empty()) Localization::SetCode(language, false);
+    if (isPanel)
+        OpenPanel(name);
+    else if (shown->GetInChildren<Camera>(SceneObject::WithInactive))
+        Scene::Load(name);
     else {
         SceneObject* root = Templates::Make("UIRoot");
         root->GetInChildren<Camera>()->background = {0.56f, 0.81f, 0.48f, 1};
-        auto* panel = SceneObject::Copy(*shown, root).Get<NormalUIPanel>();
-        if (panel) panel->OnShow();
+        SceneObject::Copy(*shown, root);
     }
 
     if (picture) {

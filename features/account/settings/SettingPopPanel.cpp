@@ -38,7 +38,7 @@ bool SettingPopPanel::HaveAccountRecord() { return QCommonAPI::CheckHasAccountSu
 void SettingPopPanel::Created() {
     SlidingPanel::Created();
     CustomNamePop::OnNameChange.Add(this, &SettingPopPanel::ShowPlayer);
-    HeadDecoratePanel::hasClosed.Add(this, &SettingPopPanel::ShowPlayer);
+    HeadDecoratePanel::hasClosed.Add(this, [this] { StandAside(false); });
     Modal_LanguageSelector::OnLanguageChange.Add(this, &SettingPopPanel::Refresh);
 }
 
@@ -86,7 +86,14 @@ void SettingPopPanel::ShowButtons() {
 
 // ---- the player ----
 
-void SettingPopPanel::OnClickRole() { UIUtil::OpenView(UIUtil::GetNormalUIPanel("HeadDecoratePanel"), false); }
+void SettingPopPanel::OnClickRole() {
+    StandAside(true);
+    UIUtil::OpenView(UIUtil::GetNormalUIPanel("HeadDecoratePanel"), false);
+}
+void SettingPopPanel::StandAside(bool on) {
+    for (const char* part : {"Backdrop", "Dialog"}) Object().Find(part)->SetActive(!on);
+    ShowPlayer();
+}
 void SettingPopPanel::OnClickCustomRoleName() { Object().Find("NamePop")->SetActive(true); }
 
 // ---- the account; what it does goes on when the panel closes ----

@@ -32,6 +32,7 @@ protected:
     void Fill() override;
 
 private:
+    void StandAside(bool on);  // for the panel of heads
     void ShowPlayer();
     void ShowButtons();
 };

@@ -136,7 +136,7 @@ void Component_Ui_UberShop::SetInfo(Parts cell, const ShopMenuRow& row) {
 
     cell.Is(isCovered || canUnlock ? "?" : row.SaveID);
     cell.Text("Name", isCovered ? "?" : thing.Name());
-    cell.Get<Label>("Name").color = thing.Rarity ? thing.Rarity->TextColor : Color{};
+    if (thing.Rarity) thing.Rarity->FormatRarityLabel(cell.Get<Label>("Name"));
     cell.Text("Level", isCovered || !thing.HasVisibleLevel() ? "" : thing.GetVisibleLevelText());
     cell.Shown("Icon", !isCovered);
     UiAtlasUtils::SetCreateItemSpriteByType(cell.Get<Sprite>("Icon"), &thing, 150, SpriteSizeType::WidthAndHeight);

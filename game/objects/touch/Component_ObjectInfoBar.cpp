@@ -1,5 +1,6 @@
 #include "game/objects/touch/Component_ObjectInfoBar.h"
 
+#include "engine/ui/Sprite.h"
 #include "game/board/Board.h"
 #include "game/board/Cell.h"
 #include "game/core/Game.h"
@@ -52,11 +53,23 @@ void Component_ObjectInfoBar::HideButtons() {
     FitTexts();
 }
 
+static int WidthOf(const Label& label) {
+    TextLayout line;
+    line.Set(label.Text(), {.size = label.size, .bold = label.bold});
+    return int(std::ceil(line.Size().x)) + 2;
+}
 void Component_ObjectInfoBar::FitTexts() {
-    Anchor end(1, -50);
+    constexpr int widest = 1010, start = 78, edge = 50, high = 196, oneLine = 96;
+    int end = edge;
     for (Button* each : {Button_Sell.Get(), Button_Action.Get()})
-        if (each && each->Object().IsActive()) end = Anchor(0, -20, &each->Object());
-    ObjectName->right = ObjectDesc->right = end;
+        if (const Widget* button = each && each->Object().IsActive() ? each->Get<Widget>() : nullptr)
+            end = std::max(end, button->Width() - button->right.offset + 20);
+    int room = widest - start - end, name = std::min(WidthOf(*ObjectName), room - 20);
+    int text = std::min(ObjectDesc->Text().empty() ? 0 : WidthOf(*ObjectDesc), room);
+    ObjectInfoPanel->Get<Widget>()->SetSize(start + std::max(name + 20, text) + end,
+                                            text || end > edge ? high : oneLine);
+    ObjectName->Get<Sprite>()->SetWidth(name + 40);
+    ObjectDesc->right = Anchor(1, -end);
 }
 
 void Component_ObjectInfoBar::Describe(const MatchObjectDefinition& kind, const std::string& text) {
@@ -97,8 +110,8 @@ void Component_ObjectInfoBar::ShowForDefinition(const MatchObjectDefinition& kin
 void Component_ObjectInfoBar::ClearInfo() {
     m_activeInfoObject = nullptr;
     ObjectName->SetText(ScriptLocalization::Get("Script/Selection_Nothing"));
-    ObjectName->color = {1, 1, 1, 0.4f};
-    ObjectName->effectColor = RarityRecord::Color_RareBlackBG;
+    RarityRecord::Find(RarityID::Common)->FormatRarityLabel(*ObjectName);
+    ObjectName->color.a = 0.6f;
     ObjectDesc->SetText("");
     HideButtons();
 }

@@ -51,7 +51,7 @@ private:
     void Forget(DrawnObject* gone);  // its text stays, its buttons go
     void SayAgain();                 // in another language
     void HideButtons();
-    void FitTexts();  // into the room that the buttons leave
+    void FitTexts();  // the bar is no wider than its words and buttons
     void Describe(const MatchObjectDefinition& kind, const std::string& text);
     void UpdateVisibility(bool sounds);
 

@@ -12,5 +12,5 @@ enum class AdStatus { VIP, NO_ADVANCE, RATE_SKIP, NO_CONFIG, NO_READY, ERROR, PL
 
 enum class PushType { AD = 0, Video = 1, KetraWall = 3 };
 
-// How it ended. Of these only the first and the last are ever told.
+// How it ended. What is told: it was watched, it was left before its end, or none was shown.
 ENUMERATION(AdPlayResultCode, Success, VipSkips, CoolingDown, Limit, OtherPlays, NoData, Skipped, Unknown)

@@ -17,7 +17,8 @@ InternalHelper::Decision InternalHelper::Decide(int position, AdType pool) const
     PushDataManager& data = *PushDataManager::Instance();
     if (!data.HasData()) return {AdStatus::NO_CONFIG, "no_data"};
     auto last = playStatusMap.find(pool);
-    if (last != playStatusMap.end() && Clock::SinceStart() - last->second < pause) return {AdStatus::PLAYING, "playing"};
+    if (last != playStatusMap.end() && Clock::SinceStart() - last->second < pause)
+        return {AdStatus::PLAYING, "playing"};
     const AdCoverParam* cover = data.findConvertParam(position);
     if (cover && AdHelper::GetAdPlayedTimesToDayAtPosition(position) > cover->maxPlayTimeOneDay)
         return {AdStatus::PALY_TIMES_LIMIT, "limit"};
@@ -46,6 +47,7 @@ static std::string KeyOf(const AdDetail& unit) {
 
 AdStatus InternalHelper::showAd(int position, AdType pool, const AdPlace& place, Callback<bool> callback) {
     constexpr double untilItStarts = 10;
+    wasShown = false;
     Decision decision = Decide(position, pool);
     if (AdDetail* unit = decision.unit) {
         unit->position = position;
@@ -68,6 +70,7 @@ void InternalHelper::Answer(const AdDetail& unit, bool watched) {
     if (auto waiting = callMap.extract(KeyOf(unit))) waiting.mapped().callback(watched);
 }
 void InternalHelper::OnStarted(const AdDetail& unit) {
+    wasShown = true;
     if (auto show = callMap.find(KeyOf(unit)); show != callMap.end()) show->second.hasStarted = true;
 }
 // Some networks tell only afterwards that it was watched, and some tell nothing when it wasn't.
@@ -93,7 +96,8 @@ void InternalHelper::FailLater(const AdDetail& unit, double seconds, bool evenIf
 // ---- the statistics ----
 
 std::string InternalHelper::getAdName(AdType pool) {
-    constexpr const char* names[]{"ScreenAd", "Video", "Banner", "ScreenVideo", "NativeModel", "NativeRender", "OpenAd"};
+    constexpr const char* names[]{"ScreenAd",    "Video",        "Banner", "ScreenVideo",
+                                  "NativeModel", "NativeRender", "OpenAd"};
     return size_t(pool) < std::size(names) ? names[size_t(pool)] : "unkown";
 }
 

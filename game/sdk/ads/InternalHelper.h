@@ -12,6 +12,7 @@ public:
 
     // What the publisher tells.
     void OnStarted(const AdDetail& unit);
+    bool wasShown = false;  // what was asked for last
     void OnClosed(const AdDetail& unit);
     void Answer(const AdDetail& unit, bool watched);
 

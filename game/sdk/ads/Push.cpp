@@ -5,8 +5,9 @@
 
 Callback<bool> Push::Told(int position, Result result) {
     return [position, result = std::move(result)](bool ok) {
-        result(ok, position < 0 ? PushType::Video : PushType::AD,
-               ok ? AdPlayResultCode::Success : AdPlayResultCode::Unknown, 0);
+        using enum AdPlayResultCode;
+        AdPlayResultCode code = ok ? Success : InternalHelper::Instance()->wasShown ? Skipped : NoData;
+        result(ok, position < 0 ? PushType::Video : PushType::AD, code, 0);
     };
 }
 

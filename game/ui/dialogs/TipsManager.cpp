@@ -4,6 +4,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/text/ScriptLocalization.h"
+#include "game/ui/panels/UIUtil.h"
 
 DESCRIBE(TipUI, moveTime, showEase, moveToPos, bgSprite, multSizeX, multSizeY, uiText)
 DESCRIBE(TipsManager, cloneTipUI)
@@ -12,14 +13,23 @@ void TipUI::Show(std::string_view text) {
     Object().SetActive(true);
     uiText->SetText(text);
     bgSprite->SetSize(int(float(uiText->Width()) * multSizeX), int(float(uiText->Height()) * multSizeY));
-    Object().SetLocalPosition({});
-    Tweens::MoveTo(Object(), moveToPos, moveTime).Ease(showEase).OnEnd(this, [this] { Object().SetActive(false); });
+    Tweens::Stop(Object());
+    bool isBelow = UIUtil::HasTopPanel();
+    Object().SetLocalPosition(isBelow ? belowPanels : Vec2{});
+    Tweens::MoveTo(Object(), isBelow ? belowPanels + Vec2{0, 10} : moveToPos, moveTime)
+        .Ease(showEase)
+        .OnEnd(this, [this] { Object().SetActive(false); });
 }
 
 void TipsManager::Created() { cloneTipUI->Object().SetActive(false); }
 
 void TipsManager::ShowTip(std::string_view text) {
-    if (TipsManager* manager = Instance()) manager->GetTipUI().Show(text);
+    TipsManager* manager = Instance();
+    if (!manager) return;
+    // Below a panel there is room for one.
+    if (UIUtil::HasTopPanel())
+        for (TipUI* each : manager->tips) each->Object().SetActive(false);
+    manager->GetTipUI().Show(text);
 }
 void TipsManager::ShowTipKey(std::string_view term) { ShowTip(ScriptLocalization::Get(term)); }
 

@@ -1,4 +1,4 @@
-// Short notes that rise from the middle of the screen and go away by themselves.
+// Short notes that rise from the middle of the screen, or stand below an open panel, and go away by themselves.
 #pragma once
 
 #include <string_view>
@@ -17,6 +17,7 @@ public:
     float moveTime = 0.75f;
     Ease showEase = Ease::InOutSine;
     Vec2 moveToPos{0, 300};
+    Vec2 belowPanels{0, -672};  // where it stands while one is open, so that it covers no text
     Ref<Sprite> bgSprite;
     float multSizeX = 1.2f, multSizeY = 1.35f;  // of the background, by the size of the text
     Ref<Label> uiText;

@@ -4,14 +4,8 @@
 
 DESCRIBE(HideUIBtn, hideMark, OnClickHideAll)
 
-void HideUIBtn::Enabled() {
-    if (hideMark) hideMark->SetActive(isHideAll);
+void HideUIBtn::EachFrame() {
+    const Hud* hud = Hud::Instance();
+    if (hideMark && hud && hideMark->IsActive() != hud->IsAway()) hideMark->SetActive(hud->IsAway());
 }
-void HideUIBtn::OnClickHideAll() {
-    isHideAll = !isHideAll;
-    Enabled();
-    if (isHideAll)
-        Hud::Instance()->HideAll();
-    else
-        Hud::Instance()->ShowAll();
-}
+void HideUIBtn::OnClickHideAll() { Hud::Instance()->HideForPlayer(!Hud::Instance()->IsAway()); }

@@ -7,10 +7,9 @@ class HideUIBtn : public Component, public SingleMono<HideUIBtn> {
     DESCRIBED(HideUIBtn, Component)
 public:
     Ref<SceneObject> hideMark;
-    bool isHideAll = false;
 
     void OnClickHideAll();
 
 protected:
-    void Enabled() override;
+    void EachFrame() override;  // others move the HUD, too
 };

@@ -16,6 +16,8 @@ DESCRIBE(HudEdge, group, away, sleeps)
 // ---- slides ----
 
 void HudTween::Move(bool away, float seconds, Callback<> finish, float gap) {
+    if (!away && isHiddenByPlayer) return finish();
+    isAway = away;
     float delay = -gap;
     for (Edge& edge : edges) {
         delay += gap;
@@ -49,6 +51,10 @@ void HudTween::HideAllByTween(Callback<> finish) { Move(true, moveTime, std::mov
 void HudTween::ShowAllByTween(float gap) { Move(false, moveTime, {}, gap); }
 void HudTween::HideAll(Callback<> finish) { Move(true, 0, std::move(finish)); }
 void HudTween::ShowAll() { Move(false, 0, {}); }
+void HudTween::HideForPlayer(bool hide) {
+    isHiddenByPlayer = hide;
+    Move(hide, 0, {});
+}
 void HudTween::SetAllActive(bool on) {
     for (Edge& edge : edges) SetShown(edge.group, on);
 }

@@ -20,6 +20,10 @@ public:
     void HideAll(Callback<> finish = {});  // at once
     void ShowAll();
     void SetAllActive(bool on);
+    bool IsAway() const { return isAway; }
+    // Once the player has hidden it, only he brings it back.
+    void HideForPlayer(bool hide);
+    bool IsHiddenByPlayer() const { return isHiddenByPlayer; }
     void SetUIMaskActive(bool on) { SetShown(maskWidget, on); }
 
     // The groups at the edges, and how far each goes.
@@ -58,4 +62,5 @@ public:
 
 private:
     void Move(bool away, float seconds, Callback<> finish, float gap = 0);
+    bool isAway = false, isHiddenByPlayer = false;
 };

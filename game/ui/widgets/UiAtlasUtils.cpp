@@ -73,7 +73,7 @@ void UiAtlasUtils::SetCurrenySprite(Sprite& sprite, CurrencyID currency, bool ch
                 return hud && !hud->isMainLand() && !hud->IsOceanLand() ? "EnergyBlue" : "Energy";
             }
             case Winnower:
-                return "Wand";
+                return "Pinwheel";
             case Worker:
             case VipWorker:
                 return "Worker";
