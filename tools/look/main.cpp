@@ -22,7 +22,7 @@
 #include "game/text/Localization.h"
 
 void AddSamplePanel();
-void EnterHome();
+void EnterHome(const std::string& language);
 void OpenPanel(const std::string& name);
 
 static void TellSmallLetters() {
@@ -61,10 +61,11 @@ int main(int count, char** arguments) {
         return 1;
     }
     if (isPanel)
-        EnterHome();
-    else
+        EnterHome(language);
+    else {
         LanguageManager::Initialize();
-    if (!language.empty()) Localization::SetCode(language, false);
+        if (!language.empty()) Localization::SetCode(language, false);
+    }
     if (isPanel)
         OpenPanel(name);
     else if (shown->GetInChildren<Camera>(SceneObject::WithInactive))

@@ -49,6 +49,10 @@ TEST_F(ListTest, ScrollViewStaysWithinItsContent) {
     EXPECT_EQ(object.LocalPosition().y, 150);
     Drag(At(0, 0), {100, 0});
     EXPECT_EQ(object.LocalPosition(), Vec3(-90, 150));
+    // A thumb goes more sideways than up.
+    Drag(At(0, 0), {100, 60});
+    EXPECT_GT(object.LocalPosition().y, 190);
+    EXPECT_EQ(object.LocalPosition().x, -90);
 
     view.CenterOn(*object.Find("Rows/r5"));
     RunFrames(100);

@@ -66,18 +66,20 @@ TEST_F(PointerTest, FrontMostWidgetIsClicked) {
     EXPECT_EQ(Taken(), "b 2 ");
 }
 
-TEST_F(PointerTest, SmallButtonsAreHitFromBesideWhereNothingElseIsPressed) {
+TEST_F(PointerTest, SmallButtonsAreHitFromBesideOverABackground) {
     Make(R"(<Notes/>
         <node name='Back'><Widget width='1000' height='1000'/><BoxCollider/></node>
         <node name='Row'><Widget width='600' height='300'/><Button click='Notes.Note(row)'/>
             <node name='Small'><Widget width='40' height='40'/><Button click='Notes.Note(small)'/></node></node>
         <node name='Left' position='-50,350'><Widget width='80' height='80'/><Button click='Notes.Note(left)'/></node>
-        <node name='Right' position='50,350'><Widget width='80' height='80'/><Button click='Notes.Note(right)'/></node>)");
+        <node name='Right' position='50,350'><Widget width='80' height='80'/><Button click='Notes.Note(right)'/></node>
+        <node name='OverNothing' position='-600,0'><Widget width='40' height='40'/><Button click='Notes.Note(alone)'/></node>)");
     struct {
         Vec2 at;
         const char* taken;
-    } taps[] = {{{70, 0}, "small "},    {{80, 0}, "row "}, {{-15, 350}, "left "}, {{15, 350}, "right "},
-                {{120, 350}, "right "}, {{130, 350}, ""},  {{-50, 420}, "left "}};
+    } taps[] = {{{70, 0}, "small "},   {{80, 0}, "row "},      {{-15, 350}, "left "},
+                {{15, 350}, "right "}, {{120, 350}, "right "}, {{130, 350}, ""},
+                {{-50, 420}, "left "}, {{-600, 0}, "alone "},  {{-570, 0}, ""}};
     for (auto [at, taken] : taps) {
         Tap(At(at.x, at.y));
         EXPECT_EQ(Taken(), taken) << at.x << " " << at.y;

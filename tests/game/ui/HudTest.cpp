@@ -97,6 +97,24 @@ TEST_F(HudTest, GoesAwayAndComesBack) {
     EXPECT_TRUE(hud.edges[1].group->IsActive());
 }
 
+TEST_F(HudTest, TheEyeKnowsWhatOthersDoAndThePlayerHasTheLastWord) {
+    HideUIBtn& eye = *HideUIBtn::Instance();
+    hud.HideAll();
+    Play(0.1f);
+    EXPECT_TRUE(eye.hideMark->IsActive());
+    eye.OnClickHideAll();
+    EXPECT_FALSE(hud.IsAway());
+    eye.OnClickHideAll();
+    hud.HideAll();
+    hud.ShowAllByTween();
+    Play(0.6f);
+    EXPECT_TRUE(hud.IsAway());
+    EXPECT_TRUE(eye.hideMark->IsActive());
+    eye.OnClickHideAll();
+    Play(0.1f);
+    EXPECT_FALSE(eye.hideMark->IsActive());
+}
+
 // The map's counter would keep it from reacting for ever.
 TEST_F(HudTest, ADialogOfTheMapIsForgottenInALevel) {
     SceneObject& dialog = SceneObject::Create("Dialog", screen);
