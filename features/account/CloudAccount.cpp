@@ -14,23 +14,31 @@
 
 DESCRIBE(CloudAccount)
 
-// The HUD of the island or of the map says that the account plays elsewhere now.
+// The HUD of the island or of the map says that the account plays elsewhere now, even if that was heard on the way
+// there.
 static void TellLoginElsewhere() {
     Hud* hud = Hud::Instance();
     CloudAccount* account = CloudAccount::Instance();
-    if (hud && account) account->BindLoginDiff({hud, [hud] { hud->ForceQuitTip(); }});
+    if (!hud || !account) return;
+    if (account->forceQuit) return hud->ForceQuitTip();
+    account->BindLoginDiff({hud, [hud] { hud->ForceQuitTip(); }});
+}
+
+// What was played before goes into the copy: the player may go on at another device.
+static void EndAfterUpload() {
+    Ref<CloudAccount> account = CloudAccount::Instance();
+    if (!account) return;
+    Callback<> end(account.Get(), [account] {
+        account->StopAll();
+        account->forceQuit = true;
+    });
+    account->SetCloudStorage(true, end, end);
 }
 
 static const bool joined[]{
     Moments::LevelEntered.Join("session", [](Level&) { TellLoginElsewhere(); }),
     Moments::MapEntered.Join("session", TellLoginElsewhere),
-    Moments::SessionLost.Join("session",
-                              [] {
-                                  if (Ref<CloudAccount> account = CloudAccount::Instance()) {
-                                      account->StopAll();
-                                      account->forceQuit = true;
-                                  }
-                              }),
+    Moments::SessionLost.Join("session", EndAfterUpload),
 };
 
 static constexpr float DefaultHeartRate = 180, loginPatience = 45;  // seconds

@@ -1,6 +1,8 @@
 // The HUD: what it tells the player, and how gains reach its bars.
 #include "engine/input/Input.h"
+#include "features/account/CloudAccount.h"
 #include "game/core/Game.h"
+#include "game/core/Moments.h"
 #include "game/core/time/SyncTime.h"
 #include "game/economy/Component_CurrencyBar.h"
 #include "game/economy/Currencies.h"
@@ -67,6 +69,15 @@ TEST_F(HudTest, NobodyPlaysOnWithoutAnAccount) {
     PopupManager::Show(std::make_shared<CommomTipDefinition>("Waits"), ENQUEUE);
     Play(0.2f);
     hud.ForceQuitTip();
+    Play(0.2f);
+    EXPECT_EQ(Text("Modal/CommomTipPop/Body"), "Tip/RemoteAccountLogin");
+}
+
+TEST_F(HudTest, APlayerHearsOnTheMapThatHisSessionEndedOnTheWayThere) {
+    CloudAccount& account = SceneObject::Create("Account").Add<CloudAccount>();
+    Play(0.1f);
+    account.forceQuit = true;
+    Moments::MapEntered();
     Play(0.2f);
     EXPECT_EQ(Text("Modal/CommomTipPop/Body"), "Tip/RemoteAccountLogin");
 }
