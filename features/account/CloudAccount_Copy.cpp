@@ -145,7 +145,9 @@ private:
 
 // Sets `wasUploaded` when the copy holds all that is saved.
 Routine CloudAccount::UploadOnce(bool cloudOnly) {
-    if (forceQuit || restsUploads || user.Uid.empty() || !TvSyncManager::Instance()) co_return;
+    // Until the saves are loaded, what is stored here may be less than the copy.
+    bool isLoaded = TvSyncManager::Instance() && !TvSyncManager::Instance()->GetFilenames().empty();
+    if (forceQuit || restsUploads || user.Uid.empty() || !isLoaded) co_return;
     if (!cloudOnly) {
         if (!Game::IsChangingScenes) TvSaveLoad::AutoSaveLevel();
         Awaited<bool> written;

@@ -296,16 +296,20 @@ void TvSyncManagerSQLite::UseCloudData(const StoredFiles& local, const StoredFil
     FailToLoad("CLOUD_READ_FAILED", "the saves can't be fetched from the cloud", callback);
 }
 
+static std::optional<TvSyncObject> Read(const std::string& file, const std::string& text) {
+    TvSyncObject data;
+    std::optional<std::string> json = TvSaveLoad::Decode(file, text);
+    return json && data.ReadFromJson(*json) ? std::optional(std::move(data)) : std::nullopt;
+}
+
 // None, with the reason told, when something is damaged that the game can't do without.
 std::optional<TvSyncAction> TvSyncManagerSQLite::Decoded(const StoredFiles& files) {
     TvSyncAction action(SyncType::Offline);
     _damagedFiles.clear();
     for (const auto& [file, text] : files) {
         if (!IsLoaded(file)) continue;
-        TvSyncObject data;
-        std::optional<std::string> json = TvSaveLoad::Decode(file, text);
-        if (json && data.ReadFromJson(*json)) {
-            action.Add(SyncAction_ReplaceFile(file, std::move(data)));
+        if (std::optional<TvSyncObject> data = Read(file, text)) {
+            action.Add(SyncAction_ReplaceFile(file, std::move(*data)));
             continue;
         }
         std::string message = fmt::format("the saved file {} is damaged or belongs to another account", file);
@@ -321,9 +325,22 @@ std::optional<TvSyncAction> TvSyncManagerSQLite::Decoded(const StoredFiles& file
 }
 
 void TvSyncManagerSQLite::UseStorageData(const StoredFiles& files, const std::function<void(bool)>& callback) {
-    if (std::optional<TvSyncAction> state = Decoded(files)) return UseGameState(std::move(*state), callback);
-    _isUnread = true;
-    callback(false);
+    std::optional<TvSyncAction> state = Decoded(files);
+    if (!state) {
+        _isUnread = true;
+        return callback(false);
+    }
+    if (_damagedFiles.empty()) return UseGameState(std::move(*state), callback);
+    // What is damaged here may be whole in the copy.
+    auto use = [this, alive = std::weak_ptr(_database), state = std::make_shared<TvSyncAction>(std::move(*state)),
+                callback](const StoredFiles* copy) {
+        if (alive.expired()) return;
+        for (const auto& [file, text] : copy ? *copy : StoredFiles())
+            if (std::optional<TvSyncObject> data = _damagedFiles.contains(file) ? Read(file, text) : std::nullopt)
+                state->Add(SyncAction_ReplaceFile(file, std::move(*data)));
+        UseGameState(std::move(*state), callback);
+    };
+    SaveOwner::Current()->FetchCopy(use);
 }
 
 void TvSyncManagerSQLite::UseGameState(TvSyncAction files, const std::function<void(bool)>& callback) {
@@ -399,6 +416,7 @@ void TvSyncManagerSQLite::UpdateLocalTime(int64_t there, int64_t sent, std::func
 // All in one step. What goes is kept under another name until the next time.
 bool TvSyncManagerSQLite::UpdateLocalDataFromCloud(const StoredFiles& copy, const StoredFiles& local) {
     _copyTime = SaveOwner::Current()->CopyTime();
+    _replacesCopy = false;
     std::vector<SqliteRow> rows{RowOf(timeRow, std::to_string(_copyTime))};
     std::vector<SqliteField> gone;
     for (const auto& [file, text] : copy) rows.push_back(RowOf(file, text));

@@ -171,6 +171,47 @@ TEST_F(CloudCopyTest, ANewerCopyOfAnotherDeviceCountsAtTheNextStartAndIsNeverRep
     EXPECT_EQ(Upload(), "uploaded");
 }
 
+TEST_F(CloudCopyTest, ADeviceThatBeganWithTheCopyNeverReplacesANewerOne) {
+    ASSERT_TRUE(StartAgain());
+    SaveAll({{"_playerData", Dictionary(1)}});
+    ASSERT_EQ(Upload(), "uploaded");
+    Change("DELETE FROM storage");
+    ASSERT_TRUE(StartAgain());
+    UploadElsewhere("1800000000", Player(50));
+    SaveAll({{"_playerData", Dictionary(2)}});
+    EXPECT_EQ(Upload(), "failed");
+    EXPECT_EQ(Cloud()["Time"], "1800000000");
+}
+
+// As when the player leaves while his game is fetched for a new device.
+TEST_F(CloudCopyTest, NothingIsUploadedWhileTheSavesAreLoading) {
+    ASSERT_TRUE(StartAgain());
+    SaveAll({{"_playerData", Dictionary(1)}});
+    ASSERT_EQ(Upload(), "uploaded");
+    Change("DELETE FROM storage");
+    std::string text = Cloud()["_playerData"];
+    {
+        JavaMethods silent("com.vantic.sdks.ferrowick.archive.ArchiveAPI",
+                           {{"getAllArchives", [](std::string, std::string) {}}});
+        TvSyncManager::DestroyInstance();
+        TvSyncManager::CreateInstance(std::make_unique<TvSyncManagerSQLite>(), SceneObject::Create("Game"));
+        Manager().LoadGameState([](bool) {});
+    }
+    EXPECT_EQ(Upload(), "failed");
+    EXPECT_EQ(Cloud()["_playerData"], text);
+}
+
+TEST_F(CloudCopyTest, AFileThatIsDamagedHereComesFromTheCopy) {
+    ASSERT_TRUE(StartAgain());
+    SaveAll({{"_playerData", Dictionary(1)}, {"Level_Townland", Dictionary(2)}});
+    ASSERT_EQ(Upload(), "uploaded");
+    SaveAll({{"_playerData", Dictionary(3)}});
+    Change("UPDATE storage SET data = 'x' WHERE file = 'Level_Townland'");
+    ASSERT_TRUE(StartAgain());
+    EXPECT_EQ(PlayerHere(), 3);
+    EXPECT_EQ(Manager().GetGameState("Level_Townland").GetInt(0), 2);
+}
+
 // The upload arrives, its answer doesn't, and the player goes on.
 TEST_F(CloudCopyTest, AnUploadWhoseAnswerIsLostIsStillOurOwn) {
     ASSERT_TRUE(StartAgain());

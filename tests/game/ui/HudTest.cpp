@@ -79,6 +79,7 @@ TEST_F(HudTest, APlayerHearsOnTheMapThatHisSessionEndedOnTheWayThere) {
     account.forceQuit = true;
     Moments::MapEntered();
     Play(0.2f);
+    ASSERT_EQ(Shown(), "CommomTipPop");
     EXPECT_EQ(Text("Modal/CommomTipPop/Body"), "Tip/RemoteAccountLogin");
 }
 
