@@ -343,7 +343,11 @@ void ClaimLetters(Words&) {
         Player::Tap(ReadPlace(place));
     };
     tap("ui btnMail");
-    if (!Player::WaitFor([] { return Player::Find("MailUIPanel/Take") || Player::Find("MailUIPanel/Empty"); }, 30))
+    auto areListed = [] {
+        SceneObject* none = Player::Find("MailUIPanel/Empty");  // without a word until the service has answered
+        return Player::Find("MailUIPanel/Take") || (none && !none->GetInChildren<Label>()->Text().empty());
+    };
+    if (!Player::WaitFor(areListed, 30))
         throw std::runtime_error("the letters don't come");
     for (int left = 20; Player::Find("MailUIPanel/Take"); --left) {
         if (!left) throw std::runtime_error("a letter can't be claimed");
