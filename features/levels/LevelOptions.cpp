@@ -6,6 +6,7 @@
 #include "game/board/Level.h"
 #include "game/core/AndroidBackPathItem.h"
 #include "game/core/Game.h"
+#include "game/lands/TravelManager.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/dialogs/GenericDialogs.h"
 #include "game/ui/hud/HudButton.h"
@@ -15,7 +16,11 @@
 DESCRIBE(Component_Ui_ModalLevelOptions, Event_WorldButtonPressed, Event_CampButtonPressed,
          Event_ResetLevelButtonPressed)
 
-static bool IsInALevel() { return Game::CurrentLevel() && Game::CurrentLevel()->Data().IsALevel(); }
+// From an island the player sails by the travel map.
+static bool IsInALevel() {
+    const Level* level = Game::CurrentLevel();
+    return level && level->Data().IsALevel() && TravelManager::LandOf(level->ID) == LandType::None;
+}
 
 static const bool joined[]{
     HudButton::Shows("levelOptions", IsInALevel),

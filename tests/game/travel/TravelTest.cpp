@@ -6,8 +6,10 @@
 #include "features/creatures/OwnedMonsterManager.h"
 #include "features/travel/ABLoadPop.h"
 #include "game/assets/ABMgr.h"
+#include "game/core/Moments.h"
 #include "game/core/time/SyncTime.h"
 #include "game/economy/Currencies.h"
+#include "game/objects/loot/LootOrbManager.h"
 #include "game/save/records/LevelRecords.h"
 #include "game/ui/dialogs/PopupManager.h"
 #include "tests/game/core/GameTest.h"
@@ -70,6 +72,25 @@ TEST_F(TravelTest, WorkersAndDragonsComeHomeFromAnIslandThatHasGone) {
     EXPECT_EQ(Currencies::Worker(), workers + 1);
     EXPECT_TRUE(OwnedMonsterManager::GetMonstersWithCurrentLevel(earlier).empty());
     EXPECT_EQ(OwnedMonsterManager::GetMonstersWithCurrentLevel("Level_Home").size(), 1u);
+}
+
+TEST_F(TravelTest, WhatLayOnTheFirstLanternBayWaitsForTheNext) {
+    ASSERT_TRUE(UntilInLevel());
+    SaveData_Level saved;
+    saved.m_LevelName = bay;
+    for (auto [name, isDead] :
+         {std::pair("Lantern_3", false), std::pair("Boat_1", true), std::pair("Unknown", false)}) {
+        auto& thing = saved.m_drawnObjectsData.emplace_back(std::make_shared<SaveData_DrawnObject>());
+        thing->m_guid = saved.m_drawnObjectsData.size();
+        thing->m_prefabName = name;
+        thing->m_wasDeadWhenSaved = isDead;
+    }
+    TvSaveLoad::SaveLevelData(saved, bay);
+    Moments::LevelEntered(*Game::CurrentLevel());
+    const SaveData_BringHome* owed = LootOrbManager::GetLootorb(bay);
+    ASSERT_TRUE(owed);
+    EXPECT_EQ(owed->m_DrawnObjectName, std::vector<std::string>{"Lantern_3"});
+    EXPECT_FALSE(TvSaveLoad::HasGameData(bay));
 }
 
 TEST_F(TravelTest, ANewIslandIsMarkedUntilThePlayerWasThere) {
