@@ -46,8 +46,9 @@ DESCRIBE(ServerEventCheckItem, itemIcon, isBattlePass)
 
 static const bool joined = [] {
     auto isNeeded = [] { return ResourcesVersionDealManager::IsNeedUpdateClient() && Row(); };
-    auto left = [] {
+    auto left = []() -> std::string {
         TimeSpan left = TravelManager::On(LandType::ActivityLand_Server).Left();
+        if (left > TimeSpan::FromDays(365)) return "";  // it is always open
         return ExtensionUtils::ParseTimerByUnit(std::max(left, TimeSpan{}), true, true);
     };
     auto refuse = [] {

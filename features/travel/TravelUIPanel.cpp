@@ -35,16 +35,13 @@ const std::pair<LandType, HelpArrowTypeID> arrows[]{
 
 // None for an island that the game doesn't know.
 std::optional<Entry> EntryOf(LandType land, const std::string& level) {
-    if (const LevelData* row = LevelDataManager::LevelData[level]) {
-        std::string name = row->LevelBanner();
-        return Entry{land, level, name.empty() ? ScriptLocalization::Get("WorldMap/Home") : name, row->travelBgPath};
-    }
-    // The game is too old to read its row.
-    const ServerInitInfoData* row = ResourcesVersionDealManager::IsNeedUpdateClient()
-                                        ? ServerInitInfoData::GetServerInitInfoByName(level)
-                                        : nullptr;
+    if (ResourcesVersionDealManager::IsNeedUpdateClient())
+        if (const ServerInitInfoData* row = ServerInitInfoData::GetServerInitInfoByName(level))
+            return Entry{land, level, ScriptLocalization::Get(row->levelTitle), row->travelBgPath};
+    const LevelData* row = LevelDataManager::LevelData[level];
     if (!row) return {};
-    return Entry{land, level, ScriptLocalization::Get(row->levelTitle), row->travelBgPath};
+    std::string name = row->LevelBanner();
+    return Entry{land, level, name.empty() ? ScriptLocalization::Get("WorldMap/Home") : name, row->travelBgPath};
 }
 
 std::vector<Entry> Entries() {

@@ -2,7 +2,9 @@
 #include <gtest/gtest.h>
 
 #include "engine/host/Clock.h"
+#include "features/activities/ConsumeRecord.h"
 #include "features/travel/RaceManager.h"
+#include "features/travel/RaceRecords.h"
 #include "game/core/Questions.h"
 #include "game/core/time/SyncTime.h"
 #include "game/lands/TravelManager.h"
@@ -154,6 +156,28 @@ TEST_F(LandsTest, AClockThatWasAheadKeepsNobodyWaiting) {
     EXPECT_EQ(On(SpecialActvityLand, "02 12:00:00", offers), "ASpecialActvityLand open");
     EXPECT_EQ(On(SpecialActvityLand, "06 12:00:00", offers), "BSpecialActvityLand open, ASpecialActvityLand");
     EXPECT_EQ(On(CurrentActivityLand, "05 12:00:00", offers), "ACurrentActivityLand open");
+}
+
+TEST_F(LandsTest, RacesAndSpendingAreKeptWithIt) {
+    SaveData_EventRace race;
+    race.levelName = "Level_Activity_101";
+    race.lastOfflineTime = int64_t(1) << 50;
+    race.endTime = 7;
+    race.saveData_RaceItems = {{"Poppy", 12, 3, 4}, {"Basil", 9}};
+    SaveData_EventRace::raceList = {race};
+    SaveData_ConsumeBenifits::saved = {.totalPay = 30, .finishedEvents_Consume = {2, 5}};
+    SaveData_ActivityLevel saved;
+    TravelShares::Save(saved);
+    SaveData_EventRace::raceList = {};
+    SaveData_ConsumeBenifits::saved = {};
+    TravelShares::Load(&saved);
+    ASSERT_EQ(SaveData_EventRace::raceList.size(), 1u);
+    const SaveData_EventRace& again = SaveData_EventRace::raceList[0];
+    EXPECT_EQ(again.lastOfflineTime, race.lastOfflineTime);
+    EXPECT_EQ(again.endTime, 0);
+    EXPECT_EQ(again.saveData_RaceItems.at(1).name, "Basil");
+    EXPECT_EQ(SaveData_ConsumeBenifits::saved.totalPay, 30);
+    EXPECT_EQ(SaveData_ConsumeBenifits::saved.finishedEvents_Consume, (std::vector{2, 5}));
 }
 
 TEST_F(LandsTest, TheScheduleIsKeptAcrossTimeZones) {
