@@ -15,6 +15,7 @@ static Json Upload(Server::Request& request, const Json& entries) {
     database.Run("UPDATE account SET archived = @now, archives = archives + 1 WHERE uid = @uid",
                  {{"now", request.now}, {"uid", request.uid}});
     transaction.Commit();
+    request.KeepCopy();  // a device that finds an older archive takes it for one that its own goes on from
     return {{"time", request.now}, {"rate", uploadRateSeconds}};
 }
 

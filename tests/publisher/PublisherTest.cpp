@@ -178,6 +178,7 @@ TEST_F(PublisherTest, TheResourceListIsEmptyButValid) {
 
 TEST_F(PublisherTest, ADamagedFileCutsNobodyOffFromTheSaves) {
     UserInfo player = Login(true);
+    Ask(archive, "uploadArchive", R"({"1":"7"})");
     Server::Reset();
     std::string words = "no database, but perhaps somebody can mend it";
     Files::Write(folder / "Publisher.db", words);
@@ -185,6 +186,7 @@ TEST_F(PublisherTest, ADamagedFileCutsNobodyOffFromTheSaves) {
     EXPECT_EQ(again.Uid, player.Uid);
     EXPECT_EQ(again.RegTimeTs, player.RegTimeTs);
     EXPECT_EQ(Files::Read(folder / "Publisher.db.damaged"), words);
+    EXPECT_EQ(Ask(archive, "getAllArchives")["data"]["archive"], Json::parse(R"({"1":"7"})"));
 }
 
 TEST_F(PublisherTest, PaidLettersOutlastDamageAndClaimedOnesStayClaimed) {
