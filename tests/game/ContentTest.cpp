@@ -10,6 +10,7 @@
 #include "engine/resources/Resources.h"
 #include "engine/resources/Style.h"
 #include "engine/resources/Templates.h"
+#include "engine/text/Text.h"
 #include "engine/ui/Label.h"
 #include "game/assets/ABKey.h"
 #include "game/core/tables/ExcelTextDatabase.h"
@@ -198,4 +199,22 @@ TEST_F(ContentTest, GroupsUseTheGamesPaletteAndNamesOfTheirOwn) {
     Write("groups/A013/drawings/more/Lily.svg", drawing("red"));
     EXPECT_FALSE(Bake());
     EXPECT_TRUE(told("a drawing Lily already"));
+}
+
+TEST_F(ContentTest, ASkinMadeFromAnotherPutsItsOwnPartsIntoTheOthersDrawings) {
+    auto hat = [](int width) {
+        return fmt::format(
+            R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 40 9"><path d="M0 0H{}V9H0z"/></svg>)", width);
+    };
+    Write("drawings/people/atlas.xml", R"(<atlas detail="1"><skin name="Red"/><skin name="Blue" from="Red"/></atlas>)");
+    Write("drawings/people/Red/Hat.svg", hat(10));
+    Write("drawings/people/Blue/Hat.svg", hat(30));
+    Write("drawings/people/Red/Whole.svg",
+          R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 40 9"><use href="Hat.svg"/></svg>)");
+    ASSERT_TRUE(Bake()) << *Files::Read(folder / "told");
+    std::map<std::string, std::string> widths;  // without empty margins
+    for (const std::string& line : Text::Split(*Files::Read(folder / "baked/drawings/people.atlas"), "\n"))
+        if (auto cells = Text::Split(line, "\t"); cells.size() > 14) widths[cells[0]] = cells[14];
+    EXPECT_EQ(widths["Red/Whole"], "10");
+    EXPECT_EQ(widths["Blue/Whole"], "30");
 }

@@ -1,4 +1,5 @@
 // Kinds of things, their records, and what the game's own tables say of them.
+#include "game/core/tables/ExcelTextDatabase.h"
 #include "game/objects/loot/LootBundle.h"
 #include "game/objects/loot/LootTable.h"
 #include "game/save/records/ObjectRecord.h"
@@ -37,6 +38,14 @@ TEST_F(KindsTest, AllThatTheTablesNameIsThere) {
         for (const std::string& loot : table->GetAllLoots()) expectKnown(loot, "loot table " + name);
     for (auto [name, list] : LootListDefinition::Definitions)
         for (const auto& item : list->Items) expectKnown(item.id, "loot list " + name);
+    for (const ExcelRow& chest : ExcelTextDatabase({"_Data_Fish_Souvenir"}).Rows)
+        for (const char* column : {"PrefabName", "SouvenirPrefabName", "NormalFishGiftPrefabName", "CurrencyPrefabName",
+                                   "FourthOutPrefabName"})
+            expectKnown(chest[column], "the table of sunken chests");
+    for (auto [name, kind] : MatchObjectDefinition::Definitions)
+        if (kind->HasCategory(CategoryID::Fish)) {
+            EXPECT_TRUE(PrefabDB::PrefabExists("Decorate/Fish/" + name)) << name << " can't swim in the lagoon";
+        }
     Localization::Reset();
 }
 
