@@ -1,5 +1,6 @@
 // The map from which the player sails to the islands that are open now.
 #include "engine/ui/Sprite.h"
+#include "engine/ui/UIRoot.h"
 #include "features/tasks/NewbieTaskManager.h"
 #include "features/travel/ServerInitInfoData.h"
 #include "features/travel/TravelUtils.h"
@@ -70,9 +71,15 @@ class TravelUIPanel : public SlidingPanel {
     void Fill() override {
         TravelManager::CheckRefreshAll();
         std::vector<Entry> entries = Entries();
-        constexpr int two = 1240, three = 1800, height = 970;
-        dialog->Get<Widget>()->SetSize(entries.size() > 2 ? three : two, height);
+        dialog->Get<Widget>()->SetWidth(WidthFor(entries.size()));
         rows->Show(entries, [&](Parts row, const Entry& entry) { ShowIsland(row, entry); });
+    }
+
+    // Where they don't fit beside each other, half an island tells that there are more.
+    static int WidthFor(size_t islands) {
+        constexpr int each = 564, edges = 112, beside = 100;
+        const int fit = (UIRoot::Instance()->Width() - beside - edges) / each, count = std::max(int(islands), 2);
+        return edges + (count > fit ? each * fit - each / 2 : each * count);
     }
 
     void ShowIsland(Parts row, const Entry& entry) {

@@ -107,11 +107,14 @@ bool TravelUtils::HaveRed(LandType land) {
 }
 
 std::optional<TravelUtils::Preview> TravelUtils::GetPreviewActivity() {
-    const std::string& present = TravelManager::On(LandType::ActivityLand_Server).level;
+    const Island& island = TravelManager::On(LandType::ActivityLand_Server);
+    const Island& past = TravelManager::On(LandType::ActivityLand_Server_Last);
+    if (island.IsOpen() && !past.level.empty() && past.Left().ticks > 0) return Preview{island.level, past.end};
     for (const std::string& name : ABGameManager::GroupNames()) {
         const IABGroup* group = name[0] == 'A' ? ABMgr::Inst()->GetABGroup(name) : nullptr;
         std::string level = ConstUtils::Level_Activity_Tag + std::to_string(std::atoi(name.c_str() + 1));
-        if (group && level != present && group->StartTime > TvDate::Now() && group->StartTime > group->OpenPreviewTime)
+        if (group && level != island.level && group->StartTime > TvDate::Now() &&
+            group->StartTime > group->OpenPreviewTime)
             return Preview{level, group->StartTime};
     }
     return {};

@@ -24,7 +24,8 @@ bool HaveEntered(LandType land);
 bool HaveItemReward(const std::string& levelName);
 bool HaveRed(LandType land);
 
-// The next island that comes by download, and when it opens. None unless it is announced.
+// The next island that comes by download, and when it opens. None unless it is announced, or only waits until the last
+// one is settled.
 struct Preview {
     std::string level;
     Date opens;

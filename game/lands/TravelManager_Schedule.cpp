@@ -58,8 +58,6 @@ static bool IsUsed(const Island& island, const std::string& level) {
     return std::ranges::find(island.used, level) != island.used.end();
 }
 
-static Date forgetsAt;  // what ended islands have left
-
 static void End(const Land& land, int stay) {
     Moments::IslandEnds(land.type);
     Island &island = TravelManager::On(land.type), &past = TravelManager::On(land.past);
@@ -69,7 +67,6 @@ static void End(const Land& land, int stay) {
     past.race = std::exchange(island.race, nullptr);
     past.start = island.start;
     past.end = TvDate::Now().AddSeconds(stay);
-    forgetsAt = std::max(forgetsAt, past.end);
 }
 
 // Whether the next stay is due. Those of the game's own islands follow each other also while there is none to fill
@@ -164,7 +161,13 @@ void TravelManager::CheckRefreshAll(const Offers& offers) {
 
 static const bool refreshes = Moments::EachSecond.Join(SecondTurn::Islands, "islands", [] {
     TravelManager::CheckRefreshAll();
-    if (forgetsAt != Date() && TvDate::Now() > forgetsAt) TravelManager::ForgetSaves();
+    static Date checked;
+    const Date before = std::exchange(checked, TvDate::Now());
+    if (std::ranges::any_of(Lands, [&](const Land& land) {
+            const Date end = TravelManager::On(land.type).end;
+            return land.isPast && before <= end && end < checked;
+        }))
+        TravelManager::ForgetSaves();
 });
 
 // ---- the saves of islands ----
@@ -195,7 +198,6 @@ static bool IsInUse(const SavedStay& saved) {
 }
 
 void TravelManager::ForgetSaves() {
-    forgetsAt = {};
     for (const Land& land : Lands) {
         auto saved = land.saveKey ? TvSaveLoad::LoadLevelData<SavedStay>(land.saveKey) : nullptr;
         if (!saved || saved->level.empty() || IsInUse(*saved)) continue;

@@ -12,6 +12,8 @@
 #include "game/objects/loot/LootOrbManager.h"
 #include "game/save/records/LevelRecords.h"
 #include "game/ui/dialogs/PopupManager.h"
+#include "game/ui/panels/UIUtil.h"
+#include "game/ui/widgets/Rows.h"
 #include "tests/game/core/GameTest.h"
 
 namespace {
@@ -52,6 +54,15 @@ TEST_F(TravelTest, ASaveGoesOnceItsStayHasEnded) {
         TravelManager::ForgetSaves();
         EXPECT_EQ(TvSaveLoad::HasGameData("Level_Activity_Server"), each.isKept) << each.level << each.stay;
     }
+}
+
+TEST_F(TravelTest, ASaveGoesWhileThePlayerIsAtHome) {
+    ASSERT_TRUE(UntilInLevel());
+    Leave(earlier, 0);
+    TravelManager::On(ActivityLand_Server_Last) = {.level = earlier, .end = TvDate::Now().AddSeconds(2)};
+    auto isGone = [] { return !TvSaveLoad::HasGameData("Level_Activity_Server"); };
+    EXPECT_FALSE(Until(isGone, 90));
+    EXPECT_TRUE(Until(isGone, 180));
 }
 
 TEST_F(TravelTest, WorkersAndDragonsComeHomeFromAnIslandThatHasGone) {
@@ -101,6 +112,28 @@ TEST_F(TravelTest, ANewIslandIsMarkedUntilThePlayerWasThere) {
     TravelManager::On(ActivityLand_Server).start = TravelManager::On(ActivityLand_Server).start.AddDays(21);
     EXPECT_FALSE(TravelUtils::HaveEntered(ActivityLand_Server)) << "when it returns";
     EXPECT_FALSE(TravelUtils::HaveRed(ActivityLand_Chain));
+}
+
+TEST_F(TravelTest, TheOceanIsSeenBeforeItOpens) {
+    ASSERT_TRUE(UntilInLevel());
+    const struct {
+        int homeLevel;
+        bool isSeen, isLocked;
+    } cases[]{{5, false, false}, {6, true, true}, {11, true, true}, {12, true, false}};
+    NormalUIPanel& map = *UIUtil::GetNormalUIPanel("TravelUIPanel");
+    for (const auto& [homeLevel, isSeen, isLocked] : cases) {
+        Game::CurrentLevel()->curLevel = homeLevel;
+        UIUtil::OpenView(&map);
+        Until([] { return false; }, 60);
+        const ::Rows& rows = *map.Object().GetInChildren<::Rows>();
+        ASSERT_EQ(rows.Count(), isSeen ? 3 : 2) << homeLevel;
+        if (isSeen) {
+            EXPECT_EQ(rows[2]->Find("Locked")->IsActive(), isLocked) << homeLevel;
+            EXPECT_EQ(rows[2]->Find("Go")->IsActive(), !isLocked) << homeLevel;
+        }
+        UIUtil::CloseCurrentView();
+        Until([] { return false; }, 60);
+    }
 }
 
 TEST_F(TravelTest, TheWardrobeStaysWhileItsIslandIsDownloaded) {
