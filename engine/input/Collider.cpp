@@ -47,6 +47,15 @@ bool BoxCollider::ContainsExactly(Vec2 world) const {
 }
 
 bool BoxCollider::Contains(Vec2 world) const {
+    const Matrix& at = Object().World();
+    if (const Renderable* drawn = size == Vec2{} && at.x.y == 0 && at.y.x == 0 ? Get<Renderable>() : nullptr) {
+        // Nearly all on a board: as what they draw isn't turned, nothing needs to be reckoned back.
+        Box seen = drawn->WorldBounds();
+        if (seen.IsEmpty()) return false;
+        Vec3 wide = seen.Size();
+        Vec2 least{std::abs(at.x.x) * leastReach, std::abs(at.y.y) * leastReach};
+        return Box::Around(seen.Center(), {std::max(wide.x, least.x), std::max(wide.y, least.y), 0}).Contains(world);
+    }
     Box area = Area();
     if (area.IsEmpty()) return false;
     Vec3 seen = area.Size();

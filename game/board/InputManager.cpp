@@ -196,7 +196,8 @@ void InputManager::UpdateGameObjectTaps() {
 void InputManager::UpdateGameObjectTaps_Main() {
     using Listener = IGameObjectInputListener;
     if (Ui_HasPriority()) return ClearActiveGameObject();
-    SceneObject* under = GameObjectUnderCursor();
+    // Nothing on a board notices a mere mouse, and looking costs more than all else that a full one does each frame.
+    SceneObject* under = IsDown() || !Game::InLevelOrHome() ? GameObjectUnderCursor() : nullptr;
     if (IsDown() && under) {
         if (InputJustPressed()) {
             m_tapTimer.Reset();

@@ -62,6 +62,22 @@ TEST_F(PickingTest, CamerasPickWhatTheySee) {
     EXPECT_EQ(NamesAt({0, 0}, &camera), "a");
 }
 
+TEST_F(PickingTest, WhatIsAsLargeAsItsPictureIsNoSmallerThanAFinger) {
+    BoxCollider& box = Square("a", {5, 0});
+    box.size = {};
+    box.Object().SetLocalScale(Vec3{-2, 1, 1});
+    for (float angle : {0.0f, 180.0f}) {
+        SCOPED_TRACE(angle);
+        box.Object().SetLocalAngles({0, 0, angle});
+        box.leastReach = 0;
+        EXPECT_TRUE(box.Contains({5.9f, 0.4f}));
+        EXPECT_FALSE(box.Contains({5.9f, 0.6f}));
+        box.leastReach = 2;
+        EXPECT_TRUE(box.Contains({6.9f, 0.9f}));
+        EXPECT_FALSE(box.Contains({6.9f, 1.1f}));
+    }
+}
+
 TEST_F(PickingTest, ShapesFollowTheirObject) {
     SceneObject& object = SceneObject::Create("shape");
     auto& polygon = object.Add<PolygonCollider>();
