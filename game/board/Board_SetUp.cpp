@@ -212,6 +212,7 @@ void Board::LoadFromSave_EntitiesLayer() {
 
 SaveData_Board Board::GetSaveDataObject() const {
     SaveData_Board record;
+    record.m_cellsData.reserve(AllCells.size());
     for (int x = 0; x < m_widthInCells; ++x)
         for (int y = 0; y < m_heightInCells; ++y)
             if (const Cell* cell = GetCellWithBoard(x, y)) record.m_cellsData.push_back(cell->GetSaveDataObject());

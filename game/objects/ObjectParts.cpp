@@ -1,5 +1,7 @@
 #include "game/objects/ObjectParts.h"
 
+#include <unordered_map>
+
 #include "engine/host/Log.h"
 #include "engine/text/Numbers.h"
 #include "game/objects/DrawnObject.h"
@@ -20,15 +22,37 @@ void ObjectParts::AddTo(DrawnObject& object) {
         if (part.which(*object.Definition) && !part.find(object.Object())) part.add(object.Object());
 }
 
+// Which parts an object has follows from the classes of its components. Thousands are saved at once, so each mixture of
+// classes is looked through only once.
+const std::vector<const ObjectParts::Entry*>& ObjectParts::In(const SceneObject& object) {
+    using Classes = std::vector<const Description*>;
+    struct Hash {
+        size_t operator()(const Classes& classes) const {
+            size_t hash = 0;
+            for (const Description* each : classes) hash = hash * 31 + std::hash<const void*>()(each);
+            return hash;
+        }
+    };
+    static std::unordered_map<Classes, std::vector<const Entry*>, Hash> known;
+    static Classes classes;
+    classes.clear();
+    for (const Component* each : object.Components())
+        if (!each->IsDoomed()) classes.push_back(&each->Type());
+    auto [place, isNew] = known.try_emplace(classes);
+    if (isNew)
+        for (const Entry& part : Entries())
+            if (part.find(object)) place->second.push_back(&part);
+    return place->second;
+}
+
 void ObjectParts::Save(const DrawnObject& object, TvSyncObject& to) {
-    for (const Entry& part : Entries())
-        if (const Component* found = part.find(object.Object()))
-            Guard(part.name, [&] {
-                const TvSyncObject saved = part.save(*found);
-                // What it couldn't read is still there, and stays.
-                for (const auto& [key, value] : saved.Entries())
-                    if (!to.ContainsKey(key)) to.AddValue(key, value);
-            });
+    for (const Entry* part : In(object.Object()))
+        Guard(part->name, [&] {
+            const TvSyncObject saved = part->save(*part->find(object.Object()));
+            // What it couldn't read is still there, and stays.
+            for (const auto& [key, value] : saved.Entries())
+                if (!to.ContainsKey(key)) to.AddValue(key, value);
+        });
 }
 
 // Older saves have each of the keys up to 49 on each object, mostly without anything in it.

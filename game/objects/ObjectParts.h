@@ -62,4 +62,5 @@ private:
     };
     static bool Join(Entry part);
     static std::vector<Entry>& Entries();
+    static const std::vector<const Entry*>& In(const SceneObject& object);
 };

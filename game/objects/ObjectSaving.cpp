@@ -48,6 +48,7 @@ std::vector<std::shared_ptr<SaveData_DrawnObject>> ObjectSaving::GetSaveDataForA
     Moments::BoardSaves();
     std::vector<std::shared_ptr<SaveData_DrawnObject>> records;
     std::vector<DrawnObject*> list = GetSaveList();
+    records.reserve(list.size());
     if (DEBUG::PrintSaveLoadMessages) DebugTool::Log("SAVE: Getting Save List > {} DrawnObjects", list.size());
     for (DrawnObject* each : list) records.push_back(each->GetSaveDataObject());
     return records;
