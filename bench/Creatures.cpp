@@ -42,12 +42,12 @@ void FrameOf(benchmark::State& state, int creatures) {
     Battle battle(creatures);
     for (auto _ : state) battle.Frame();
 }
-void FrameOfABattlePlain(benchmark::State& state) { FrameOf(state, 0); }
+void FrameOfABattleOf300Plain(benchmark::State& state) { FrameOf(state, 0); }
 void FrameOfABattleOf300(benchmark::State& state) {
     FrameOf(state, 300);
     state.counters["limit"] = 2;
 }
-BENCHMARK(FrameOfABattlePlain)->Unit(benchmark::kMillisecond);
+BENCHMARK(FrameOfABattleOf300Plain)->Unit(benchmark::kMillisecond);
 BENCHMARK(FrameOfABattleOf300)->Unit(benchmark::kMillisecond);
 
 }  // namespace

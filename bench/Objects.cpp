@@ -74,13 +74,13 @@ void BeginToSave3000Things(benchmark::State& state) {
         TvSyncManager::Instance()->Flush(nullptr);
         state.ResumeTiming();
     }
-    state.counters["limit"] = 6;
+    state.counters["limit"] = 3;
 }
 BENCHMARK(BeginToSave3000Things)->Unit(benchmark::kMillisecond);
 
 // What was paid for is given and noted in one frame.
 void GiveAPackBeside3000Things(benchmark::State& state) {
-    state.counters["limit"] = 8;
+    state.counters["limit"] = 4;
     Island island(3000);
     for (auto _ : state) {
         if (!PaidGoods::GivePack("Fast_Build_Bundle")) state.SkipWithError("the pack can't be given");

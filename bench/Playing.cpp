@@ -1,5 +1,5 @@
 // The game itself: how long it takes to start, and the memory it needs; what a frame costs the processor, without
-// rasterising, on an island of 1,500 things. It is played in processes of its own.
+// rasterising, on an island of 3,000 things and 300 dragons. It is played in processes of its own, without guides.
 #include "bench/Playing.h"
 
 #include <benchmark/benchmark.h>
@@ -24,13 +24,16 @@
 #include "game/core/LoadSequence.h"
 #include "game/core/Spectator.h"
 #include "game/core/StartGame.h"
+#include "game/core/framework/ServiceLocator.h"
+#include "game/devtools/CheatManager.h"
+#include "game/save/storage/IPersistencyService.h"
 #include "tests/drive/Player.h"
 
 namespace fs = std::filesystem;
 
 namespace {
 
-constexpr int side = 42, things = 1500, blockWidth = 5, blockHeight = 4;
+constexpr int side = 60, things = 3000, dragons = 300, blockWidth = 5, blockHeight = 4;
 
 // All times are milliseconds.
 struct Times {
@@ -41,13 +44,10 @@ struct Start {
     char steps[500] = "";  // which parts of the loading take longest
 };
 struct Frames {
-    Times resting, dragging, merging, saving;
+    Times resting, dragging, merging, wandering, working, saving;
 };
 struct Groups {
     double island = 0, entering = 0;
-};
-struct Flying {
-    Times wandering, working;
 };
 
 double Now(clockid_t clock) {
@@ -117,13 +117,19 @@ void WriteGroups(const fs::path& folder, int count) {
 
 // ---- playing ----
 
-// One frame: what it costs but for the graphics card's part.
+// One frame: what it costs but for the graphics card's part. What works beside it isn't the frame's.
 double Frame() {
+    Player::AwaitWorkers();
     double begin = Now(CLOCK_THREAD_CPUTIME_ID);
     Player::Step();
     Renderer::Sort();
     Renderer::Fill();
     return Now(CLOCK_THREAD_CPUTIME_ID) - begin;
+}
+
+Times Of(std::vector<double> times) {
+    std::sort(times.begin(), times.end());
+    return {times[times.size() / 2], times.back()};
 }
 
 template <class Each>
@@ -133,8 +139,10 @@ Times Measure(double seconds, Each&& each) {
         each(i);
         frames.push_back(Frame());
     }
-    std::sort(frames.begin(), frames.end());
-    return {frames[frames.size() / 2], frames.back()};
+    return Of(frames);
+}
+Times Rest(double seconds) {
+    return Measure(seconds, [](int) {});
 }
 
 void BeginToPlay(
@@ -184,48 +192,46 @@ void PlayStart(Start& result, const fs::path& folder) {
 }
 
 void PlayFullBoard(Frames& result, const fs::path& folder) {
-    auto nothing = [](int) {};
     auto finger = [](int x, int y) { return *Player::PlaceOf(*Spectator::CellPlace(x, y)); };
     WriteIsland(folder / "island");
     Start start;
     BeginToPlay({{folder / "island"}, 1}, start);
-    Player::Wait(3);
     CameraManager::Instance()->SetZoom(CameraManager::Instance()->zoomMax);
-    result.resting = Measure(10, nothing);
+    Rest(3);
+    result.resting = Rest(3);
 
     // A flower of the block goes round above the others, then is let go on the next one.
     int x = side / 2 + 2, y = side / 2 - 3;
     Vec2 from = finger(x, y), to = finger(x - 1, y);
     Input::PutTouch(0, from, true);
     Frame();
-    result.dragging = Measure(10, [&](int frame) {
+    result.dragging = Measure(3, [&](int frame) {
         float angle = float(frame) / 40;
         Input::PutTouch(0, from + Vec2{std::cos(angle), std::sin(angle)} * 200, true);
     });
-    result.merging = Measure(10, [&](int frame) { Input::PutTouch(0, to, frame < 10); });
+    result.merging = Measure(3, [&](int frame) { Input::PutTouch(0, to, frame < 10); });
     int made = 0;
     for (const Spectator::Thing& each : Spectator::Things()) made += each.name == "Flower_2";
     if (made != 8) throw std::runtime_error(fmt::format("a merge of 20 gave {}", made));
-    result.saving = Measure(62, nothing);  // the game saves itself each minute
-}
 
-// 300 dragons over 1,000 things, which first only fly about, and then work.
-void PlayDragons(Flying& result, const fs::path& folder) {
-    WriteIsland(folder / "island");
-    Start start;
-    BeginToPlay({{folder / "island"}, 1}, start);
-    CameraManager::Instance()->SetZoom(CameraManager::Instance()->zoomMax);
+    // Dragons that first only fly about, and then work.
     const char* kinds[]{"Dragon_Meadow_1_Root", "Dragon_Meadow_2_Root", "Dragon_Meadow_3_Root"};
-    for (int i = 0; i < 300; ++i)
+    for (int i = 0; i < dragons; ++i)
         if (DrawnObject* dragon = DrawnObject::Create(kinds[i % 3]))
             dragon->SetRootPosition(Board::Instance()->GetRandomPointOnOpenLand());
     Monster::s_baseNumConcurrentHarvesters = 0;
-    Player::Wait(8);
-    result.wandering = Measure(10, [](int) {});
-    Monster::s_baseNumConcurrentHarvesters = 300;
-    Player::Wait(8);
-    result.working = Measure(10, [](int) {});
+    Rest(8);
+    result.wandering = Rest(3);
+    Monster::s_baseNumConcurrentHarvesters = dragons;
+    Rest(8);
+    result.working = Rest(3);
     if (Monster::CountNumInState(Enums::MonsterStateID::Harvest) < 10) throw std::runtime_error("no dragon works");
+
+    // The game saves itself each minute, and here each second.
+    ServiceLocator::Instance()->GetService<IPersistencyService>()->SetInt("autoSaveInterval", 1, true);
+    std::vector<double> saves;
+    for (int i = 0; i < 10; ++i) saves.push_back(Rest(1.05).worst);
+    result.saving = Of(saves);
 }
 
 // How much longer the start takes with fifty islands on offer, and what it takes to open one.
@@ -267,8 +273,6 @@ const Result& Played(const char* what) {
 }
 const Start& Started() { return Played<Start>("start"); }
 const Frames& PlayedFullBoard() { return Played<Frames>("board"); }
-const Flying& PlayedDragons() { return Played<Flying>("dragons"); }
-
 const Groups& PlayedGroups() { return Played<Groups>("groups"); }
 
 void Report(benchmark::State& state, Times times, double limit) {
@@ -292,9 +296,9 @@ void EnterAGroup(benchmark::State& state) { Report(state, {PlayedGroups().enteri
 void FrameAtRest(benchmark::State& state) { Report(state, PlayedFullBoard().resting, 16); }
 void FrameWhileDragging(benchmark::State& state) { Report(state, PlayedFullBoard().dragging, 16); }
 void FrameWhileMerging20(benchmark::State& state) { Report(state, PlayedFullBoard().merging, 16); }
-void FrameWithASave(benchmark::State& state) { Report(state, PlayedFullBoard().saving, 8); }
-void FrameWith300Dragons(benchmark::State& state) { Report(state, PlayedDragons().wandering, 8); }
-void FrameWith300DragonsAtWork(benchmark::State& state) { Report(state, PlayedDragons().working, 8); }
+void FrameWith300Dragons(benchmark::State& state) { Report(state, PlayedFullBoard().wandering, 8); }
+void FrameWith300DragonsAtWork(benchmark::State& state) { Report(state, PlayedFullBoard().working, 8); }
+void FrameWithASave(benchmark::State& state) { Report(state, PlayedFullBoard().saving, 4); }
 BENCHMARK(StartToFirstScreen)->Iterations(1)->UseManualTime();
 BENCHMARK(StartToIsland)->Iterations(1)->UseManualTime();
 BENCHMARK(StartWith50Groups)->Iterations(1)->UseManualTime();
@@ -302,9 +306,9 @@ BENCHMARK(EnterAGroup)->Iterations(1)->UseManualTime();
 BENCHMARK(FrameAtRest)->Iterations(1)->UseManualTime();
 BENCHMARK(FrameWhileDragging)->Iterations(1)->UseManualTime();
 BENCHMARK(FrameWhileMerging20)->Iterations(1)->UseManualTime();
-BENCHMARK(FrameWithASave)->Iterations(1)->UseManualTime();
 BENCHMARK(FrameWith300Dragons)->Iterations(1)->UseManualTime();
 BENCHMARK(FrameWith300DragonsAtWork)->Iterations(1)->UseManualTime();
+BENCHMARK(FrameWithASave)->Iterations(1)->UseManualTime();
 
 }  // namespace
 
@@ -312,6 +316,7 @@ int PlayAlone(std::string_view what, const char* folder) {
     Clock::Drive(0);
     Files::SetDataFolder(folder);
     Screen::Resize(1280, 720);
+    CheatManager::JumpGuide = what == "board";
     auto play = [&](auto result, auto how) {
         how(result, folder);
         std::ofstream(fs::path(folder) / "result", std::ios::binary)
@@ -322,8 +327,6 @@ int PlayAlone(std::string_view what, const char* folder) {
             play(Start(), PlayStart);
         else if (what == "groups")
             play(Groups(), PlayGroups);
-        else if (what == "dragons")
-            play(Flying(), PlayDragons);
         else
             play(Frames(), PlayFullBoard);
     });

@@ -69,19 +69,6 @@ private:
     Files::Path folder = std::filesystem::temp_directory_path() / fmt::format("saving_bench_{}", getpid());
 };
 
-void SaveALevel(benchmark::State& state) {
-    state.counters["limit"] = 8;  // half a frame; the level's own records cost too
-    Game game;
-    SaveData_Level level = FullLevel();
-    for (auto _ : state) {
-        game.BeginToSave(level);
-        state.PauseTiming();
-        TvSyncManager::Instance()->Flush(nullptr);
-        state.ResumeTiming();
-    }
-}
-BENCHMARK(SaveALevel)->Unit(benchmark::kMillisecond);
-
 // As when the game is paused: from the records to the disk.
 void SaveALevelAndWait(benchmark::State& state) {
     Game game;
