@@ -39,6 +39,11 @@ static const bool joined[]{
     Moments::LevelEntered.Join("session", [](Level&) { TellLoginElsewhere(); }),
     Moments::MapEntered.Join("session", TellLoginElsewhere),
     Moments::SessionLost.Join("session", EndAfterUpload),
+    // He may have played elsewhere meanwhile, and nothing that he does here would last.
+    Moments::Resumed.Join("session",
+                          [] {
+                              if (CloudAccount::isLoggin) CloudAccount::Instance()->startHeart();
+                          }),
 };
 
 static constexpr float DefaultHeartRate = 180, loginPatience = 45;  // seconds

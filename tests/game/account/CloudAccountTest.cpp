@@ -6,6 +6,7 @@
 #include "engine/io/Preferences.h"
 #include "engine/scene/Scene.h"
 #include "features/account/CloudAccount.h"
+#include "game/core/Moments.h"
 #include "game/core/time/SyncTime.h"
 #include "publisher/Server.h"
 #include "tests/game/DataFolder.h"
@@ -93,6 +94,9 @@ TEST_F(CloudAccountTest, TellsOnceWhenTheAccountIsUsedElsewhere) {
     JavaMethods other(accountApi, {{"heartBeat", [](std::string object, std::string method) {
                                         Java::SendMessage(object, method, R"({"status": 10004})");
                                     }}});
+    Moments::Resumed();
+    for (int i = 0; i < 4; ++i) Step();
+    EXPECT_EQ(told, "in elsewhere ") << "as soon as the player is back";
     for (int i = 0; i < 10; ++i) Step(100);
     EXPECT_EQ(told, "in elsewhere ");
     EXPECT_FALSE(CloudAccount::isLoggin);
