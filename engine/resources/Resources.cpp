@@ -46,6 +46,8 @@ void Resources::AddFolder(const fs::path& folder) {
     AudioClip::AddFolder(folder / "sounds");
     Templates::AddFolder(folder / "figures");
     Templates::AddFolder(folder / "templates");
+    if (fs::is_directory(folder / "parts"))
+        for (const auto& part : std::set<fs::path>(fs::directory_iterator(folder / "parts"), {})) AddFolder(part);
 }
 
 const std::vector<fs::path>& Resources::Folders() { return folders; }

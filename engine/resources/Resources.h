@@ -15,7 +15,8 @@ class Resources {
 public:
     // The baked folder beside the program.
     static std::filesystem::path BuiltInFolder();
-    // Knows everything in a baked folder. What it has replaces what earlier ones have under the same name.
+    // Knows everything in a baked folder, and in those that lie in its folder "parts". What it has replaces what earlier
+    // ones have under the same name.
     static void AddFolder(const std::filesystem::path& folder);
     // The same of a folder that was packed, but for its texts: those are read from the bundle itself.
     static void AddBundle(const std::shared_ptr<const Bundle>& bundle);

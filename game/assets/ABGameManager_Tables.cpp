@@ -1,4 +1,5 @@
 // What groups bring along for the features, and where it lies in them.
+#include "engine/resources/Resources.h"
 #include "game/assets/ABGameManager.h"
 #include "game/assets/ABKey.h"
 #include "game/assets/ABMgr.h"
@@ -69,9 +70,17 @@ static bool IsReadAnyway(std::string_view table) {
     return letters.at(table) == "C" || tables.contains(table);
 }
 
+// Islands that are made like the groups, and part of the game: nobody downloads them.
+static constexpr const char* ownIslands[]{"A001", "A002"};
+static std::string InOwn(const std::string& island, const std::string& table) { return island + "/" + table; }
+
 void ABGameManager::EachTable(const std::string& table, const std::function<void(const std::string&)>& load) {
     auto row = letters.find(table);
     if (row == letters.end()) return;
+    for (const char* island : ownIslands)
+        if (std::string path = InOwn(island, table);
+            row->second.find('A') != row->second.npos && Resources::Text("game_data/" + path))
+            Guard(path, [&] { load(path); });
     if (CanLoadActivityRes() || IsReadAnyway(table))
         for (const std::string& group : GroupNames()) {
             if (row->second.find(group[0]) == row->second.npos) continue;
@@ -106,6 +115,10 @@ std::string ABGameManager::PathOf(const std::string& levelID, std::string_view p
 void ABGameManager::AddActivityResourceName() {
     auto& sets = TilesetManager::tilesetNames;
     std::erase_if(sets, [](const std::string& name) { return ABMgr::IsABPath(name) || GPABMgr::IsGPPath(name); });
+    auto addTexts = [](const std::string& texts) {
+        if (!std::ranges::count(Localization::tables, texts)) Localization::tables.push_back(texts);
+    };
+    for (const char* island : ownIslands) addTexts("game_data/" + InOwn(island, "_Data_Lumo"));
     auto add = [&](const std::string& group, bool isPack) {
         auto path = [&](const std::string& part) {
             std::string whole = ABKey::PathIn(group, ABKey::PART_TAG_0, part);
@@ -114,8 +127,7 @@ void ABGameManager::AddActivityResourceName() {
         std::string set =
             group[0] == 'F' ? "HaskIslandEditorMap" : fmt::format("NormalActivity_{}", std::atoi(group.c_str() + 1));
         if (group[0] == 'A' || group[0] == 'F') sets.push_back(path("Level/" + set + ".xml"));
-        std::string texts = path("Config/_Data_Zl.txt");
-        if (!std::ranges::count(Localization::tables, texts)) Localization::tables.push_back(texts);
+        addTexts(path("Config/_Data_Zl.txt"));
     };
     if (CanLoadActivityRes())
         for (const std::string& group : GroupNames()) add(group, false);

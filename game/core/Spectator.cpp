@@ -16,12 +16,21 @@ std::string Spectator::Level() {
     return isPlayed ? Game::CurrentLevel()->ID : "";
 }
 
+// Pieces of an island that comes and goes by what its folder calls them: "Material_1_2".
+static std::string NameOf(const std::string& kind) {
+    constexpr std::string_view island = "ActivityIsland_";
+    size_t number = kind.find(island);
+    if (number == kind.npos) return kind;
+    size_t name = kind.find('_', number + island.size()) + 1;
+    return kind.substr(name, kind.find(".prefab") - name);
+}
+
 std::vector<Spectator::Thing> Spectator::Things() {
     std::vector<Thing> things;
     if (Level().empty()) return things;
     for (DrawnObject* each : DrawnObject::GetAllDrawnObjects()) {
         Thing& thing = things.emplace_back();
-        thing.name = each->Definition ? each->Definition->PrefabName : each->PrefabName;
+        thing.name = NameOf(each->Definition ? each->Definition->PrefabName : each->PrefabName);
         thing.state = ToText(each->State());
         thing.isDead = each->Dead();
         thing.object = each->Object();

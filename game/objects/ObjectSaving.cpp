@@ -6,6 +6,7 @@
 #include "game/devtools/DEBUG.h"
 #include "game/objects/DrawnObject.h"
 #include "game/objects/ObjectParts.h"
+#include "game/objects/definitions/ChainNameManager.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/objects/loot/LootBundle.h"
 #include "game/objects/loot/LootOrb.h"
@@ -144,9 +145,14 @@ std::shared_ptr<SaveData_DrawnObject> ObjectSaving::Create_SaveData(const MatchO
 
 // ---- the way back ----
 
-// The first foundation, and event items that live on at home, have other names now.
+// The first foundation, the pieces of Lantern Bay, and event items that live on at home have other names now.
 std::string ObjectSaving::NameToday(const std::string& saved) {
     if (saved == "Site") return "Post_End_CompoundFour";
+    for (int chain = 1; const char* once : {"Lantern_", "Boat_"}) {
+        if (saved.size() == strlen(once) + 1 && saved.starts_with(once) && saved.back() >= '1' && saved.back() <= '6')
+            return ChainNameManager::GetActivityMaterialName(true, 101, chain, saved.back() - '0');
+        ++chain;
+    }
     if (!Game::InAHomeArea() || !saved.starts_with("Event_")) return saved;
     std::string plain = saved.substr(6);
     if (plain == "GreatPumpkin" || plain.starts_with("HauntedHouse_")) return plain;

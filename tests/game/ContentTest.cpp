@@ -6,6 +6,7 @@
 #include "engine/io/Digest.h"
 #include "engine/io/Files.h"
 #include "engine/io/Json.h"
+#include "engine/render/Picture.h"
 #include "engine/resources/Bundle.h"
 #include "engine/resources/Resources.h"
 #include "engine/resources/Style.h"
@@ -15,6 +16,7 @@
 #include "game/assets/ABKey.h"
 #include "game/core/tables/ExcelTextDatabase.h"
 #include "game/core/tables/XmlData.h"
+#include "game/objects/definitions/ChainNameManager.h"
 
 class ContentTest : public testing::Test {
 protected:
@@ -195,10 +197,69 @@ TEST_F(ContentTest, GroupsUseTheGamesPaletteAndNamesOfTheirOwn) {
     EXPECT_FALSE(Bake());
     EXPECT_TRUE(told("the game has a drawing Tulip already"));
     Files::Delete(folder / "sources/groups/b012/drawings/flowers/Tulip.svg");
-    Write("groups/A013/group.txt", "");
-    Write("groups/A013/drawings/more/Lily.svg", drawing("red"));
+    Write("groups/B013/group.txt", "");
+    Write("groups/B013/drawings/more/Lily.svg", drawing("red"));
     EXPECT_FALSE(Bake());
     EXPECT_TRUE(told("a drawing Lily already"));
+}
+
+// Two islands with the same names, of which the second holds only what differs, and one that is part of the game.
+TEST_F(ContentTest, ACopiedIslandIsAnother) {
+    auto drawing = [](int width) {
+        return fmt::format(
+            R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 40 9"><path d="M0 0H{}V9H0z"/></svg>)", width);
+    };
+    Write("tables/_Data_Object Definitions.tsv", "Prefab\tKey - Name\tLevelName\tExcavate ID\n");
+    Write("groups/A101/group.txt", "days 7\n");
+    Write("groups/A101/drawings/things/Shell_1.svg", drawing(10));
+    Write("groups/A101/drawings/things/Shell_2.svg", drawing(20));
+    Write("groups/A101/levels/Island.txt", "g ground Sand\nS object Shell_*\n\nmap\ng\n\nsteps\nS2\n");
+    Write("groups/A101/tables/_Data_Object Definitions.tsv",
+          "Prefab\tKey - Name\tExcavate ID\nShell_1\tName/Shell_1\t@7\n");
+    Write("groups/A101/tables/_Data_AcivityLVDrawn Definition.tsv", "ID\nLVDrawn_0\n");
+    Write("groups/A101/texts/Island.tsv", "Name/Shell_1\tShell_1\t贝壳\n");
+    Write("groups/A002/group.txt", "base A101\n");
+    Write("groups/A002/tables/_Data_AcivityLVDrawn Definition.tsv", "");
+    Write("groups/A103/group.txt", "base A101\n");
+    Write("groups/A103/drawings/things/Shell_2.svg", drawing(30));
+    ASSERT_TRUE(Bake()) << *Files::Read(folder / "told");
+
+    auto part = [&](int group, int number) {
+        Json list = JsonHelper::Parse(*Files::Read(folder / "baked/groups/list.json"));
+        EXPECT_EQ(list.size(), 2u);
+        EXPECT_FALSE(list[group].contains("base"));
+        std::string bytes =
+            *Files::Read(folder / "baked/groups" / list[group]["resource"][number]["url"].get<std::string>());
+        ABKey::Scramble(bytes.data(), int64_t(bytes.size()), 0);
+        return std::make_shared<Bundle>(std::make_unique<std::istringstream>(bytes));
+    };
+    for (int group : {0, 1}) {
+        int number = 101 + 2 * group;
+        auto configuration = part(group, 0);
+        std::string folder = fmt::format("Assets/AB/A{}0/", number),
+                    shell = ChainNameManager::GetActivityMaterialName(true, number, 1, 1);
+        shell.replace(shell.find("Material_1_1"), 12, "Shell_1");
+        EXPECT_EQ(configuration->Read(folder + "Config/_Data_Object Definitions.txt"),
+                  fmt::format("Num Columns: 4\r\nPrefab\r\nKey - Name\r\nExcavate ID\r\nLevelName\r\nROW:1\r\n"
+                              "d:{0}\r\nd:A{1}/Name/Shell_1\r\nd:{1}007\r\nd:Level_Activity_{1}\r\n",
+                              shell, number));
+        EXPECT_TRUE(configuration->Read(folder + "Config/_Data_Zl.txt")
+                        ->starts_with(fmt::format("A{}/Name/Shell_1\tShell_1\t", number)));
+        EXPECT_TRUE(configuration->Read(fmt::format("{}Level/Level_Activity_{}.xml", folder, number)));
+        EXPECT_NE(configuration->Read(folder + "Config/_Data_AcivityLVDrawn Definition.txt")
+                      ->find(fmt::format("d:Activity_{}_LVDrawn_0", number)),
+                  std::string::npos);
+        Resources::AddBundle(part(group, 1));
+        shell.replace(shell.find("Shell_1"), 7, "Shell_2");
+        const Picture* picture = Pictures::Find(shell);
+        ASSERT_TRUE(picture) << shell;
+        EXPECT_EQ(picture->trimMax.x, group ? 30 : 20);
+    }
+    Resources::AddFolder(folder / "baked");
+    EXPECT_TRUE(Pictures::Find("AC2\\ActivityIsland_2_Shell_2"));
+    EXPECT_TRUE(Resources::Text("Levels/Level_Activity_2"));
+    EXPECT_EQ(ExcelTextDatabase({"A002/_Data_Object Definitions"}).Rows.size(), 1u);
+    EXPECT_FALSE(Resources::Text("game_data/A002/_Data_AcivityLVDrawn Definition"));
 }
 
 TEST_F(ContentTest, ASkinMadeFromAnotherPutsItsOwnPartsIntoTheOthersDrawings) {

@@ -40,7 +40,7 @@ bool BakeContent(const fs::path& source, const fs::path& target, const BakeOptio
     if (fs::exists(common)) WriteChanged(target / "drawings/common.svg", ReadWhole(common));
 
     Results texts(target / "texts");
-    bake("tables", [&](const fs::path& from) { BakeTables(from, options.base, options.game, texts); });
+    bake("tables", [&](const fs::path& from) { BakeTables(from, options, texts); });
     bake("tables", [&](const fs::path& from) { BakePurchases(from, texts); });
     bake("levels", [&](const fs::path& from) { BakeLevels(from, options, texts); });
     bake("texts", [&](const fs::path& from) { BakeTexts(from, options.base, texts); });

@@ -5,7 +5,8 @@
 //     days 4
 //     every 28
 //
-// "@Wall" in its sources stands for the full name of its template, "Assets/AB/A0121/Prefab/Wall.prefab".
+// With "base A101" it holds only what differs from that group. OwnNames.h tells how it names its things. The islands
+// A001 and A002 are part of the game itself.
 #pragma once
 
 #include <filesystem>

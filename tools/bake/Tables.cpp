@@ -1,6 +1,7 @@
 #include "tools/bake/Tables.h"
 
 #include "engine/text/Text.h"
+#include "tools/bake/Content.h"
 #include "tools/bake/Files.h"
 
 namespace fs = std::filesystem;
@@ -28,6 +29,7 @@ struct Table {
     void Read(const fs::path& file);
     void ReadBaked(const fs::path& file);
     void Change(const Table& changes);
+    void Settle(const std::string& name, int island);
     std::string InGameFormat() const;
 };
 
@@ -97,6 +99,33 @@ void Table::Change(const Table& changes) {
     }
 }
 
+// Where the table called `name` tells to which island a row belongs, each without a word gets that of this one.
+void Table::Settle(const std::string& name, int island) {
+    static const std::map<std::string, std::vector<std::pair<const char*, const char*>>> columns{
+        {"_Data_AcivityLVDrawn Definition", {{"ID", "Activity_{}_"}}},
+        {"_Data_Level_Activity_Reward", {{"LevelID", "Level_Activity_{}"}}},
+        {"_Data_LevelExp", {{"LevelName", "Level_Activity_{}"}}},
+        {"_Data_Levels", {{"Level ID", "Level_Activity_{}"}, {"ActivityLevelD", "{}"}}},
+        {"_Data_Mission_Activity", {{"LevelName", "Level_Activity_{}"}}},
+        {"_Data_Mission_Activity_Reward", {{"LevelName", "Level_Activity_{}"}}},
+        {"_Data_NormalIsland Acivity Data", {{"IsLandName", "Level_Activity_{}"}}},
+        {"_Data_NormalShop_Special", {{"ActivityName", "Level_Activity_{}"}}},
+        {"_Data_Object Definitions", {{"LevelName", "Level_Activity_{}"}}},
+        {"_Data_ProgressIsland Activity Data", {{"IsLandName", "Level_Activity_{}"}}},
+    };
+    auto found = columns.find(name);
+    if (found == columns.end()) return;
+    for (auto [caption, text] : found->second) {
+        std::string whole = fmt::format(fmt::runtime(text), island);
+        size_t column = Column(caption);
+        for (auto& row : rows)
+            if (std::string& cell = row[column]; whole.ends_with('_'))
+                cell = whole + cell;  // a name, to be told from those of other islands
+            else if (cell.empty())
+                cell = whole;
+    }
+}
+
 // A line for each cell, "d:" and its text; "e:2" for two empty ones; "m:2" before the two lines of one cell.
 std::string Table::InGameFormat() const {
     std::string text = fmt::format("Num Columns: {}\r\n", captions.size());
@@ -122,7 +151,7 @@ std::string Table::InGameFormat() const {
 
 }  // namespace
 
-void BakeTables(const fs::path& source, const fs::path& base, const fs::path& game, Results& results) {
+void BakeTables(const fs::path& source, const BakeOptions& options, Results& results) {
     std::map<std::string, Table> tables;
     std::vector<fs::path> files = FilesBelow(source, ".tsv");
     constexpr std::string_view changes = ".changes.tsv";
@@ -138,12 +167,13 @@ void BakeTables(const fs::path& source, const fs::path& base, const fs::path& ga
         }
         Table changed;
         changed.Read(file);
-        table.ReadBaked(base / "texts/game_data" / (name.substr(0, name.size() - changes.size()) + ".txt"));
+        table.ReadBaked(options.base / "texts/game_data" / (name.substr(0, name.size() - changes.size()) + ".txt"));
         table.Change(changed);
     }
     for (auto& [name, table] : tables) {
-        fs::path known = game / "texts/game_data" / (name + ".txt");
-        if (game.empty() || !fs::exists(known)) continue;
+        if (options.island) table.Settle(name, options.island);
+        fs::path known = options.game / "texts/game_data" / (name + ".txt");
+        if (options.game.empty() || !fs::exists(known)) continue;
         Table whole;
         whole.ReadBaked(known);
         for (const std::string& caption : whole.captions) table.Column(caption);

@@ -1,17 +1,17 @@
 // Tables and texts, written as tab-separated files: the captions first, then a row a line. "\n" in a cell starts a new
-// line; lines that start with # are comments. `base` is a baked folder that lies under this one, or none.
+// line; lines that start with # are comments.
 #pragma once
 
 #include <filesystem>
 
 class Results;
+struct BakeOptions;
 
 // A table is a file NAME.tsv, or a folder NAME of such files. Each file of a folder has the columns it needs; the
-// others stay empty in its rows. NAME.changes.tsv changes the table of the base: its rows are found by their first cell,
-// and only the columns it has are written anew. Files of that name beside it add rows.
-// A table of a group has all columns that `game`, the baked game, has in its own of that name.
-void BakeTables(const std::filesystem::path& source, const std::filesystem::path& base,
-                const std::filesystem::path& game, Results& results);
+// others stay empty in its rows. NAME.changes.tsv changes the table of the base: its rows are found by their first
+// cell, and only the columns it has are written anew. Files of that name beside it add rows. A table of a group has all
+// columns that the game has in its own of that name. Rows of an island needn't say so.
+void BakeTables(const std::filesystem::path& source, const BakeOptions& options, Results& results);
 // All texts of the game: term, English and Chinese. The other languages show the English ones. Texts of the base stay,
 // but for those that are written anew.
 void BakeTexts(const std::filesystem::path& source, const std::filesystem::path& base, Results& results);

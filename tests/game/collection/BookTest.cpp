@@ -203,7 +203,7 @@ TEST_F(BookTest, TheGamesOwnChainsAreWhole) {
     for (auto [term, chain] : DiscoveryChainManager::DiscoveryChains) {
         EXPECT_EQ(int(chain->ChainMatchObjectDefinition().size()), chain->ChainSize) << term;
         for (const MatchObjectDefinition* kind : chain->ChainMatchObjectDefinition()) {
-            if (kind->HaveLevelName("Level_Activity_101")) continue;  // its pictures come with its group
+            if (kind->PrefabName.find("ActivityIsland_") != std::string::npos) continue;  // in the book of its island
             // The ocean's book has no page for parcels.
             bool isHidden = kind->HaveLevelName("Level_Townland") && kind->HasCategory(CategoryID::Gift);
             EXPECT_EQ(pages[kind], isHidden ? 0 : 1) << kind->PrefabName;

@@ -25,6 +25,7 @@
 class GameTest : public Saving {
 protected:
     GameTest() {
+        Date::SetNow(Date(2024, 1, 5, 12, 0, 0));  // Lantern Bay is open
         Resources::AddFolder(Resources::BuiltInFolder());
         ABMgr::Reset();  // other tests may have asked for its list before the groups were there
         Game::GameState = Enums::GameStateID::GameLoad;

@@ -1,4 +1,5 @@
 // Kinds of things, their records, and what the game's own tables say of them.
+#include "game/assets/ABMgr.h"
 #include "game/core/tables/ExcelTextDatabase.h"
 #include "game/objects/loot/LootBundle.h"
 #include "game/objects/loot/LootTable.h"
@@ -22,7 +23,7 @@ TEST_F(KindsTest, AllThatTheTablesNameIsThere) {
     };
     for (auto [name, kind] : MatchObjectDefinition::Definitions) {
         // Those of other islands come with their groups.
-        EXPECT_TRUE(kind->Prefab() || kind->HaveLevelName("Level_Activity_101"))
+        EXPECT_TRUE(kind->Prefab() || ABMgr::IsABPath(kind->PrefabName))
             << name << " has neither a drawing nor a template";
         EXPECT_NE(kind->Name(), kind->m_locKey_Name);
         if (kind->HasChain()) {

@@ -198,6 +198,7 @@ TEST_F(Tasks, FindLeadsToTheRightThing) {
 TEST_F(Tasks, AreSavedByIdOrInTheirOrder) {
     Clock({2026, 3, 4, 10});
     DailyTaskManager::CheckRefresh(true);
+    WeeklyTaskManager::CheckRefresh();
     day.Begin({day.Row(12), day.Row(7)});
     day.Find(12)->currentCount = 3;
     week.Find(2)->isReceived = true;

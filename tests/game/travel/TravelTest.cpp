@@ -9,6 +9,7 @@
 #include "game/core/Moments.h"
 #include "game/core/time/SyncTime.h"
 #include "game/economy/Currencies.h"
+#include "game/objects/definitions/ChainNameManager.h"
 #include "game/objects/loot/LootOrbManager.h"
 #include "game/save/records/LevelRecords.h"
 #include "game/ui/dialogs/PopupManager.h"
@@ -100,7 +101,7 @@ TEST_F(TravelTest, WhatLayOnTheFirstLanternBayWaitsForTheNext) {
     Moments::LevelEntered(*Game::CurrentLevel());
     const SaveData_BringHome* owed = LootOrbManager::GetLootorb(bay);
     ASSERT_TRUE(owed);
-    EXPECT_EQ(owed->m_DrawnObjectName, std::vector<std::string>{"Lantern_3"});
+    EXPECT_EQ(owed->m_DrawnObjectName, std::vector{ChainNameManager::GetActivityMaterialName(true, 101, 1, 3)});
     EXPECT_FALSE(TvSaveLoad::HasGameData(bay));
 }
 
@@ -150,6 +151,8 @@ TEST_F(TravelTest, TheWardrobeStaysWhileItsIslandIsDownloaded) {
 TEST_F(TravelTest, AnAnnouncedIslandIsShownBeforeItOpens) {
     ASSERT_TRUE(UntilInLevel());
     TravelManager::On(ActivityLand_Server).level = "";
+    for (const char* other : {"A102", "A103"})
+        ABMgr::Inst()->GetABGroup(other)->OpenPreviewTime = TvDate::Now().AddDays(90);
     const struct {
         double opensIn, announced;  // days from now
         bool isShown;
