@@ -2,7 +2,6 @@
 
 #include "engine/host/Clock.h"
 #include "features/account/LogUtils.h"
-#include "features/collection/SkinManager.h"
 #include "features/guides/GuideControlShowGameobject.h"
 #include "features/guides/GuideOperation.h"
 #include "features/guides/GuidePanel.h"
@@ -56,7 +55,7 @@ void GuideManager::TriggerGuide(int id) {
     if (!m_GuideDataList.ContainsKey(id)) {
         DebugTool::Log("没有当前引导ID，请确认引导ID填写是否正确 ID: {0}", id);
         std::erase(cacheTriggerIDList, id);  // or it would keep all others waiting
-    } else if (!running && !SkinManager::m_IsPreviewing && !UIUtil::HasTopPanel())
+    } else if (!running && !UIUtil::MustWait())
         Start(id);
     else if (id != curGuideID || !curGuideData)
         Wait(id);

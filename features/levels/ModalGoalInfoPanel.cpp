@@ -4,10 +4,9 @@
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "features/missions/Finding.h"
 #include "game/assets/PrefabDB.h"
-#include "game/board/CameraManager.h"
 #include "game/goals/GoalManager.h"
-#include "game/objects/DrawnObject.h"
 #include "game/objects/definitions/DiscoveryChainManager.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/ui/dialogs/Component_Ui_UITransition.h"
@@ -49,19 +48,7 @@ void ModalGoalInfoPanel::ShowChain(const MatchObjectDefinition& kind) {
 }
 
 void ModalGoalInfoPanel::OnClickTo() {
-    const MatchObjectDefinition& wanted = *matchObjectDefinition;
-    std::vector<const MatchObjectDefinition*> kinds{&wanted};
-    if (wanted.ChainObj) {
-        auto chain = wanted.ChainObj->ChainMatchObjectDefinition();
-        kinds.assign(chain.begin(), chain.end());
-    }
-    for (const MatchObjectDefinition* kind : kinds) {
-        const auto& objects = DrawnObject::ObjectsOf(kind);
-        if (!kind || objects.empty()) continue;
-        objects.front()->ForceAddTapArrow(true);
-        CameraManager::Instance()->SetFollowTarget(objects.front(), true);
-        break;
-    }
+    Finding::Lead(MissionType::合成物品, matchObjectDefinition);
     Hide();
 }
 

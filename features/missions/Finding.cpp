@@ -168,12 +168,11 @@ static DrawnObject* Of(MissionType mission, const Kind* thing) {
         if (mission == other) return nullptr;
     if (!thing) return nullptr;
     if (mission != MissionType::合成物品) return GuideMissionManager::FirstOf(DrawnObject::ObjectsOf(thing));
-    if (!thing->ChainObj) return nullptr;
-    DrawnObject* best = nullptr;
+    if (!thing->ChainObj) return GuideMissionManager::FirstOf(DrawnObject::ObjectsOf(thing));
+    std::vector<DrawnObject*> steps;
     for (const Kind* each : thing->ChainObj->ChainMatchObjectDefinition())
-        if (DrawnObject* found = GuideMissionManager::FirstOf(DrawnObject::ObjectsOf(each)))
-            if (!best || (best->Dead() && !found->Dead())) best = found;
-    return best;
+        if (DrawnObject* found = GuideMissionManager::FirstOf(DrawnObject::ObjectsOf(each))) steps.push_back(found);
+    return GuideMissionManager::FirstOf(steps);
 }
 
 bool Finding::Knows(AnyTask task) {
@@ -181,11 +180,12 @@ bool Finding::Knows(AnyTask task) {
 }
 
 DrawnObject* Finding::Target(AnyTask task, const Kind* thing) {
+    std::vector<DrawnObject*> all;
     for (const auto& [its, place] : places)
         if (its == task)
-            if (DrawnObject* found = At(place)) return found;
+            if (DrawnObject* found = At(place)) all.push_back(found);
     const MissionType* mission = std::get_if<MissionType>(&task);
-    return mission && !Knows(task) ? Of(*mission, thing) : nullptr;
+    return mission && !Knows(task) ? Of(*mission, thing) : GuideMissionManager::FirstOf(all);
 }
 
 void Finding::Lead(AnyTask task, const Kind* thing) {
@@ -195,7 +195,7 @@ void Finding::Lead(AnyTask task, const Kind* thing) {
     }
     for (const auto& [its, place] : places) {
         if (its != task) continue;
-        if (BouncingArrow::Enable(place.arrow, place.arrowHides)) return;
+        if (GuideMissionManager::FindButton(place.arrow, place.arrowHides)) return;
         if (place.fog) return GuideMissionManager::FindMist();
         if (place.dialog) return void(PopupManager::Show(place.dialog, PopupAdditionMode::STACK));
         if (place.note) return TipsManager::ShowTipKey(place.note);

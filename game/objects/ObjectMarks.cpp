@@ -95,8 +95,9 @@ static Routine DestroyLater(Ref<SceneObject> mark) {
 void ObjectMarks::TryAddTapArrow(bool showEvenIfItemTypeHadArrowBefore, bool isAutoDestory) {
     DrawnObject& self = Drawn();
     const MatchObjectDefinition& kind = *self.Definition;
-    if (Game::InAnEventArea_Type2_ScorePuzzle() || self.Dead() || self.State() == MatchStateID::BeingCarried ||
-        m_tapArrow)
+    // One that goes by itself shows the way to a thing, wherever that lies.
+    if (Game::InAnEventArea_Type2_ScorePuzzle() || (self.Dead() && !isAutoDestory) ||
+        self.State() == MatchStateID::BeingCarried || m_tapArrow)
         return;
     if (!showEvenIfItemTypeHadArrowBefore && (!kind.ShowTapArrowBeforeFirstTap || kind.EverTapped)) return;
     SceneObject* arrow = AddMark("TapArrow_Root", "tap arrow");

@@ -82,7 +82,7 @@ void UIUtil::CloseView(NormalUIPanel* panel, bool openNext) {
 
 // Final results go first, then what features open, and the other panels in their order.
 void UIUtil::ShowNext(NormalUIPanel* closing) {
-    if (Game::IsChangingScenes) return;
+    if (Game::IsChangingScenes || Questions::KeepsScreen()) return;
     std::erase_if(viewPoolList, [](const Ref<NormalUIPanel>& each) { return !each; });
     auto final = std::find_if(viewPoolList.begin(), viewPoolList.end(), [](auto& each) { return each->isFinalUI; });
     if (final == viewPoolList.end()) {
