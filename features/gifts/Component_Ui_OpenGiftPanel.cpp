@@ -46,6 +46,13 @@ static DeedID DeedOf(GiftDifinitionType type) {
                               : DeedID::OpenGift;
 }
 
+// Bags of seeds open by a plain tap, which uses them up.
+static const bool countsBags = Moments::ObjectGone.Join("bags of seeds", [](DrawnObject& bag, DeathReasonID reason) {
+    const MatchObjectDefinition& kind = *bag.Definition;
+    if (reason == DeathReasonID::Tapped && kind.GiftMenuID == 0 && kind.PrefabName.starts_with("Seed_Gift_"))
+        Deeds::Tell({.id = DeedID::OpenSeedBag, .kind = &kind, .object = &bag.Object()});
+});
+
 // What the board has no room for stays in the box, which gives it on the next taps.
 void Component_Ui_OpenGiftPanel::OnClickSure() {
     auto& told = Told<OpenGiftDefinition>();

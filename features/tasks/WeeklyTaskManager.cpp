@@ -39,9 +39,12 @@ static const bool looksAtDate = Moments::NewDay.Join("weekly tasks", [] { Weekly
 
 bool WeeklyTaskManager::CheckRefresh() {
     Date now = TvDate::Now();
-    if (now - lastRefreshTime <= TimeSpan::FromDays(7)) return false;
     int sinceMonday = (int(now.DayOfWeek()) + 6) % 7;
-    lastRefreshTime = now.Midnight().AddDays(-sinceMonday);
+    Date monday = now.Midnight().AddDays(-sinceMonday);
+    // A week that lies ahead, since the clock was, counts as this one.
+    lastRefreshTime = std::min(lastRefreshTime, monday);
+    if (now - lastRefreshTime <= TimeSpan::FromDays(7)) return false;
+    lastRefreshTime = monday;
     rewardReceivedMark = {};
     currentExp = 0;
     tasks.Begin();

@@ -9,6 +9,7 @@
 #include "game/core/time/SyncTime.h"
 #include "game/save/records/LevelRecords.h"
 #include "game/save/records/PlayerRecord.h"
+#include "game/ui/panels/UIUtil.h"
 #include "tests/game/objects/IslandTest.h"
 
 namespace {
@@ -93,10 +94,18 @@ TEST_F(Tasks, ADayAndAWeekBeginAtMidnight) {
         Date now;
         bool isNewDay, isNewWeek;
     } cases[]{
-        {{2090, 3, 1, 23, 59, 50}, false, false}, {{2090, 2, 28, 12}, false, false},  // the clock was set back
-        {{2090, 3, 2, 0, 0, 1}, true, false},     {{2090, 3, 5, 23, 59, 50}, true, false},
-        {{2090, 3, 6, 0, 0, 1}, true, true},      {{2090, 3, 26, 23, 59}, true, true},
+        {{2090, 3, 1, 23, 59, 50}, false, false},
+        {{2090, 2, 28, 12}, false, false},  // the clock was set back
+        {{2090, 3, 2, 0, 0, 1}, true, false},
+        {{2090, 3, 5, 23, 59, 50}, true, false},
+        {{2090, 3, 6, 0, 0, 1}, true, true},
+        {{2090, 3, 26, 23, 59}, true, true},
         {{2090, 3, 27, 0, 0, 1}, true, true},
+        // The clock was a year ahead: that day and that week count as the present ones.
+        {{2091, 3, 27, 12}, true, true},
+        {{2090, 3, 27, 12}, false, false},
+        {{2090, 3, 28, 0, 0, 1}, true, false},
+        {{2090, 4, 3, 0, 0, 1}, true, true},
     };
     for (const auto& [now, isNewDay, isNewWeek] : cases) {
         Clock(now);
@@ -193,6 +202,45 @@ TEST_F(Tasks, FindLeadsToTheRightThing) {
     EXPECT_EQ(target(MissionType::合成物品, "Flower_5"), "Flower_2") << "the first step of its chain";
     EXPECT_EQ(target(MissionType::使用物品, "Flower_4"), "Flower_4");
     EXPECT_EQ(target(MissionType::水滴活动, "Flower_4"), "");
+}
+
+TEST_F(Tasks, FindPrefersWhatLivesAndPointsAtOneThing) {
+    auto hasArrow = [](const DrawnObject& object) {
+        return std::ranges::any_of(object.m_root->Children(),
+                                   [](SceneObject* each) { return each->Name().starts_with("TapArrow_Root"); });
+    };
+    DrawnObject &sleeping = Put("Tree_1", 0, 0), &other = Put("Rock_1", 2, 0);
+    sleeping.m_metaCell.Anchor()->MakeDead(1);
+    Frames(2);
+    ASSERT_TRUE(sleeping.Dead());
+    const MatchObjectDefinition* oak = MatchObjectDefinition::Find("Tree_4");
+    Finding::Lead(MissionType::合成物品, oak);
+    EXPECT_TRUE(hasArrow(sleeping));
+    DrawnObject& living = Put("Tree_2", -2, 0);
+    EXPECT_EQ(Finding::Target(MissionType::合成物品, oak), &living);
+    Finding::Lead(MissionType::合成物品, MatchObjectDefinition::Find("Rock_3"));
+    Frames(2);
+    EXPECT_TRUE(hasArrow(other));
+    EXPECT_FALSE(hasArrow(sleeping));
+}
+
+// The first "Level up!" mustn't cover what the player has asked for.
+TEST_F(Tasks, PanelsThatWaitComeWhenTheArrowHasGone) {
+    Put("Tree_1", 0, 0);
+    UIUtil::OpenView(UIUtil::GetNormalUIPanel("TaskUIPanel"));
+    UIUtil::OpenView(UIUtil::GetNormalUIPanel("MailUIPanel"));
+    Frames(30);
+    Finding::Lead(MissionType::合成物品, MatchObjectDefinition::Find("Tree_4"));
+    UIUtil::CloseCurrentView();
+    Frames(200);
+    EXPECT_EQ(UIUtil::CurrentName(), "");
+    EXPECT_TRUE(Until([] { return UIUtil::CurrentName() == "MailUIPanel"; }));
+}
+
+TEST_F(Tasks, ABagOfSeedsThatIsTappedCounts) {
+    Tap(Put("Seed_Gift_1", 0, 0));
+    Frames(60);
+    EXPECT_EQ(week.Find(int(WeeklyTaskType::打开种子袋))->currentCount, 1);
 }
 
 TEST_F(Tasks, AreSavedByIdOrInTheirOrder) {
