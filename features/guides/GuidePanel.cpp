@@ -1,5 +1,6 @@
 #include "features/guides/GuidePanel.h"
 
+#include "engine/host/Clock.h"
 #include "engine/resources/Templates.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Button.h"
@@ -153,7 +154,10 @@ void GuidePanel::ShowGuidePanel() {
     if (curGuideData->GuideResultsOperaion == GuideTriggerOperation::DragUI) ShowDragUI();
 }
 
+// A tap that was on its way when the text appeared doesn't take it away unread.
 void GuidePanel::ClickMask() {
+    constexpr double deaf = 0.5;
+    if (Clock::GameTime() - textSince < deaf) return;
     if (auto call = maskCall) call();
 }
 
@@ -213,6 +217,7 @@ void GuidePanel::ShowDialogueText(int id) {
 
 // A tap shows the next text; the last one ends the guide, unless that waits for something else.
 void GuidePanel::LeadOn(int nextID, void (GuidePanel::*show)(int)) {
+    textSince = Clock::GameTime();
     bool takesTaps = nextID != 0 || !isShowGameMask;
     clickMask->SetActive(takesTaps);
     if (nextID != 0) maskCall = [this, nextID, show] { (this->*show)(nextID); };

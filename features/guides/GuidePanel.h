@@ -80,6 +80,7 @@ private:
 
     std::function<void()> maskCall;
     int secondsShown = 0;
+    double textSince = 0;  // the game's time
     Ref<SceneObject> element, hightLightObj, m_UseArrowObj, m_DragUIFingle;
     Ref<PopPanelBase> curGuideSigleItemPop;
     int initLeftTipAnchorAbsolute = -201, initBottomtTipAnchorAbsolute = -35;

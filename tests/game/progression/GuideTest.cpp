@@ -24,7 +24,10 @@ protected:
     static Row Text(int id) {
         return {{"ID", std::to_string(id)}, {"GuideTriggerPanel", "TipText"}, {"TriggerTextID", "1"}};
     }
-    static void ReadOn() { Scene::FindFirst<GuidePanel>()->ClickMask(); }
+    static void ReadOn() {
+        Frames(40);
+        Scene::FindFirst<GuidePanel>()->ClickMask();
+    }
     std::string CellText(int dx, int dy) const {
         return fmt::format("{},{}", center->m_xIndex + dx, center->m_yIndex + dy);
     }
@@ -108,6 +111,8 @@ TEST_F(GuideTest, AChainCountsOnce) {
     last.emplace_back("RecordGuideID", "3");
     Guides({first, last, Text(3)});
     GuideManager::TriggerGuide(1);
+    Scene::FindFirst<GuidePanel>()->ClickMask();
+    EXPECT_TRUE(GuideManager::IsRunning(1)) << "nobody can have read it";
     ReadOn();
     EXPECT_TRUE(GuideManager::IsRunning(2));
     ReadOn();
