@@ -2,7 +2,6 @@
 #include "features/buildings/BuildManager.h"
 #include "features/food/FoodManager.h"
 #include "features/missions/MissionManager.h"
-#include "game/core/DebugTool.h"
 #include "game/core/ExtensionUtils.h"
 #include "game/core/Globals.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
@@ -57,8 +56,18 @@ const MissionData* MissionManager::DrawIngredient(int finished) const {
     return nullptr;
 }
 
+// What can be made at any time, without a house or a purchase: the player has done it before, and the table tells how
+// much of it comes again.
+const MissionData* MissionManager::DrawKnown(int finished) const {
+    Rows rows = RowsWith([&](const MissionData& row) {
+        return row.missionCount2 > 0 && !IsCurMissionFistShow(row.MissionId) && !Find(row.MissionId);
+    });
+    if (rows.size() > 1) std::erase(rows, GetMissionDataByMissionId(finished));
+    return Globals::RandomElement(rows);
+}
+
 // One at a time: not while another one about a house, a gift or an ingredient is still to be done.
-std::vector<MissionRef> MissionManager::AddMissionData(const ActiveMission& finished) {
+std::vector<MissionRef> MissionManager::AddMissionData(int finished) {
     if (!IsGuideOver(guideOfMoreMissions)) return {};
     for (const MissionRef& each : missionDataVos) {
         const MissionData& row = *GetMissionDataByMissionId(each->missionId);
@@ -72,17 +81,14 @@ std::vector<MissionRef> MissionManager::AddMissionData(const ActiveMission& fini
     std::vector<int> houses = town.CurConstrucrBuildList;
     if (houses.empty() && !town.OpenSuccessBuildList.empty()) houses = {town.OpenSuccessBuildList.back()};
     for (int house : houses) {
-        consider(DrawBuilding(BuildType(house), finished.missionId));
-        consider(DrawGift(BuildType(house), finished.missionId));
+        consider(DrawBuilding(BuildType(house), finished));
+        consider(DrawGift(BuildType(house), finished));
     }
-    consider(DrawIngredient(finished.missionId));
+    consider(DrawIngredient(finished));
 
-    if (candidates.empty()) {
-        DebugTool::Log("增加保底角色礼盒任务");
-        consider(FirstOf(MissionType::打开人物礼盒));
-    } else if (auto same = std::ranges::find(candidates, finished.missionId, &MissionData::MissionId);
-               same != candidates.end())
-        candidates.erase(same);
+    std::erase_if(candidates,
+                  [&](const MissionData* row) { return row->MissionId == finished || Find(row->MissionId); });
+    if (candidates.empty()) consider(DrawKnown(finished));
     const MissionData* drawn = Globals::RandomElement(candidates);
     MissionRef added = drawn ? AddNewMissions(drawn->MissionId) : nullptr;
     return added ? std::vector{added} : std::vector<MissionRef>();

@@ -22,7 +22,7 @@ protected:
     void Awake() override;
     bool IsCurMissionFistShow(int missionID) const override;
     int FirstGuide() const override { return 5; }
-    std::vector<MissionRef> AddMissionData(const ActiveMission& finished) override;
+    std::vector<MissionRef> AddMissionData(int finished) override;
     void Removed(const ActiveMission& mission) override;
 
 private:
@@ -34,6 +34,7 @@ private:
     const MissionData* DrawBuilding(BuildType type, int finished) const;
     const MissionData* DrawGift(BuildType type, int finished) const;
     const MissionData* DrawIngredient(int finished) const;
+    const MissionData* DrawKnown(int finished) const;
 
     std::vector<std::unique_ptr<const MissionData>> missionDatas;
 };

@@ -81,7 +81,7 @@ void Missions::Finish(const MissionRef& mission) {
     if (std::vector<int> owed = Owed(); !owed.empty())
         AddMissions(owed);
     else
-        NewMissionPanel::Present(AddMissionData(*mission));
+        NewMissionPanel::Present(AddMissionData(mission->missionId));
 }
 
 bool Missions::IsGuideOver(int guide) {
@@ -110,11 +110,17 @@ void Missions::Resume() {
     // Talks that the end of the game cut off.
     for (const MissionRef& each : missionDataVos)
         if (each->missionData->HasStartTriggleGuide()) GuideManager::TriggerGuide(each->missionData->initTalkID);
+    bool isTalkToCome = false;
     for (int id : everFinishedMissions)
-        if (const MissionRow* row = GetMissionDataByMissionId(id); row && row->HasEndTriggleGuide())
+        if (const MissionRow* row = GetMissionDataByMissionId(id); row && row->HasEndTriggleGuide()) {
             GuideManager::TriggerGuide(row->destroyTalkID);
+            isTalkToCome = true;
+        }
     for (int id : Owed())
         if (MissionRef mission = AddNewMissions(id)) mission->isPresented = true;
+    // Nobody shall have nothing to do.
+    if (!isTalkToCome && std::ranges::all_of(missionDataVos, [](auto& each) { return each->missionData->isWaterDrop; }))
+        for (const MissionRef& each : AddMissionData(0)) each->isPresented = true;
     OnRefreshMission();
 }
 

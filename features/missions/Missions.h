@@ -51,7 +51,7 @@ protected:
     virtual bool IsCurMissionFistShow(int missionID) const = 0;
     virtual int FirstGuide() const = 0;  // which hands over the first missions
     // What the player gets when no talk brings anything.
-    virtual std::vector<MissionRef> AddMissionData(const ActiveMission& finished) = 0;
+    virtual std::vector<MissionRef> AddMissionData(int finished) = 0;
     virtual void Removed(const ActiveMission&) {}
 
     std::vector<MissionRef> missionDataVos;

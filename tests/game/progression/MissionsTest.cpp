@@ -152,3 +152,24 @@ TEST_F(MissionsTest, OneThatIsDoneDrawsAnother) {
     missions.Finish(missions.Find(101));
     EXPECT_EQ(Active(), "2: 0/1, 3: 0/2") << "never the same again";
 }
+
+// Who knows no larger parcel, or none at all, makes again what he has made before.
+TEST_F(MissionsTest, ThereIsAlwaysANextOne) {
+    Missions::comeWithoutGuides = true;
+    BuildManager::Instance()->CurConstrucrBuildList = {int(BuildType::邮局)};
+    for (const char* box : {"Post_Gift_1", "Post_Gift_2", "Post_Gift_3"})
+        MatchObjectDefinition::Find(box)->m_discoveryState = DiscoveryItemStateID::Undiscovered;
+    std::vector<int> done;
+    for (int id = 1; id <= 22; ++id) done.push_back(id);
+    missions.Restore({.everFinishedMissions = done});
+    missions.Resume();
+    std::set<int> drawn;
+    for (int i = 0, last = 0; i < 30; ++i) {
+        ASSERT_EQ(missions.Active().size(), 1u) << Active();
+        MissionRef next = missions.Active().front();
+        EXPECT_NE(next->missionId, last);
+        drawn.insert(last = next->missionId);
+        missions.Finish(next);
+    }
+    EXPECT_GT(drawn.size(), 5u);
+}
