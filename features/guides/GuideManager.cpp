@@ -109,7 +109,9 @@ void GuideManager::TriggerUnfogGuide(FogGroupID group) {
     if (IsSkipped() || !level) return;
     for (const GuideData* row : m_UnFogGuideDataList) {
         const GuideUnfogData* condition = m_GiudeUnfogDataList[row->UnfogDataID];
-        if (!condition || condition->LevelName != level->ID || condition->UnfogID != group) continue;
+        if (!condition || condition->LevelName != level->ID) continue;
+        // The first of all fogs is told of once.
+        if (condition->UnfogID == FogGroupID::NONE ? IsAlreadyGuide(row->ID) : condition->UnfogID != group) continue;
         if (row != curGuideData) TriggerGuide(row->ID);
         return;
     }

@@ -120,7 +120,7 @@ struct GuideUnfogData {
     explicit GuideUnfogData(const ExcelRow& row);
     int ID;
     std::string LevelName;
-    FogGroupID UnfogID;
+    FogGroupID UnfogID;  // NONE: whichever lifts first
 };
 
 struct GuideLVData {
