@@ -181,9 +181,12 @@ bool Finding::Knows(AnyTask task) {
 
 DrawnObject* Finding::Target(AnyTask task, const Kind* thing) {
     std::vector<DrawnObject*> all;
-    for (const auto& [its, place] : places)
-        if (its == task)
-            if (DrawnObject* found = At(place)) all.push_back(found);
+    for (const auto& [its, place] : places) {
+        if (its != task) continue;
+        if (DrawnObject* found = At(place)) all.push_back(found);
+        // What is to lift the fog must live, or the fog itself says more.
+        if (place.fog) std::erase_if(all, [](DrawnObject* each) { return each->Dead(); });
+    }
     const MissionType* mission = std::get_if<MissionType>(&task);
     return mission && !Knows(task) ? Of(*mission, thing) : GuideMissionManager::FirstOf(all);
 }

@@ -5,6 +5,7 @@
 #include <set>
 
 #include "engine/host/Clock.h"
+#include "engine/host/Screen.h"
 #include "features/guides/GuideSpectator.h"
 #include "features/missions/MissionSpectator.h"
 #include "game/board/CameraManager.h"
@@ -27,6 +28,14 @@ std::vector<Place> Beside(Place cell) {
 
 Place PlaceOf(const Spectator::Thing& thing) { return {thing.x, thing.y}; }
 
+// No button covers it.
+bool IsSeen(const Spectator::Thing& thing) {
+    std::optional<Vec2> place = thing.object ? Player::PlaceOf(*thing.object) : std::nullopt;
+    if (!place) return false;
+    Vec2 share{place->x / float(Screen::Width()), place->y / float(Screen::Height())};
+    return share.x > 0.2f && share.x < 0.85f && share.y > 0.2f && share.y < 0.8f;
+}
+
 // What the board looks like before a move.
 struct Look {
     Things things;
@@ -36,7 +45,8 @@ struct Look {
     bool holdsBack = false;        // the last merge waits for the stars
     std::set<std::string> useful;  // what leads to a mission's thing
 
-    Look() : things(Spectator::Things()), wanted(Spectator::LevelProgress().wanted) {
+    explicit Look(bool onScreen = false) : things(Spectator::Things()), wanted(Spectator::LevelProgress().wanted) {
+        if (onScreen) std::erase_if(things, [](const Spectator::Thing& each) { return !IsSeen(each); });
         for (const Spectator::Mission& each : Spectator::Missions())
             if (!each.steps.empty()) useful.insert(each.steps.begin(), each.steps.end() - 1);
         for (const Spectator::Spot& spot : Spectator::Land()) {
@@ -218,6 +228,60 @@ void GreedyPlayer::FollowMissions(int count, double most, double longestPause) {
     }
 }
 
+// Taps what goes by that name, if it's there.
+static bool TapUI(const std::string& path) {
+    SceneObject* found = Player::Find(path);
+    std::optional<Vec2> place = found ? Player::PlaceOf(*found) : std::nullopt;
+    if (!place) return false;
+    Player::Tap(*place);
+    Player::Wait(1);
+    return true;
+}
+
+void GreedyPlayer::Learn(const std::function<bool()>& isOver, double most) {
+    constexpr double pace = 1.5;
+    constexpr int movesAtOnce = 6;
+    Choice::Futile futile;
+    isNew = true;
+    int turn = 0, moves = 0;
+    for (double start = Clock::GameTime(); Clock::GameTime() < start + most;) {
+        if (isOver()) return;
+        if (Player::ObeyGuide() || CloseWhatIsOpen() || TapUI("VictoryScreen") || TapUI("LevelInfo/Play")) continue;
+        if (Spectator::Level().empty() || Spectator::LevelProgress().isWon) {
+            Player::Wait(1);
+            continue;
+        }
+        if (moves++ < movesAtOnce && MakeMove(futile)) {
+            Player::Wait(pace);
+            continue;
+        }
+        moves = 0;
+        if (!AskFind(turn++)) Player::Wait(1);
+    }
+    stuck = "the time is over";
+}
+
+// One after the other: the missions at the edge of the screen, then the list of first steps. Then it taps what the
+// arrow shows.
+bool GreedyPlayer::AskFind(int turn) {
+    std::vector<Spectator::Mission> missions = Spectator::Missions();
+    constexpr int levels = 3, rows = 5;
+    const int most = int(missions.size()), number = turn % (most + levels * rows);
+    if (number < most) {
+        if (!TapUI(fmt::format("MissionBtnItem{}/Content", missions[size_t(number)].id))) return false;
+        if (!TapUI("MissionUIPanel/Find")) return false;
+    } else {
+        if (!TapUI("taskObj") || !TapUI("TaskUIPanel/Newbie")) return false;
+        TapUI(fmt::format("TaskUIPanel/Levels/Level#{}", (number - most) / rows + 1));
+        if (!TapUI(fmt::format("TaskUIPanel/Rows/Row#{}/Find", (number - most) % rows + 1))) return false;
+    }
+    Player::Wait(1);
+    if (Spectator::Panel().empty() && Spectator::Dialogs().empty())
+        Player::Tap({float(Screen::Width()) / 2, float(Screen::Height()) / 2});
+    Player::Wait(1);
+    return true;
+}
+
 bool GreedyPlayer::CloseWhatIsOpen() {
     if (!Player::CloseWhatIsOpen()) return false;
     ++seconds;
@@ -226,7 +290,7 @@ bool GreedyPlayer::CloseWhatIsOpen() {
 
 // A second with what is best to do, or with waiting; false for the latter.
 bool GreedyPlayer::MakeMove(std::map<std::string, double>& futile) {
-    Look look;
+    Look look(isNew);
     look.holdsBack = holdsBack;
     Move move = Choice(look, futile, seconds).best;
     ++seconds;
@@ -240,7 +304,7 @@ bool GreedyPlayer::MakeMove(std::map<std::string, double>& futile) {
     if (isLarge) LookAt(move);
     Do(move);
     Player::WaitFor(Spectator::IsBoardAtRest, 1);
-    if (Look().Names() == map) futile[name] = seconds + 20;
+    if (Look(isNew).Names() == map) futile[name] = seconds + 20;
     return true;
 }
 

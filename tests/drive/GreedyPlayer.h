@@ -2,6 +2,7 @@
 // to a dead one, and taps what gives.
 #pragma once
 
+#include <functional>
 #include <map>
 #include <string>
 
@@ -14,6 +15,9 @@ struct GreedyPlayer {
     void Play(double most, bool forStars = false);
     // Or until so many missions more are done; it makes what they ask for first. No pause between two may be longer.
     void FollowMissions(int count, double most, double longestPause);
+    // As somebody who sees the game for the first time: it does what guides say, knows only what is on the screen, and
+    // moves on by "Find" alone.
+    void Learn(const std::function<bool()>& isOver, double most);
     int untilGuide = 0;    // it stops before what this guide shows
     std::string missions;  // that were done, with the minute of each
     std::string Report() const;
@@ -21,6 +25,8 @@ struct GreedyPlayer {
 private:
     bool holdsBack = false;
     bool isLarge = false;  // the island doesn't fit on the screen
+    bool isNew = false;    // it knows nothing else than the screen
+    bool AskFind(int turn);
     bool CloseWhatIsOpen();
     bool MakeMove(std::map<std::string, double>& futile);
 };

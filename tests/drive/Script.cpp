@@ -202,35 +202,12 @@ Json Member(const Json& value, const std::string& path) {
 
 // ---- the commands ----
 
-void Until(Words& words) {
+// As "no panel NAME 20": what it asks, and for how many seconds.
+std::pair<std::function<bool()>, double> ReadCondition(Words& words) {
     bool wanted = !words.Take("no");
     std::string kind = words.Next("a condition"), name;
-    auto isNameOr = [&](const std::string& open) { return name.empty() ? !open.empty() : open == name; };
-    const std::map<std::string, std::function<bool()>> tests{
-        {"rest", [&] { return Spectator::IsBoardAtRest(); }},
-        {"scene", [&] { return isNameOr(Scene::Name()); }},
-        {"level", [&] { return isNameOr(Spectator::Level()); }},
-        {"panel", [&] { return isNameOr(Spectator::Panel()); }},
-        {"dialog",
-         [&] {
-             std::vector<std::string> open = Spectator::Dialogs();
-             return name.empty() ? !open.empty() : std::find(open.begin(), open.end(), name) != open.end();
-         }},
-        {"object",
-         [&] {
-             std::vector<Spectator::Thing> things = Spectator::Things();
-             return FindThing(things, name) != nullptr;
-         }},
-        {"ui", [&] { return Player::Find(name) != nullptr; }},
-        {"guide",
-         [&] {
-             int id = Spectator::ShownGuide().id;
-             return name.empty() ? id != 0 : std::to_string(id) == name;
-         }},
-    };
-    auto test = tests.find(kind);
-    if (test == tests.end()) throw std::runtime_error(fmt::format("nothing can be waited for that is called {}", kind));
     double seconds = 30;
+    if (kind == "guide" && !words.AreOver()) name = words.Next("a guide");  // a number, too
     while (!words.AreOver()) {
         std::string word = words.Next("");
         if (std::optional<double> number = Numbers::ParseDouble(word))
@@ -238,7 +215,37 @@ void Until(Words& words) {
         else
             name = word;
     }
-    if (!Player::WaitFor([&] { return test->second() == wanted; }, seconds))
+    auto isNameOr = [name](const std::string& open) { return name.empty() ? !open.empty() : open == name; };
+    const std::map<std::string, std::function<bool()>> tests{
+        {"rest", [=] { return Spectator::IsBoardAtRest(); }},
+        {"scene", [=] { return isNameOr(Scene::Name()); }},
+        {"level", [=] { return isNameOr(Spectator::Level()); }},
+        {"panel", [=] { return isNameOr(Spectator::Panel()); }},
+        {"dialog",
+         [=] {
+             std::vector<std::string> open = Spectator::Dialogs();
+             return name.empty() ? !open.empty() : std::find(open.begin(), open.end(), name) != open.end();
+         }},
+        {"object",
+         [=] {
+             std::vector<Spectator::Thing> things = Spectator::Things();
+             return FindThing(things, name) != nullptr;
+         }},
+        {"ui", [=] { return Player::Find(name) != nullptr; }},
+        {"guide",
+         [=] {
+             int id = Spectator::ShownGuide().id;
+             return name.empty() ? id != 0 : std::to_string(id) == name;
+         }},
+    };
+    auto test = tests.find(kind);
+    if (test == tests.end()) throw std::runtime_error(fmt::format("nothing can be waited for that is called {}", kind));
+    return {[test = test->second, wanted] { return test() == wanted; }, seconds};
+}
+
+void Until(Words& words) {
+    auto [test, seconds] = ReadCondition(words);
+    if (!Player::WaitFor(test, seconds))
         throw std::runtime_error(fmt::format("it didn't come within {} seconds", seconds));
 }
 
@@ -405,6 +412,13 @@ void Live(Words& words) {
         throw std::runtime_error("live 10h, or live 3x20m DAYS");
 }
 
+void Learn(Words& words) {
+    GreedyPlayer player;
+    auto [isOver, seconds] = ReadCondition(words);
+    player.Learn(isOver, seconds);
+    if (!player.stuck.empty()) throw std::runtime_error(player.stuck);
+}
+
 const std::map<std::string, void (*)(Words&)> commands{
     {"wait", [](Words& words) { Player::Wait(words.Number("a number of seconds")); }},
     {"until", Until},
@@ -448,6 +462,7 @@ const std::map<std::string, void (*)(Words&)> commands{
     {"win", Win},
     {"follow", FollowMissions},
     {"meet", MeetGuide},
+    {"learn", Learn},
     {"live", Live},
     {"clock", SetClock},
     {"service", SetService},
@@ -531,6 +546,8 @@ at X Y (pixels from the upper left). Names with spaces stand in quotes.
   win SECONDS [stars]      plays the level until it is won, and tells how; for stars it wins last
   follow COUNT SECONDS PAUSE        does so many missions in that time, with no longer pause between two
   meet GUIDE SECONDS       does missions until that guide shows something
+  learn [no] CONDITION SECONDS      plays until then as a newcomer: does what guides say, merges and taps what he sees,
+                           and moves on by "Find" alone
   live 10h                 lives on the home island for so many hours, and tells of each what came in, went out, waits
                            and is missing
   live 3x20m DAYS          the same in so many visits a day, of so many minutes
