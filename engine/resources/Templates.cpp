@@ -325,8 +325,17 @@ void Templates::Clear() {
     problems.clear();
 }
 
-const SceneObject* Templates::Find(std::string_view name) {
+// Names come with both kinds of slashes.
+static auto SourceOf(std::string_view name) {
     auto found = sources.find(name);
+    if (found != sources.end() || name.find('\\') == name.npos) return found;
+    std::string clean(name);
+    std::replace(clean.begin(), clean.end(), '\\', '/');
+    return sources.find(clean);
+}
+
+const SceneObject* Templates::Find(std::string_view name) {
+    auto found = SourceOf(name);
     if (found == sources.end()) return nullptr;
     Source& source = found->second;
     if (source.object) return source.object;
@@ -346,7 +355,7 @@ SceneObject* Templates::Make(std::string_view name, SceneObject* parent) {
     return found ? &SceneObject::Copy(*found, parent) : nullptr;
 }
 
-bool Templates::Has(std::string_view name) { return sources.find(name) != sources.end(); }
+bool Templates::Has(std::string_view name) { return SourceOf(name) != sources.end(); }
 
 std::vector<std::string> Templates::Names() {
     std::vector<std::string> names;

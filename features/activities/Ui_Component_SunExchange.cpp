@@ -1,7 +1,7 @@
 #include "features/activities/Ui_Component_SunExchange.h"
 
 #include "features/activities/ActivityTokens.h"
-#include "features/activities/MainlandActivityManager.h"
+#include "features/activities/schedule/MainlandActivityManager.h"
 #include "features/levels/LevelExpManager.h"
 #include "game/objects/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"

@@ -7,22 +7,17 @@
 #include "game/objects/touch/TapPopups.h"
 
 UNBUILT_LOADER("live events", "TvEventManager.Init, TvEventManager.LoadEvent");
-UNBUILT_LOADER("main-island activities", "MainlandActivityManager.Load and OnLoad_…");
 
-UNBUILT_SHARE(Saving, AnyTurn, "SaveData_MainActivity.GetSaveDataObject, for _MainActivity");
-UNBUILT_SHARE(LevelEntered, LevelTurn::MainActivities, "the activities of the home island begin");
-UNBUILT_SHARE(LevelEntered, LevelTurn::ActivityGuides, "the guides of activities");
 UNBUILT_SHARE(LevelEntered, LevelTurn::Harvest, "CheckMainActivityHarvestComplete");
 UNBUILT_SHARE(LevelEntered, LevelTurn::SeaFood, "CheckMainActivitySeaFoodRole");
 UNBUILT_SHARE(LevelEntered, LevelTurn::ShipMaterials, "CheckMainActivityShipMaterialDrawnTag");
 UNBUILT_SHARE(LevelEntered, LevelTurn::SeaFoodMaterials, "CheckMainActivitySeaFoodMaterialDrawnTag");
-UNBUILT_SHARE(LevelEntered, LevelTurn::EndedActivities, "CheckEndMainActivity");
 UNBUILT_SHARE(ObjectAppeared, ObjectTurn::Jigsaw, "ShowJigswa");
 UNBUILT_SHARE(ObjectAppeared, ObjectTurn::ActivityMaterials, "ChangeMainActivityMaterial");
 UNBUILT_SHARE(ObjectAppeared, ObjectTurn::Ships, "SetCurShip");
 UNBUILT_SHARE(ObjectAppeared, ObjectTurn::SeaFish, "SetSeaFishSpine");
 UNBUILT_SHARE(Merged, MergeTurn::Activities, "CheckDrawnState: what activities count of merges");
-UNBUILT_SHARE(EachSecond, SecondTurn::MainActivities, "limited builds and events, water drops, rewards for spending");
+UNBUILT_SHARE(EachSecond, SecondTurn::MainActivities, "water drops, rewards for paying and spending");
 
 static const bool countsEnergy = Moments::Done.Join("activities", [](const Deed& deed) {
     if (deed.id == DeedID::SpendEnergy && deed.count > 0)

@@ -65,7 +65,7 @@ static int CountRoles(int role) {
     return int(std::count_if(all.begin(), all.end(), [&](DrawnObject* each) { return RoleOf(*each) == role; }));
 }
 
-static void RoleToCoin(DrawnObject& object) {
+void RoleDataManager::RoleToCoin(DrawnObject& object) {
     const char* coin = object.Definition->ChainPosition < 3 ? "Magic_Coin_1_Root" : "Magic_Coin_2_Root";
     if (const MatchObjectDefinition* kind = MatchObjectDefinition::Find(coin))
         object.DestroyAndReplaceWith(*kind, false);

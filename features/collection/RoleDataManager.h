@@ -16,4 +16,5 @@ public:
 
     // One that appears wakes its role, or is one too many and turns into a coin, as pieces do that nobody needs.
     static void RoleAppeared(DrawnObject& object);
+    static void RoleToCoin(DrawnObject& object);  // a larger one from the third step on
 };

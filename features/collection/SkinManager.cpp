@@ -1,7 +1,7 @@
 #include "features/collection/SkinManager.h"
 
 #include "engine/resources/Templates.h"
-#include "features/activities/MainlandActivityManager.h"
+#include "features/activities/schedule/MainlandActivityManager.h"
 #include "features/buildings/BuildManager.h"
 #include "features/collection/HeadUtils.h"
 #include "features/collection/RoleDataManager.h"

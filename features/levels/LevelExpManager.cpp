@@ -1,8 +1,7 @@
 #include "features/levels/LevelExpManager.h"
 
 #include "features/activities/ActivityTokens.h"
-#include "features/activities/LimitedIslandBuildMgr.h"
-#include "features/activities/MainlandActivityManager.h"
+#include "features/activities/schedule/MainlandActivityManager.h"
 #include "features/travel/RaceManager.h"
 #include "game/assets/ABGameManager.h"
 #include "game/board/Level.h"
@@ -137,8 +136,8 @@ void LevelExpManager::AddActivityRaceExp(UIActivityEnum activity, int amount, Sc
 
 void LevelExpManager::AddMainActivityCollectExp(const std::string& name) {
     if (!GetDrawnExpData(name)) return;
-    LimitedIslandBuildMgr::AddExp(GetMainActivityCollectExp(name));
-    LimitedIslandBuildMgr::AddPieceCount(1);
+    MainlandActivityManager::buildMgr.track.AddExp(GetMainActivityCollectExp(name));
+    MainlandActivityManager::buildMgr.AddPieceCount(1);
 }
 
 void LevelExpManager::AddMainActivitySunValue(int amount) { Currencies::Credit(CurrencyID::Sun, amount); }

@@ -1,22 +1,11 @@
 #include "features/rewards/ServerReward.h"
 
-#include "engine/text/Numbers.h"
-#include "engine/ui/Label.h"
-#include "engine/ui/Sprite.h"
-#include "features/collection/HeadUtils.h"
-#include "features/collection/SkinManager.h"
 #include "features/shops/purchases/PaidGoods.h"
 #include "features/shops/purchases/PurchaseShopData.h"
 #include "game/assets/ABGameManager.h"
-#include "game/core/ConstUtils.h"
 #include "game/core/DebugTool.h"
 #include "game/core/LoadSequence.h"
 #include "game/core/tables/ExcelTextDatabase.h"
-#include "game/economy/Currencies.h"
-#include "game/objects/definitions/MatchObjectDefinition.h"
-#include "game/ui/flights/Gain.h"
-#include "game/ui/widgets/ItemCell.h"
-#include "game/ui/widgets/UiAtlasUtils.h"
 
 // ---- the exchange table ----
 
@@ -41,97 +30,38 @@ const ExchangeCodeData* ExchangeCodeData::GetDataById(int itemId) {
     return found == datas.end() ? nullptr : &*found;
 }
 
-namespace {
-
-// ---- what a row awards ----
-
-int NumberOf(const ExchangeCodeData& row) { return Numbers::ParseInt(row.prefabName).value_or(0); }
-
-std::string PictureOfSkin(int id) {
-    const SkinDefinitionData* skin = SkinManager::Instance()->GetSkinDefinition(id);
-    return skin ? skin->Picture() : "";
-}
-
-using Row = const ExchangeCodeData&;
-void GiveSkin(Row row, int, SceneObject&) { SkinManager::Instance()->GiveSkin(NumberOf(row)); }
-struct Kind {
-    RewardDataType type;
-    bool (*isThere)(Row row);
-    std::string (*picture)(Row row);  // objects have their own
-    void (*give)(Row row, int count, SceneObject& from);
-};
-const Kind kinds[] = {
-    {RewardDataType::Object,
-     [](Row row) {
-         if (row.LevelName == "Level_HaskIsland") UNBUILT("HaskObjectDefinitionManager.SetHaskObjectInBag");
-         return !row.LevelName.empty() && row.LevelName != "Level_HaskIsland" &&
-                MatchObjectDefinition::Find(row.prefabName);
-     },
-     nullptr, [](Row row, int count, SceneObject& from) { Gain(Reward(row.prefabName, count, row.LevelName), from); }},
-    {RewardDataType::Skin, [](Row row) { return SkinManager::Instance()->GetSkinDefinition(NumberOf(row)) != nullptr; },
-     [](Row row) { return PictureOfSkin(NumberOf(row)); }, GiveSkin},
-    {RewardDataType::Weather,
-     [](Row row) { return SkinManager::Instance()->GetSkinDefinition(NumberOf(row)) != nullptr; },
-     [](Row row) { return PictureOfSkin(NumberOf(row)); }, GiveSkin},
-    {RewardDataType::HeadFrame, [](Row row) { return HeadUtils::frames.Find(NumberOf(row)) != nullptr; },
-     [](Row row) { return HeadUtils::PictureOfFrame(NumberOf(row)); },
-     [](Row row, int, SceneObject&) { HeadUtils::TryAddHeadFrame(NumberOf(row), true); }},
-    {RewardDataType::HeadIcon, [](Row row) { return HeadUtils::heads.Find(NumberOf(row)) != nullptr; },
-     [](Row row) { return HeadUtils::PictureOfHead(NumberOf(row)); },
-     [](Row row, int, SceneObject&) { HeadUtils::TryAddHeadIcon(NumberOf(row), true); }},
-};
-const Kind* KindOf(const ExchangeCodeData* row) {
-    if (row)
-        for (const Kind& each : kinds)
-            if (each.type == row->rewardType) return &each;
-    return nullptr;
+// An object needs an island to wait on.
+std::optional<RewardDataItem> ServerReward::Item() const {
+    if (id > 0 && id < 200) return RewardDataItem{RewardDataType::Currency, id, "", count};
+    const ExchangeCodeData* row = ExchangeCodeData::GetDataById(id);
+    if (!row || (row->rewardType == RewardDataType::Object && row->LevelName.empty())) return {};
+    return RewardDataItem::Of(row->rewardType, row->prefabName, count, row->LevelName);
 }
 
 // ---- special gifts: packs that are sold otherwise ----
 
-constexpr int firstPack = 301;
-constexpr const char* picturesOfPacks[]{"letters|Island", "letters|Island", "letters|Gift",
-                                        "letters|Coins",  "letters|Worker", "letters|Pass"};
-
-}  // namespace
+static constexpr int firstPack = 301;
+static constexpr const char* picturesOfPacks[]{"letters|Island", "letters|Island", "letters|Gift",
+                                               "letters|Coins",  "letters|Worker", "letters|Pass"};
 
 // ---- all of them ----
 
 bool ServerReward::CanGive() const {
     if (count < 1) return false;
-    if (id < 200) return id > 0 && NamesOf(CurrencyID()).Find(id);
-    if (id > 10000) {
-        const ExchangeCodeData* row = ExchangeCodeData::GetDataById(id);
-        if (!row) DebugTool::Log("get ExchangeCodeData null {0}", id);
-        const Kind* kind = KindOf(row);
-        return kind && kind->isThere(*row);
-    }
-    return PaidGoods::CanGiveNow({PaidGoods::PackOfItem(id)});
+    if (id >= 200 && id <= 10000) return PaidGoods::CanGiveNow({PaidGoods::PackOfItem(id)});
+    if (id > 10000 && !ExchangeCodeData::GetDataById(id)) DebugTool::Log("get ExchangeCodeData null {0}", id);
+    std::optional<RewardDataItem> item = Item();
+    return item && item->CanGive();
 }
 
 void ServerReward::Show(ItemCell& cell) const {
-    std::string picture;
-    if (id < 200)
-        cell.Show({CurrencyID(id), count});
-    else if (size_t(id - firstPack) < std::size(picturesOfPacks))
-        picture = picturesOfPacks[id - firstPack];
-    else if (const ExchangeCodeData* row = ExchangeCodeData::GetDataById(id)) {
-        const Kind* kind = KindOf(row);
-        if (kind && kind->picture)
-            picture = kind->picture(*row);
-        else
-            cell.Show(Reward(row->prefabName, count, row->LevelName));
-    }
-    cell.countLabel->SetText(fmt::format("x{}", count));
-    if (picture.empty()) return;
-    UiAtlasUtils::SetSpriteByAtlas(*cell.showIcon, picture, true);
-    ExtensionUtils::SetSpriteByType(*cell.showIcon, cell.iconShare * float(cell.Get<Widget>()->Height()),
-                                    SpriteSizeType::WidthAndHeight);
+    if (std::optional<RewardDataItem> item = Item()) return item->Show(cell);
+    bool isPack = size_t(id - firstPack) < std::size(picturesOfPacks);
+    RewardDataItem::ShowPicture(cell, isPack ? picturesOfPacks[id - firstPack] : "", count);
 }
 
 void ServerReward::Give(SceneObject& from) const {
-    if (id < 200) return Gain({CurrencyID(id), count}, from);
-    if (const ExchangeCodeData* row = ExchangeCodeData::GetDataById(id)) return KindOf(row)->give(*row, count, from);
+    if (std::optional<RewardDataItem> item = Item()) return item->Give(from);
     PurchaseShopData::GetDataByShopID(PaidGoods::PackOfItem(id))->ShowGain(from);
 }
 

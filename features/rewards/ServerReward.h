@@ -5,10 +5,11 @@
 //     above 10000     a row of "_Data_Exchange code": objects, looks, frames, heads
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
-#include "features/rewards/RewardDataType.h"
+#include "features/rewards/RewardDataItem.h"
 
 class ItemCell;
 class SceneObject;
@@ -34,5 +35,6 @@ struct ServerReward {
     static bool Give(const std::vector<ServerReward>& rewards, SceneObject& from);
 
 private:
-    void Give(SceneObject& from) const;  // of a pack, only shows it
+    std::optional<RewardDataItem> Item() const;  // none for a pack
+    void Give(SceneObject& from) const;          // of a pack, only shows it
 };

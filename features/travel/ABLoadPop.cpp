@@ -2,6 +2,7 @@
 
 #include "engine/host/Clock.h"
 #include "engine/text/Numbers.h"
+#include "features/activities/schedule/MainlandActivityManager.h"
 #include "game/assets/ABGameManager.h"
 #include "game/lands/TravelManager.h"
 #include "game/ui/dialogs/TipsManager.h"
@@ -12,10 +13,8 @@ DESCRIBE(ABLoadPop, toloadText, loadProgressText, sizeText, toLoadObj, loadingPa
 
 namespace {
 
-std::string MainActivity() {
-    UNBUILT("the limited builds and events of the main island: ServerActivityName");
-    return "";
-}
+std::string Puzzle() { return MainlandActivityManager::buildMgr.name; }
+std::string DailyEvent() { return MainlandActivityManager::eventMgr.name; }
 std::string MagicIsland() {
     UNBUILT("VipBattlePassMgr.CurrentEventID");
     return "";
@@ -32,8 +31,8 @@ const struct {
     const char* text = "Dialogs/ADLoadDes";
 } kinds[]{
     {ABLoadType::ServerActivity, LandType::ActivityLand_Server, nullptr, "A"},
-    {ABLoadType::LimitedBuild, LandType::None, MainActivity, "C"},
-    {ABLoadType::LimitedEvent, LandType::None, MainActivity, "C"},
+    {ABLoadType::LimitedBuild, LandType::None, Puzzle, "C"},
+    {ABLoadType::LimitedEvent, LandType::None, DailyEvent, "C"},
     {ABLoadType::GPActivity, LandType::ActivityLand_GP, nullptr, ""},
     {ABLoadType::ChainActivity, LandType::ActivityLand_Chain, nullptr, "Ab"},
     {ABLoadType::HaskLand, LandType::HaskLand, nullptr, "A"},

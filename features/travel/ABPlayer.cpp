@@ -1,5 +1,5 @@
 // What the features know of the player that decides about downloads, and what follows from the choice for them.
-#include "features/activities/MainlandActivityManager.h"
+#include "features/activities/schedule/MainlandActivityManager.h"
 #include "features/collection/SkinManager.h"
 #include "features/guides/GuideManager.h"
 #include "game/assets/ABChoice.h"

@@ -99,7 +99,9 @@ static bool IsSmallTown(const std::string& levelID) {
 
 bool ABGameManager::IsABLevel(const std::string& levelID) {
     if (GroupNames().empty()) return false;
-    if (levelID.find("Activity") != levelID.npos && GetGroup('A', levelID)) return true;
+    // "MainActivity_3" stands for an event of the home island, not for the island of that number.
+    bool isActivity = levelID.find("Activity") != levelID.npos && !levelID.starts_with("MainActivity");
+    if (isActivity && GetGroup('A', levelID)) return true;
     return IsSmallTown(levelID);
 }
 

@@ -4,7 +4,7 @@
 
 #include "engine/text/Text.h"
 #include "engine/ui/Sprite.h"
-#include "features/activities/MainlandActivityManager.h"
+#include "features/activities/schedule/MainlandActivityManager.h"
 #include "features/guides/GuideManager.h"
 #include "features/shops/coin/ShopInfoPop.h"
 #include "features/shops/energy/EnergyShopMgr.h"

@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "features/activities/MainlandActivityManager.h"
+#include "features/activities/schedule/MainlandActivityManager.h"
 #include "features/collection/RoleDataManager.h"
 #include "features/ocean/PetBag.h"
 #include "features/shops/coin/ShopOffers.h"

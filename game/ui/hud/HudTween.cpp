@@ -5,6 +5,7 @@
 #include "game/economy/Currencies.h"
 #include "game/economy/ItemData.h"
 #include "game/ui/flights/FlyTween.h"
+#include "game/ui/hud/BattlePassIconBase.h"
 #include "game/ui/hud/Hud.h"
 #include "game/ui/hud/HudButton.h"
 #include "game/ui/hud/LevelExp.h"
@@ -177,12 +178,17 @@ void HudTween::PlayMainLandEnergyTween(int amount, Vec3 start, SceneObject& end,
     FlyTween::PlayObjTween("CurrencyPrefab/Energy", amount, start, end, isFromWorld, std::move(finish));
 }
 
+void HudTween::PlayLimitedEventTween(int count, SceneObject& start, bool isFromWorld) {
+    SceneObject* button = HudButton::Find("LimitedEventIcon");
+    if (auto* icon = button ? button->Get<BattlePassIconBase>() : nullptr)
+        FlyTween::PlayLimiteEventTween(*icon, count, start, icon->eventTypeIcon->Object(), isFromWorld);
+}
+
 // ---- flights to features that are still to come ----
 
 void HudTween::PlayBattlePassTween(LandType, int, SceneObject&, bool) { UNBUILT("the passes' icons"); }
 void HudTween::PlayBattlePassTween_Gift(int, SceneObject&, bool) { UNBUILT("the passes' icons"); }
 void HudTween::PlayRaceTween(LandType, int, SceneObject&, bool) { UNBUILT("the races' icons"); }
-void HudTween::PlayLimitedEventTween(int, SceneObject&, bool) { UNBUILT("the limited event's icon"); }
 void HudTween::PlayWaterDropTween(int, SceneObject&, bool, Callback<>) { UNBUILT("the water drops"); }
 
 void HudTween::PlaySeaFoods(const std::vector<DrawnObject*>& objects) { FlyTween::PlaySedFoods(objects); }

@@ -1,6 +1,6 @@
 // What mails and exchange codes give by a number.
 #include "features/account/settings/CDKeyPanel.h"
-#include "features/activities/MainlandActivityManager.h"
+#include "features/activities/schedule/MainlandActivityManager.h"
 #include "features/collection/HeadUtils.h"
 #include "features/collection/SkinManager.h"
 #include "features/rewards/ServerReward.h"

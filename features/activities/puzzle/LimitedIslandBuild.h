@@ -1,0 +1,40 @@
+// The track of the puzzle: paints that were collected fill it and uncover a picture piece by piece. Its pass can be
+// bought; when that is confirmed after the end, the bought side is paid all the same.
+#pragma once
+
+#include "features/activities/schedule/MainActivity.h"
+
+class LimitedIslandBuild : public MainActivity {
+public:
+    LimitedIslandBuild();
+
+    // ---- the picture ----
+    int PieceCount() const { return pieceCount; }  // that the player has
+    void AddPieceCount(int count);
+    // In their order: the place of each.
+    const std::vector<int>& PiecePos() const { return piecePos; }
+    bool AllUnLocked() const { return infoData && pieceCount >= infoData->pieceCount; }
+    bool IsPieceUnlocked(int place) const { return unlockPieceMark >> place & 1; }  // seen to be uncovered
+    void OnPieceUnLocked(int place) { unlockPieceMark |= 1u << place; }
+
+    // ---- the pass ----
+    std::string Pack() const override { return "Main Island Puzzle"; }
+    void PurchaseBegins() override;
+    void OnBuyBattlePass();
+    void PayLate();  // once its group is here
+
+    void OnClear() override;
+
+protected:
+    void Adopted() override;
+
+private:
+    SaveData_LimitedBuild Save() const;
+    void Restore(const SaveData_LimitedBuild& saved);
+
+    int pieceCount = 0;
+    std::vector<int> piecePos;
+    uint32_t unlockPieceMark = 0;
+    SaveData_LimitedBuild late;  // one that ended while its pass was awaited; its name is empty otherwise
+    bool isPaidAhead = false;    // a pass that came when there was nothing it could be for: the next one has it
+};

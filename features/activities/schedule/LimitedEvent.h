@@ -1,0 +1,51 @@
+// The events that follow each other: harvest, blessing, feast and ship. Besides its track such an event may have a
+// boost for a time, stages, and prizes of which the player chooses one.
+#pragma once
+
+#include "features/activities/schedule/MainActivity.h"
+
+class LimitedEvent : public MainActivity {
+public:
+    LimitedEvent();
+
+    // ---- the boost; each level of a blessing adds to it ----
+    void AddBuffTime(double seconds);
+    double GetBuffLeftTime() const;  // seconds
+    bool IsBufffEffect() const { return GetBuffLeftTime() > 0; }
+    int GetBuffLevel() const;        // the last one that was received
+    int GetEffectBuffLevel() const;  // 0 for other kinds
+
+    // ---- stages: the ship's track begins anew, with other prizes ----
+    static constexpr int ShipStageTag = 100;  // the first
+    int curStage = -1;                        // none
+    bool CurStageAllReceived() const;
+    bool TryAddShipStage();  // once all of the present one was received
+
+    // ---- prizes to choose from ----
+    struct OptionalRewardData {
+        int reward = 0;  // by which levels name it
+        std::vector<RewardDataItem> normalItems;
+    };
+    const OptionalRewardData* GetOptionalRewardData(int rowId) const;
+    void SetOptionData(int slot, int rowId, int itemIndex);
+    std::optional<int> TryGetOptionReawrdData(int rowId, int slot) const;  // the index of what was chosen
+
+    void OnClear() override;
+
+protected:
+    void Adopted() override;
+    void LoadDatas() override;
+
+private:
+    SaveData_LimitedEvent Save() const;
+    void Restore(const SaveData_LimitedEvent& saved);
+    void OnExpChange();
+    void ShowStage();
+    std::vector<RewardDataItem> Chosen(const TrackLevel& level) const;
+
+    Date buffEndTime;
+    int logMark = 0;  // levels that were reported
+    std::vector<int> optionalRewards, optionalIds;
+    std::vector<OptionalRewardData> optionalDatas;
+    std::vector<TrackLevel> buildDatas;  // of all stages
+};

@@ -1,0 +1,205 @@
+#include "features/activities/schedule/MainActivity.h"
+
+#include "features/activities/schedule/MainlandActivityManager.h"
+#include "features/collection/AtlasRedUtils.h"
+#include "features/collection/RoleDataManager.h"
+#include "features/guides/GuideManager.h"
+#include "features/travel/ABLoadPop.h"
+#include "game/assets/ABGameManager.h"
+#include "game/assets/ABKey.h"
+#include "game/board/Level.h"
+#include "game/core/Game.h"
+#include "game/core/tables/ExcelTextDatabase.h"
+#include "game/core/time/SyncTime.h"
+#include "game/objects/DrawnObject.h"
+#include "game/objects/definitions/DiscoveryChainManager.h"
+#include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/text/ScriptLocalization.h"
+#include "game/ui/flights/Gain.h"
+
+// ---- the tables ----
+
+MainActivityMenuDefinition::MainActivityMenuDefinition(const ExcelRow& row)
+    : MainActivityName(row["MainActivityName"].String()),
+      MainActivityID(row["MainActivityID"]),
+      MainActivityType(row["MainActivityType"].Enum<enum MainActivityType>("_Data_MainActivity_Menu")),
+      ActivityMaterialExpList(row["ActivityMaterialExpList"]),
+      MainActivityTriggleGuideList(row["MainActivityTriggleGuideList"]) {
+    if (row.HasColumn("CreatPosMatrix")) CreatPosMatrix = row["CreatPosMatrix"].Matrix();
+}
+std::string MainActivityMenuDefinition::GroupName() const { return fmt::format("C{:03}", MainActivityID); }
+std::string MainActivityMenuDefinition::Table(const std::string& table) const {
+    return ABKey::PathIn(GroupName(), ABKey::PART_TAG_0, "Config/" + table + ".txt");
+}
+
+MainActivityInfo::MainActivityInfo(const ExcelRow& row) {
+    auto text = [&](const char* caption) { return row.HasColumn(caption) ? row[caption].String() : ""; };
+    auto number = [&](const char* caption) { return row.HasColumn(caption) ? row[caption].Int32() : 0; };
+    eventName = text("EventName");
+    uiIconPath = text("UIIconPath");
+    eventTitle = text("Event_Title");
+    eventDes = text("Event_Des");
+    loadDataName = text("LoadDataName");
+    optionDataName = text("OptionDataName");
+    uiLoadPath = text("UILoadPath");
+    hintUIPath = text("HintUIPath");
+    normalSkinPreviewId = number("NormalSkinPreviewId");
+    chargeSkinPreviewId = number("ChargeSkinPreviewId");
+    skinId = number("SkinID");
+    initialPieceCount = number("InitPieceCount");
+    pieceCount = number("PieceCount");
+}
+
+// ---- the kinds ----
+
+static std::map<MainActivityType, ActivityKind>& Kinds() {
+    static std::map<MainActivityType, ActivityKind> kinds;
+    return kinds;
+}
+bool ActivityKind::Join(MainActivityType type, ActivityKind kind) {
+    return Kinds().emplace(type, std::move(kind)).second;
+}
+const ActivityKind* ActivityKind::Of(MainActivityType type) {
+    auto found = Kinds().find(type);
+    return found == Kinds().end() ? nullptr : &found->second;
+}
+MainActivityMainType ActivityKind::SlotOf(MainActivityType type) {
+    return type == MainActivityType::Jigsaw     ? MainActivityMainType::Normal
+           : type == MainActivityType::SunBeach ? MainActivityMainType::Long
+                                                : MainActivityMainType::Daliy;
+}
+
+// ---- what stands in a slot ----
+
+MainActivity::MainActivity(MainActivityMainType slot, const char* id, std::vector<const char*> icons)
+    : TrackedEvent(id, std::move(icons)), slot(slot) {
+    MainlandActivityManager::Slots().push_back(this);
+    using Shares = MainActivityShares;
+    const bool isDaily = slot == MainActivityMainType::Daliy;
+    Shares::Keep<std::string>(
+        isDaily ? 11 : 10, id, [this] { return name.empty() ? "" : start.ToText(); },
+        [this](const std::string& saved) { start = Date::Parse(saved).value_or(Date()); });
+    Shares::Keep<int64_t>(
+        200 + int(slot), id, [this] { return name.empty() ? 0 : end.ToFileTime(); },
+        [this](int64_t saved) { end = saved ? TvDate::SavedTime(saved) : Date(); });
+    Shares::Keep(isDaily ? 20 : 18, id, &name);
+    if (isDaily) Shares::Keep(6, id, &isCreatResources);
+    // Each kind has a mark of its own; what another game has left goes.
+    static constexpr std::pair<int, MainActivityType> marks[]{{3, MainActivityType::Jigsaw},
+                                                              {5, MainActivityType::HarvestSeason},
+                                                              {7, MainActivityType::BUFFActivity},
+                                                              {8, MainActivityType::SeaFoodActivity},
+                                                              {15, MainActivityType::ShipTycoon}};
+    for (const auto& [key, type] : marks)
+        if (ActivityKind::SlotOf(type) == slot)
+            Shares::Keep<bool>(
+                key, id, [this, type] { return begun == type; },
+                [this, type](bool saved) {
+                    if (saved || begun == type) begun = saved ? type : MainActivityType::None;
+                });
+}
+
+void MainActivity::LoadDatas() {
+    activityDefinition = MainlandActivityManager::GetMainActivityMenuData(name);
+    infoData = MainlandActivityManager::GetInfo(name);
+    if (activityDefinition && !infoData) Log::Error("[LimitedEventInfo]加载 {} 信息为空", name);
+    track.levels = LevelsOf(name);
+}
+std::vector<TrackLevel> MainActivity::LevelsOf(const std::string& name) {
+    const auto* menu = MainlandActivityManager::GetMainActivityMenuData(name);
+    const MainActivityInfo* info = MainlandActivityManager::GetInfo(name);
+    return menu && info ? TrackLevel::Read(menu->Table(info->loadDataName)) : std::vector<TrackLevel>();
+}
+void MainActivity::ReadTable(const std::string& table, std::string_view keyColumn,
+                             const std::function<void(const ExcelRow&)>& read) const {
+    if (activityDefinition) ReadTables({activityDefinition->Table(table)}, keyColumn, read);
+}
+
+bool MainActivity::IsInEventTime() const {
+    const Level* level = Game::CurrentLevel();
+    return level && activityDefinition && IsTriggle() && IsInTime() &&
+           !(level->IsHomeLevel() && level->curLevel < MainlandActivityManager::RowOf(slot).islandLevel);
+}
+
+void MainActivity::TriggleGuide(size_t index) const {
+    if (!activityDefinition || index >= activityDefinition->MainActivityTriggleGuideList.size()) return;
+    int guide = activityDefinition->MainActivityTriggleGuideList[index];
+    if (guide > 0 && !GuideManager::IsAlreadyGuide(guide)) GuideManager::TriggerGuide(guide);
+}
+
+std::vector<DrawnObject*> MainActivity::Things(CategoryID category) const {
+    std::vector<DrawnObject*> things = DrawnObject::ObjectsOf(category);
+    std::erase_if(things, [&](DrawnObject* each) {
+        const std::vector<std::string>& levels = each->Definition->LevelName;
+        return std::ranges::find(levels, name) == levels.end();
+    });
+    return things;
+}
+void MainActivity::ToCoins(CategoryID category) const {
+    for (DrawnObject* each : Things(category)) RoleDataManager::RoleToCoin(*each);
+}
+
+// ---- its end ----
+
+static std::vector<MatchObjectDefinition*> Unopened(const std::string& name) {
+    std::vector<MatchObjectDefinition*> kinds;
+    const auto* chains = DiscoveryChainManager::GetLevelDiscoverChains(CategoryID::ActivityType, name);
+    if (!chains) return kinds;
+    for (const auto& [term, chain] : *chains)
+        for (MatchObjectDefinition* kind : chain->ChainMatchObjectDefinition())
+            if (kind->m_discoveryState == DiscoveryItemStateID::JustDiscoveredAndUnlockable) kinds.push_back(kind);
+    return kinds;
+}
+int MainActivity::GetUnCollectedCoin() const {
+    int coins = 0;
+    for (const MatchObjectDefinition* kind : Unopened(name)) coins += kind->BookCoin;
+    return coins;
+}
+// The boxes count as opened: the book pays for each kind once, also when the event returns.
+void MainActivity::PayRest(SceneObject& from) {
+    if (int coins = GetUnCollectedCoin()) Gain({CurrencyID::Emblems, coins}, from);
+    for (MatchObjectDefinition* kind : Unopened(name)) kind->m_discoveryState = DiscoveryItemStateID::Discovered;
+}
+
+void MainActivity::OnClear() {
+    DebugTool::Log("重置主岛屿活动数据重置 {0}", name);
+    MainlandActivityManager::Settled(name, start);
+    name.clear();
+    start = end = {};
+    isOver = isCreatResources = false;
+    begun = MainActivityType::None;
+    activityDefinition = nullptr;
+    infoData = nullptr;
+    track.levels.clear();
+    track.Clear();
+}
+
+// ---- its screens ----
+
+bool MainActivity::HaveRed() const { return track.HasReward() || AtlasRedUtils::HaveActivityRed(name); }
+std::string MainActivity::Title() const {
+    return infoData && !infoData->eventTitle.empty() ? ScriptLocalization::Get(infoData->eventTitle) : "";
+}
+std::string MainActivity::Description() const {
+    return infoData && !infoData->eventDes.empty() ? ScriptLocalization::Get(infoData->eventDes) : "";
+}
+
+BattlePassIconBase::Exp MainActivity::IconExp() const {
+    return {track.CurrentExp(), track.CurrentMaxExp(), infoData ? infoData->uiIconPath : ""};
+}
+
+void MainActivity::PanelClosed() {
+    if (!IsTriggle() || isOver || std::exchange(isCreatResources, true)) return;
+    ActivityKind::Of(begun)->creatResources();
+}
+
+void MainActivity::OpenPanel() {
+    IABGroup* group = activityDefinition ? ABGameManager::GetGroup('C', name) : nullptr;
+    if (!group) return;
+    if (group->State == ABLoadingState::COMPLETE) {
+        group->Enter();
+        return TrackedEvent::OpenPanel();
+    }
+    ABLoadType type = slot == MainActivityMainType::Normal ? ABLoadType::LimitedBuild : ABLoadType::LimitedEvent;
+    PopupManager::Show(std::make_shared<ABLoadDefinition>(true, type), PopupAdditionMode::STACK);
+}

@@ -1,0 +1,214 @@
+#include "features/activities/schedule/MainlandActivityManager.h"
+
+#include "engine/text/Numbers.h"
+#include "features/collection/SkinManager.h"
+#include "game/assets/ABGameManager.h"
+#include "game/assets/ABMgr.h"
+#include "game/board/Board.h"
+#include "game/board/Level.h"
+#include "game/core/Game.h"
+#include "game/core/LoadSequence.h"
+#include "game/core/Moments.h"
+#include "game/core/tables/ExcelTextDatabase.h"
+#include "game/core/time/SyncTime.h"
+#include "game/objects/DrawnObject.h"
+#include "game/objects/definitions/ChainNameManager.h"
+#include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/objects/merge/ObjectMerging.h"
+#include "game/save/records/PlayerRecord.h"
+#include "game/save/storage/TvSaveLoad.h"
+
+using Manager = MainlandActivityManager;
+
+LimitedIslandBuild Manager::buildMgr;
+LimitedEvent Manager::eventMgr;
+std::vector<MainActivity*>& Manager::Slots() {
+    static std::vector<MainActivity*> slots;
+    return slots;
+}
+
+MainActivity* Manager::Find(const std::string& name) {
+    auto found = std::ranges::find(Slots(), name, &MainActivity::name);
+    return found == Slots().end() || name.empty() ? nullptr : *found;
+}
+
+const Manager::SlotRow& Manager::RowOf(MainActivityMainType slot) {
+    static constexpr SlotRow rows[]{{10, 2}, {8, 1}, {9, 0}};
+    return rows[size_t(slot)];
+}
+
+// ---- the tables ----
+
+static std::map<std::string, MainActivityMenuDefinition> menu;
+static std::map<std::string, MainActivityInfo> infos;
+
+template <class Row>
+static void Read(const std::string& table, const char* key, std::map<std::string, Row>& rows) {
+    ReadTables({table}, key, [&](const ExcelRow& row) { rows.emplace(row[key].String(), Row(row)); });
+}
+void Manager::LoadMainActivityMenuData(const std::string& table) { Read(table, "MainActivityName", menu); }
+void Manager::LoadInfo(const std::string& table) { Read(table, "EventName", infos); }
+
+template <class Row>
+static const Row* RowIn(const std::map<std::string, Row>& rows, const std::string& name) {
+    auto found = rows.find(name);
+    return found == rows.end() ? nullptr : &found->second;
+}
+const MainActivityMenuDefinition* Manager::GetMainActivityMenuData(const std::string& name) {
+    return RowIn(menu, name);
+}
+const MainActivityInfo* Manager::GetInfo(const std::string& name) { return RowIn(infos, name); }
+
+// ---- what runs ----
+
+const MainActivityMenuDefinition* Manager::GetMainActivityDef(MainActivityMainType slot) {
+    for (const MainActivity* each : Slots())
+        if (each->slot == slot) return each->isOver ? nullptr : each->activityDefinition;
+    return nullptr;
+}
+int Manager::GetDailyActivityID() {
+    const MainActivityMenuDefinition* daily = GetMainActivityDef(MainActivityMainType::Daliy);
+    return daily ? daily->MainActivityID : 0;
+}
+bool Manager::IsActivityInTime(const std::string& activityLevel) {
+    const IABGroup* group =
+        activityLevel.starts_with("MainActivity_") ? ABGameManager::GetGroup('C', activityLevel) : nullptr;
+    Date now = TvDate::Now();
+    return group && group->StartTime <= now && now < group->LimitEndTime;
+}
+
+// ---- the schedule ----
+
+Manager::Offers Manager::Offers::Present() {
+    Offers offers;
+    offers.hasList = !ABMgr::Inst()->List().empty();
+    for (const QGameResItem& item : ABMgr::Inst()->List()) {
+        if (item.Type[0] != 'C') continue;
+        std::string name = fmt::format("MainActivity_{}", std::atoi(item.Type.c_str() + 1));
+        offers.push_back({name, item.StartTime, item.LimitEndTime, GetMainActivityMenuData(name) != nullptr});
+    }
+    return offers;
+}
+
+// By name and start. The clock may go back, but no event comes twice.
+static std::vector<std::string> settled;
+static std::string RoundOf(const std::string& name, Date start) { return name + " " + start.ToText(); }
+void Manager::Settled(const std::string& name, Date start) { settled.push_back(RoundOf(name, start)); }
+
+static bool IsAtHome() {
+    const Level* level = Game::CurrentLevel();
+    return level && level->IsHomeLevel() && Game::GameState == Enums::GameStateID::InLevel;
+}
+
+void Manager::Refresh(MainActivity& event, const Offers& offers) {
+    if (!offers.hasList || event.IsPanelOpen()) return;
+    if (!event.name.empty()) {
+        auto offer = std::ranges::find(offers, event.name, &Offer::name);
+        if (offer == offers.end()) {
+            Log::Error("主岛屿限时小活动活动：{}资源包未获取到 自动清除", event.name);
+            return event.OnClear();
+        }
+        if (!event.activityDefinition) return;
+        if (event.start == Date()) event.start = offer->start;
+        if (event.start == offer->start) event.end = offer->end;
+        if (event.start != offer->start || TvDate::Now() > event.end) event.isOver = true;
+        if (!event.isOver) return;
+        // Its things go where they are; the rest is paid by its panel.
+        if (event.IsTriggle()) {
+            if (!IsAtHome()) return;
+            DebugTool::Log("结算主岛屿日常活动成功 {0}", event.name);
+            if (const ActivityKind* kind = ActivityKind::Of(event.begun)) kind->end();
+            event.begun = MainActivityType::None;
+        }
+        if (event.HaveRewardToReceive()) return;
+        event.OnClear();
+    }
+    Adopt(event, offers);
+}
+
+void Manager::Adopt(MainActivity& event, const Offers& offers) {
+    Date now = TvDate::Now();
+    for (const Offer& offer : offers) {
+        const MainActivityMenuDefinition* row = offer.isHere ? GetMainActivityMenuData(offer.name) : nullptr;
+        if (!row || ActivityKind::SlotOf(row->MainActivityType) != event.slot) continue;
+        if (!ActivityKind::Of(row->MainActivityType) || now < offer.start || now >= offer.end) continue;
+        if (std::ranges::count(settled, RoundOf(offer.name, offer.start))) continue;
+        event.name = offer.name;
+        event.start = offer.start;
+        event.end = offer.end;
+        event.LoadDatas();
+        DebugTool::Log("限时活动信息 name:{0} start:{1} end:{2}", event.name, event.start.ToText(), event.end.ToText());
+        if (const MainActivityInfo* info = event.infoData)
+            for (int skin : {info->normalSkinPreviewId, info->chargeSkinPreviewId, info->skinId})
+                if (const auto* look = skin > 0 ? SkinManager::Instance()->GetSkinDefinition(skin) : nullptr) {
+                    SkinManager::Instance()->AddDrawnSkin(skin, 0);
+                    if (std::string group = look->Group(); !group.empty()) AddActivityGroup(group);
+                }
+        event.Adopted();
+        return Begin(event);
+    }
+}
+
+// At home, once the island is large enough and has room.
+void Manager::Begin(MainActivity& event) {
+    if (!IsAtHome() || event.isOver || !event.activityDefinition || !event.IsInTime()) return;
+    const ActivityKind* kind = ActivityKind::Of(event.activityDefinition->MainActivityType);
+    if (!kind) return;
+    const SlotRow& row = RowOf(event.slot);
+    if (!event.IsTriggle()) {
+        if (Game::CurrentLevel()->curLevel < row.islandLevel || Board::Instance()->BoardFreeCount() < row.freeCells)
+            return;
+        if (!kind->begin()) return;
+        event.begun = event.activityDefinition->MainActivityType;
+        AddActivityGroup(event.activityDefinition->GroupName());
+    }
+    kind->visit();
+}
+
+void Manager::CheckRefresh(const Offers& offers) {
+    for (MainActivity* event : Slots()) Guard(event->id, [&] { Refresh(*event, offers); });
+}
+
+void Manager::Enter(const Offers& offers) {
+    CheckRefresh(offers);
+    for (MainActivity* event : Slots()) Guard(event->id, [&] { Begin(*event); });
+}
+
+static const bool joined[]{
+    LoadSequence::Join("main-island activities", Manager::Load),
+    Moments::EachSecond.Join(SecondTurn::MainActivities, "events of the home island", [] { Manager::CheckRefresh(); }),
+    Moments::LevelEntered.Join(LevelTurn::MainActivities, "events of the home island",
+                               [](Level&) { Manager::Enter(); }),
+};
+
+// ---- for the save ----
+
+static const bool kept[]{
+    MainActivityShares::Keep(202, "events that are settled", &settled),
+    // The start has read it before, to know what must be downloaded, and may have added some.
+    PlayerShares::Keep<std::vector<std::string>>(
+        94, "groups of activities", [] { return Manager::m_RecordActivityName.value_or(std::vector<std::string>()); },
+        [](const std::vector<std::string>& saved) {
+            for (const std::string& group : saved) Manager::AddActivityGroup(group);
+        }),
+};
+
+void Manager::Load() {
+    menu.clear();
+    infos.clear();
+    ABGameManager::EachTable("_Data_MainActivity_Menu", LoadMainActivityMenuData);
+    ABGameManager::EachTable("_Data_LimitedBuild_Info", LoadInfo);
+    ABGameManager::EachTable("_Data_LimitedEvent_Info", LoadInfo);
+    MainActivityShares::Load(TvSaveLoad::LoadMainActivityData().get());
+    for (MainActivity* event : Slots()) event->LoadDatas();
+}
+
+// Materials of the ship come along with what belongs to them.
+static const bool createsShipMaterials =
+    Moments::Merged.Join(MergeTurn::ShipMaterials, "materials of the ship", [](const Merge& merge, DrawnObject& made) {
+        if (!Manager::ShipMgr.m_IsTriggleShipAc || !made.HasCategory(CategoryID::MargeCreatMaterial)) return;
+        int activity = Manager::GetDailyActivityID(), rolls = merge.tally.rolls;
+        std::string name = ChainNameManager::GetActivityMaterialName(false, 0, 3, 1, activity);
+        for (int left = made.Definition->ChainPosition == 3 ? rolls : 2 * rolls; left > 0; --left)
+            DrawnObject::CreateAtPointBySameName(name, made.Position2D(), true, true, SwoopType::Output);
+    });

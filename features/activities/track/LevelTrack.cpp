@@ -1,0 +1,97 @@
+#include "features/activities/track/LevelTrack.h"
+
+#include "features/collection/SkinManager.h"
+#include "game/core/ConstUtils.h"
+#include "game/core/tables/ExcelTextDatabase.h"
+
+std::vector<TrackLevel> TrackLevel::Read(const std::string& table) {
+    std::vector<TrackLevel> levels;
+    int total = 0, stage = -1;
+    ReadTables({table}, "Level", [&](const ExcelRow& row) {
+        auto number = [&](const char* caption, int missing) {
+            return row.HasColumn(caption) && row[caption].HasValue() ? row[caption].Int32() : missing;
+        };
+        TrackLevel level{.normalItems = RewardDataItem::Read(row),
+                         .extraItems = RewardDataItem::Read(row, "Charge_"),
+                         .buffTime = number("BuffTime", 0),
+                         .stage = number("Stage", -1),
+                         .optionalReward = {number("OptionalReward_1", -1), number("OptionalReward_2", -1)}};
+        if (std::exchange(stage, level.stage) != level.stage) total = 0;
+        level.at = total += row["Level Exp"].Int32();
+        // Things and energy are for home, wherever the player is.
+        for (std::vector<RewardDataItem>* items : {&level.normalItems, &level.extraItems})
+            for (RewardDataItem& item : *items)
+                if (item.rewardLevel.empty()) item.rewardLevel = ConstUtils::Level_Home;
+        levels.push_back(std::move(level));
+    });
+    return levels;
+}
+
+// ---- how far it is ----
+
+int LevelTrack::Completed() const {
+    return int(std::ranges::count_if(levels, [&](const TrackLevel& level) { return totalExp >= level.at; }));
+}
+int LevelTrack::CurrentLevel() const { return std::min(Completed() + 1, int(levels.size())); }
+
+static int Before(const LevelTrack& track, int level) { return level > 1 ? track.levels[size_t(level) - 2].at : 0; }
+
+int LevelTrack::CurrentMaxExp() const {
+    int level = CurrentLevel();
+    return level ? levels[size_t(level) - 1].at - Before(*this, level) : 0;
+}
+int LevelTrack::CurrentExp() const {
+    return levels.empty() ? 0 : std::min(totalExp - Before(*this, CurrentLevel()), CurrentMaxExp());
+}
+float LevelTrack::Progress(int level) const {
+    if (IsComplete(level)) return 1;
+    return level == CurrentLevel() ? float(CurrentExp()) / float(CurrentMaxExp()) : 0;
+}
+void LevelTrack::AddExp(int exp) {
+    totalExp += exp;
+    OnExpChange();
+}
+
+// ---- what it pays ----
+
+bool LevelTrack::IsReceived(int level, TrackSide side) const { return received[int(side)] >> (level - 1) & 1; }
+bool LevelTrack::CanReceive(int level, TrackSide side) const {
+    return IsComplete(level) && (side == TrackSide::Free || isBought) && !IsReceived(level, side) &&
+           levels[size_t(level) - 1].Pays(side);
+}
+bool LevelTrack::HasReward() const {
+    for (int level = Completed(); level > 0; --level)
+        for (TrackSide side : trackSides)
+            if (CanReceive(level, side)) return true;
+    return false;
+}
+
+void LevelTrack::Receive(int level, TrackSide side, SceneObject& from) {
+    if (!CanReceive(level, side)) return;
+    std::vector<RewardDataItem> items = levels[size_t(level) - 1].Items(side);
+    if (side == TrackSide::Free && alsoGives)
+        for (RewardDataItem& item : alsoGives(levels[size_t(level) - 1])) items.push_back(std::move(item));
+    received[int(side)] |= uint64_t(1) << (level - 1);
+    for (RewardDataItem& item : items) {
+        item.RefreshPrefabLevel();
+        if (!item.CanGive())
+            Log::Error("level {} gives {} {}, which isn't there", level, ToText(item.curRewardType),
+                       item.prefabName.empty() ? std::to_string(item.itemId) : item.prefabName);
+        bool isNewLook =
+            item.curRewardType == RewardDataType::Skin && !SkinManager::Instance()->HasDrawnSkin(item.itemId);
+        item.Give(from);
+        if (isNewLook) SkinManager::Instance()->WearSkin(item.itemId);
+    }
+    OnExpChange();
+}
+void LevelTrack::ReceiveAll(const std::function<SceneObject&(int, TrackSide)>& from) {
+    for (int level = 1; level <= Completed(); ++level)
+        for (TrackSide side : trackSides)
+            if (CanReceive(level, side)) Receive(level, side, from(level, side));
+}
+
+void LevelTrack::Clear() {
+    totalExp = 0;
+    received[0] = received[1] = 0;
+    isBought = false;
+}

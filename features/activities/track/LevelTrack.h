@@ -1,0 +1,68 @@
+// The levels of an event, a tally or a pass: experience reaches them, and each pays once. What a level pays may have a
+// second side, for who has bought the pass.
+//
+//     track.AddExp(30);
+//     if (track.HasReward()) track.ReceiveAll([&](int level, TrackSide side) -> SceneObject& { return *cells[level];
+//     });
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/scene/Event.h"
+#include "features/rewards/RewardDataItem.h"
+
+enum class TrackSide { Free, Bought };
+constexpr TrackSide trackSides[]{TrackSide::Free, TrackSide::Bought};
+
+struct TrackLevel {
+    int at = 0;  // the experience, from the first level on, with which it is complete
+    std::vector<RewardDataItem> normalItems, extraItems;
+    int buffTime = 0;               // seconds of the event's boost that it gives
+    int stage = -1;                 // of an event whose track has several, one after the other
+    int optionalReward[2]{-1, -1};  // rows of which the player chooses one prize each
+
+    const std::vector<RewardDataItem>& Items(TrackSide side) const {
+        return side == TrackSide::Free ? normalItems : extraItems;
+    }
+    bool Pays(TrackSide side) const {
+        return !Items(side).empty() ||
+               (side == TrackSide::Free && (buffTime > 0 || optionalReward[0] > 0 || optionalReward[1] > 0));
+    }
+    // The rows with a level, in their order. "Level Exp" is what a level takes by itself.
+    static std::vector<TrackLevel> Read(const std::string& table);
+};
+
+class LevelTrack {
+public:
+    // Levels count from 1.
+    std::vector<TrackLevel> levels;
+    int totalExp = 0;
+    uint64_t received[2]{};  // by side: bit N-1 for level N, of the first 64
+    bool isBought = false;
+    Event<> OnExpChange;  // also when something was received
+
+    // ---- how far it is ----
+    int Completed() const;
+    int CurrentLevel() const;  // the one that fills; the last one stays. 0 without levels
+    int CurrentExp() const;    // within it
+    int CurrentMaxExp() const;
+    float Progress(int level) const;  // the share of a level that is filled
+    bool IsComplete(int level) const { return level <= Completed(); }
+    void AddExp(int exp);
+
+    // ---- what it pays ----
+    bool IsReceived(int level, TrackSide side) const;
+    bool CanReceive(int level, TrackSide side) const;  // and wasn't
+    bool HasReward() const;
+    // The marks and what they stand for change together, so that no save holds one without the other. What a reward
+    // names that doesn't exist is left out, with an error.
+    void Receive(int level, TrackSide side, SceneObject& from);
+    void ReceiveAll(const std::function<SceneObject&(int level, TrackSide side)>& from);
+    // What the event itself does for a level that is received, and gives beside what the table tells.
+    std::function<std::vector<RewardDataItem>(const TrackLevel& level)> alsoGives;
+
+    void Clear();  // all but the levels
+};

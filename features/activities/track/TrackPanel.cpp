@@ -1,0 +1,203 @@
+#include "features/activities/track/TrackPanel.h"
+
+#include "engine/tween/Tweens.h"
+#include "features/activities/track/TrackedEvent.h"
+#include "features/collection/AtlasRedUtils.h"
+#include "features/collection/SingleAtlasPop.h"
+#include "features/collection/SkinManager.h"
+#include "features/shops/purchases/PayUtils.h"
+#include "features/shops/purchases/PurchaseShopData.h"
+#include "game/core/Game.h"
+#include "game/text/ScriptLocalization.h"
+#include "game/ui/dialogs/PopupManager.h"
+#include "game/ui/hud/Hud.h"
+#include "game/ui/widgets/ItemCell.h"
+
+DESCRIBE(TrackPanel, event, autoReceiveTime, OnClickBuy, OnClickAtlasBtn, OnClickHintUI)
+DESCRIBE(TrackView)
+DESCRIBE(EventRewardTip)
+
+static constexpr auto all = SceneObject::WithInactive;
+
+TrackedEvent& TrackPanel::Event() const {
+    TrackedEvent* found = TrackedEvent::Find(event);
+    if (!found) throw std::logic_error("there is no event called " + event);
+    return *found;
+}
+
+void TrackPanel::Created() {
+    SlidingPanel::Created();
+    rows = dialog->Find("Levels")->GetInChildren<Rows>(all);
+    Event().track.OnExpChange.Add(this, &TrackPanel::OnExpChange);
+}
+// One tap may take many rewards: all show together.
+void TrackPanel::_OnUpdate() {
+    if (std::exchange(isChanged, false) && isOnShow) Refresh();
+}
+
+// ---- what it shows ----
+
+void TrackPanel::Fill() {
+    TrackedEvent& about = Event();
+    Parts parts(*dialog);
+    auto write = [&](const char* node, const std::string& text) {
+        if (!text.empty() && dialog->Find(node)) parts.Text(node, text);
+    };
+    write("Title", about.Title());
+    write("Text", about.Description());
+    if (time) time->Count([&about] { return about.SecondsLeft(); });
+    if (SceneObject* bar = dialog->Find("Progress")) {
+        BattlePassIconBase::Exp exp{about.track.CurrentExp(), about.track.CurrentMaxExp()};
+        bar->Get<Slider>()->SetValue(exp.max ? float(exp.now) / float(exp.max) : 0);
+        Parts(*bar).Text("Text", fmt::format("{}/{}", exp.now, exp.max));
+        if (bar->Find("Level")) Parts(*bar).Text("Level", std::to_string(about.track.CurrentLevel()));
+    }
+    std::vector<int> levels;
+    for (int level = 1; level <= int(about.track.levels.size()); ++level) levels.push_back(level);
+    rows->Show(levels, [&](Parts row, int level) {
+        row.Is(level);
+        if (row.whole.Find("Level")) row.Text("Level", std::to_string(level));
+        if (SceneObject* bar = row.whole.Find("Bar")) bar->Get<Slider>()->SetValue(about.track.Progress(level));
+        ShowCell(row["Free"], level, TrackSide::Free);
+        if (SceneObject* bought = row.whole.Find("Bought")) ShowCell(*bought, level, TrackSide::Bought);
+    });
+    ShowPass();
+    auto show = [&](const char* node, bool on) {
+        if (SceneObject* button = dialog->Find(node)) button->SetActive(on);
+    };
+    bool hasBook = !about.Book().empty() && !AtlasRedUtils::pages.back().ChainsOn(about.Book()).empty();
+    show("Book", hasBook && !about.isOver);
+    show("Book/RedMark", hasBook && AtlasRedUtils::HaveActivityRed(about.Book()));
+    show("Hint", !about.HintDialog().empty() && !about.isOver);
+    for (TrackView* view : dialog->GetAllInChildren<TrackView>(all)) view->Fill(*this);
+}
+
+void TrackPanel::ShowCell(Parts cell, int level, TrackSide side) {
+    const LevelTrack& track = Event().track;
+    const std::vector<RewardDataItem>& items = track.levels[size_t(level) - 1].Items(side);
+    cell.whole.SetActive(!items.empty());
+    if (items.empty()) return;
+    items.front().Show(cell.Get<ItemCell>(""));
+    bool isLocked = !track.IsComplete(level) || (side == TrackSide::Bought && !track.isBought);
+    cell.Shown("Ready", track.CanReceive(level, side));
+    cell.Shown("Taken", track.IsReceived(level, side));
+    cell.Shown("Locked", isLocked);
+    cell.OnClick("", [this, level, side, from = Ref(cell.whole)] { OnClickCell(level, side, *from); });
+}
+
+void TrackPanel::ShowPass() {
+    SceneObject* buy = dialog->Find("Buy");
+    const PurchaseShopData* pack = buy ? PurchaseShopData::GetDataByShopID(Event().Pack()) : nullptr;
+    if (buy) buy->SetActive(pack && !Event().track.isBought && !Event().isOver);
+    if (pack) Parts(*buy).Text("", pack->Price());
+    if (SceneObject* bought = dialog->Find("IsBought")) bought->SetActive(Event().track.isBought);
+}
+
+void TrackPanel::OnShow() {
+    isReceiving = haveClickBuyBtn = isPreviewing = false;
+    isFinalUI = Event().isOver;
+    if (auto* tip = dialog->GetInChildren<EventRewardTip>(all)) tip->Hide();
+    SlidingPanel::OnShow();
+}
+
+// ---- what the player takes ----
+
+void TrackPanel::ReceiveAll() {
+    isReceiving = true;
+    Tweens::Value(this, 0, 1, autoReceiveTime, [](float) {}).OnEnd(this, [this] { isReceiving = false; });
+    Event().track.ReceiveAll([this](int level, TrackSide side) -> SceneObject& {
+        SceneObject* row = (*rows)[level - 1];
+        SceneObject* cell = row ? row->Find(side == TrackSide::Free ? "Free" : "Bought") : nullptr;
+        return cell ? *cell : *dialog;
+    });
+}
+
+void TrackPanel::OnClickCell(int level, TrackSide side, SceneObject& cell) {
+    if (isReceiving) return;
+    const LevelTrack& track = Event().track;
+    if (track.CanReceive(level, side)) return ReceiveAll();
+    std::vector<RewardDataItem> items = track.levels[size_t(level) - 1].Items(side);
+    const RewardDataItem& first = items.front();
+    if (first.curRewardType == RewardDataType::Skin && !isFinalUI && Hud::Instance()->isMainLand() &&
+        SkinManager::Instance()->CanPreviewSkin(first.itemId)) {
+        isPreviewing = true;
+        OnHide(false);
+        return SkinManager::StartPreview(first.itemId);
+    }
+    for (RewardDataItem& each : items) each.RefreshPrefabLevel();
+    if (auto* tip = dialog->GetInChildren<EventRewardTip>(all)) tip->Toggle(items, cell);
+}
+
+void TrackPanel::OnClickAtlasBtn() {
+    auto book = std::make_shared<SingleAtlasDefinition>(Event().Book());
+    book->SetShowOrder(false);
+    book->SetCallbacks({this, [this] { Refresh(); }}, {this, [this] { Refresh(); }});
+    PopupManager::Show(book, PopupAdditionMode::STACK);
+}
+void TrackPanel::OnClickHintUI() {
+    PopupManager::Show(ModalDialogDefinition::Create(Event().HintDialog())->SetShowOrder(false),
+                       PopupAdditionMode::STACK);
+}
+
+void TrackPanel::OnClickBuy() {
+    const PurchaseShopData* pack = PurchaseShopData::GetDataByShopID(Event().Pack());
+    if (isReceiving || !pack || Event().track.isBought) return;
+    haveClickBuyBtn = true;
+    Event().PurchaseBegins();
+    PayUtils::SendLogType(PayUIType::BuildingPass, AuType::ByPlayer);
+    PayUtils::TryMakePurchase(*pack, {this, [this] { Refresh(); }});
+}
+
+// ---- it closes ----
+
+// What is due comes along, whichever way the panel is closed. When the scene goes, it waits for the next time.
+void TrackPanel::OnHide(bool openNext) {
+    TrackedEvent& about = Event();
+    if (!Game::IsChangingScenes && !isPreviewing) {
+        if (isReceiving) return;
+        bool isOwed = about.track.HasReward();
+        if (isOwed) ReceiveAll();
+        if (about.isOver) about.PayRest(*dialog);
+        if (isOwed) {
+            Tweens::Value(this, 0, 1, autoReceiveTime, [](float) {}).OnEnd(this, [this, openNext] {
+                SlidingPanel::OnHide(openNext);
+            });
+            return;
+        }
+    }
+    SlidingPanel::OnHide(openNext);
+}
+
+void TrackPanel::Closed() {
+    TrackedEvent& about = Event();
+    for (TrackView* view : dialog->GetAllInChildren<TrackView>(all)) view->Closed();
+    if (!haveClickBuyBtn && !about.Pack().empty()) {
+        PayUtils::SendLogType(PayUIType::BuildingPass, AuType::ByPlayer);
+        PayUtils::SendLogType(LogPayResult::NotBought);
+    }
+    if (about.isOver && !about.HaveRewardToReceive())
+        about.OnClear();
+    else if (!isPreviewing)
+        about.PanelClosed();
+}
+
+// ---- the tip ----
+
+void EventRewardTip::Show(const std::vector<RewardDataItem>& items) {
+    Object().SetActive(true);
+    Object().GetInChildren<Rows>()->Show(
+        items, [](Parts cell, const RewardDataItem& item) { item.Show(cell.Get<ItemCell>("")); });
+    constexpr float showTime = 0.35f;
+    Tweens::Stop(Object());
+    Object().SetLocalScale(0);
+    Tweens::ScaleTo(Object(), 1, showTime).Ease(Ease::InOutSine);
+}
+
+void EventRewardTip::Toggle(const std::vector<RewardDataItem>& items, SceneObject& cell) {
+    if (Object().IsActive() && shownFor == &cell) return Hide();
+    shownFor = cell;
+    constexpr float above = 190;
+    Object().SetPosition(cell.Position());
+    Object().SetLocalPosition(Object().LocalPosition() + Vec3{0, above, 0});
+    Show(items);
+}

@@ -1,0 +1,58 @@
+// What runs for some days and pays by a track: the events of the home island, the tallies of what was paid and spent.
+// Its icon on the HUD and its panel (TrackPanel.h) find it by its id. When its time is over and something is owed, the
+// panel opens once more by itself, pays the rest, and then the event is cleared.
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/text/Date.h"
+#include "features/activities/track/LevelTrack.h"
+#include "game/ui/hud/BattlePassIconBase.h"
+
+class NormalUIPanel;
+
+class TrackedEvent {
+public:
+    // With the HUD buttons that lead to it.
+    TrackedEvent(const char* id, std::vector<const char*> icons);
+    virtual ~TrackedEvent() = default;
+    TrackedEvent(const TrackedEvent&) = delete;
+    static TrackedEvent* Find(std::string_view id);
+    const char* const id;
+
+    // ---- its time ----
+    std::string name;  // which event it is; empty: none
+    Date start, end;
+    bool isOver = false;  // only what it owes keeps it
+    double SecondsLeft() const;
+    bool IsInTime() const;
+    virtual bool IsInEventTime() const { return IsInTime(); }  // and the player takes part
+
+    // ---- its track ----
+    LevelTrack track;
+    virtual bool HaveRewardToReceive() const { return track.HasReward(); }
+    virtual bool HaveRed() const { return track.HasReward(); }
+    // What else it owes at its end.
+    virtual void PayRest(SceneObject& from) {}
+    virtual void OnClear() = 0;  // there is none any more
+
+    // ---- its screens ----
+    virtual std::string PanelName() const = 0;
+    virtual std::string Title() const { return ""; }        // empty: the template's
+    virtual std::string Description() const { return ""; }  // the same
+    virtual std::string Book() const { return ""; }         // the level that stands for its finds in the book
+    virtual std::string HintDialog() const { return ""; }
+    virtual std::string Pack() const { return ""; }  // the pass, among the packs for money
+    virtual void PurchaseBegins() {}
+    virtual BattlePassIconBase::Exp IconExp() const { return {track.CurrentExp(), track.CurrentMaxExp()}; }
+    virtual void PanelClosed() {}
+    // Offers the download where something is missing yet.
+    virtual void OpenPanel();
+    bool IsPanelOpen() const;
+
+private:
+    friend struct FinalViews;
+    bool isFinalShown = false;  // since the island was entered
+};

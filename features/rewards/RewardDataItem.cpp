@@ -1,0 +1,127 @@
+#include "features/rewards/RewardDataItem.h"
+
+#include "engine/text/Numbers.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "features/collection/HeadUtils.h"
+#include "features/collection/SkinManager.h"
+#include "features/ocean/PetBag.h"
+#include "game/core/ConstUtils.h"
+#include "game/core/tables/ExcelTextDatabase.h"
+#include "game/economy/Currencies.h"
+#include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/ui/flights/Gain.h"
+#include "game/ui/hud/Hud.h"
+#include "game/ui/widgets/ItemCell.h"
+#include "game/ui/widgets/UiAtlasUtils.h"
+
+// ---- in tables ----
+
+RewardDataItem RewardDataItem::Of(RewardDataType type, const std::string& what, int count, std::string level) {
+    std::optional<int> id = Numbers::ParseInt(what);
+    return {type, id.value_or(0), id ? "" : what, count, std::move(level)};
+}
+
+std::vector<RewardDataItem> RewardDataItem::Read(const ExcelRow& row, const std::string& prefix) {
+    std::vector<RewardDataItem> items;
+    auto has = [&](const std::string& caption) { return row.HasColumn(caption) && row[caption].HasValue(); };
+    for (int i = 1; i <= 3; ++i) {
+        std::string type = fmt::format("RewardType_{}", prefix.empty() ? i : i + 3);
+        std::string level = fmt::format("RewardLevel_{}", i);
+        std::string count = prefix.empty() ? fmt::format("Count_{}", i) : fmt::format("{}Count_{}", prefix, i);
+        std::string what = fmt::format("{}Reward_{}", prefix, i);
+        if (!has(type) || !has(count) || row[count].Int32() < 1) continue;
+        items.push_back(Of(row[type].Enum<RewardDataType>(row.ResourceName()), row[what].String(), row[count],
+                           prefix.empty() && has(level) ? row[level].String() : ""));
+    }
+    return items;
+}
+
+// ---- each type ----
+
+namespace {
+
+using Item = const RewardDataItem&;
+
+bool IsSkin(Item item) { return SkinManager::Instance()->GetSkinDefinition(item.itemId) != nullptr; }
+std::string PictureOfSkin(Item item) {
+    const SkinDefinitionData* skin = SkinManager::Instance()->GetSkinDefinition(item.itemId);
+    return skin ? skin->Picture() : "";
+}
+void GiveSkin(Item item, SceneObject&) { SkinManager::Instance()->GiveSkin(item.itemId); }
+
+// Energy that is told for an island is that island's, wherever the player is.
+void GiveCurrency(Item item, SceneObject& from) {
+    CurrencyID currency = CurrencyID(item.itemId);
+    const Hud* hud = Hud::Instance();
+    if (currency == CurrencyID::Energy && item.rewardLevel == ConstUtils::Level_Home && hud && !hud->isMainLand())
+        return Currencies::CreditEnergy(item.rewardLevel, item.itemCount);
+    Gain({currency, item.itemCount}, from);
+}
+
+const struct {
+    RewardDataType type;
+    bool (*isThere)(Item item);
+    std::string (*picture)(Item item);  // objects and currencies have their own
+    void (*give)(Item item, SceneObject& from);
+} kinds[] = {
+    {RewardDataType::Object,
+     [](Item item) {
+         if (item.rewardLevel == "Level_HaskIsland") UNBUILT("HaskObjectDefinitionManager.SetHaskObjectInBag");
+         return item.rewardLevel != "Level_HaskIsland" && MatchObjectDefinition::Find(item.prefabName);
+     },
+     nullptr,
+     [](Item item, SceneObject& from) { Gain(Reward(item.prefabName, item.itemCount, item.rewardLevel), from); }},
+    {RewardDataType::Currency, [](Item item) { return item.itemId > 0 && NamesOf(CurrencyID()).Find(item.itemId); },
+     nullptr, GiveCurrency},
+    {RewardDataType::Skin, IsSkin, PictureOfSkin, GiveSkin},
+    {RewardDataType::Weather, IsSkin, PictureOfSkin, GiveSkin},
+    {RewardDataType::HeadFrame, [](Item item) { return HeadUtils::frames.Find(item.itemId) != nullptr; },
+     [](Item item) { return HeadUtils::PictureOfFrame(item.itemId); },
+     [](Item item, SceneObject&) { HeadUtils::TryAddHeadFrame(item.itemId, true); }},
+    {RewardDataType::HeadIcon, [](Item item) { return HeadUtils::heads.Find(item.itemId) != nullptr; },
+     [](Item item) { return HeadUtils::PictureOfHead(item.itemId); },
+     [](Item item, SceneObject&) { HeadUtils::TryAddHeadIcon(item.itemId, true); }},
+};
+const auto* KindOf(Item item) {
+    auto found = std::ranges::find(kinds, item.curRewardType, [](const auto& each) { return each.type; });
+    return found == std::end(kinds) ? nullptr : &*found;
+}
+
+}  // namespace
+
+bool RewardDataItem::CanGive() const {
+    const auto* kind = KindOf(*this);
+    return itemCount > 0 && kind && kind->isThere(*this);
+}
+void RewardDataItem::Give(SceneObject& from) const {
+    if (CanGive()) KindOf(*this)->give(*this, from);
+}
+
+void RewardDataItem::Show(ItemCell& cell) const {
+    const auto* kind = KindOf(*this);
+    if (kind && kind->picture) return ShowPicture(cell, kind->picture(*this), itemCount);
+    cell.Show(curRewardType == RewardDataType::Currency ? Reward(CurrencyID(itemId), itemCount)
+                                                        : Reward(prefabName, itemCount, rewardLevel));
+    cell.countLabel->SetText(fmt::format("x{}", itemCount));
+}
+void RewardDataItem::ShowPicture(ItemCell& cell, const std::string& picture, int count) {
+    cell.countLabel->SetText(fmt::format("x{}", count));
+    if (picture.empty()) return;
+    UiAtlasUtils::SetSpriteByAtlas(*cell.showIcon, picture, true);
+    ExtensionUtils::SetSpriteByType(*cell.showIcon, cell.iconShare * float(cell.Get<Widget>()->Height()),
+                                    SpriteSizeType::WidthAndHeight);
+}
+
+void RewardDataItem::RefreshPrefabLevel() {
+    const MatchObjectDefinition* kind = prefabName.empty() ? nullptr : MatchObjectDefinition::Find(prefabName);
+    if (!kind || !std::ranges::count(kind->LevelName, ConstUtils::Level_Ocean)) return;
+    if (PetBagUtil::HaveFishLevel()) {
+        rewardLevel = ConstUtils::Level_Ocean;
+        return;
+    }
+    char step = prefabName.back();
+    bool isGift = prefabName == fmt::format("Fish\\FishNormalGift_{}", step) && step >= '1' && step <= '3';
+    prefabName = fmt::format("Pig_Gift_{}", isGift ? step : '1');
+    rewardLevel = ConstUtils::Level_Home;
+}

@@ -1,0 +1,104 @@
+// A saved event against what the publisher offers now.
+#include "features/activities/schedule/MainlandActivityManager.h"
+#include "game/board/Level.h"
+#include "game/core/Game.h"
+#include "game/core/time/SyncTime.h"
+#include "tests/game/objects/IslandTest.h"
+
+class EventScheduleTest : public IslandTest {
+protected:
+    EventScheduleTest() {
+        AddTable(
+            "_Data_Test_Menu",
+            {{{"MainActivityName", "MainActivity_901"}, {"MainActivityID", "901"}, {"MainActivityType", "ShipTycoon"}},
+             {{"MainActivityName", "MainActivity_902"},
+              {"MainActivityID", "902"},
+              {"MainActivityType", "ShipTycoon"}}});
+        AddTable("_Data_Test_Info", {{{"EventName", "MainActivity_901"}, {"LoadDataName", "None"}},
+                                     {{"EventName", "MainActivity_902"}, {"LoadDataName", "None"}}});
+        MainlandActivityManager::LoadMainActivityMenuData("_Data_Test_Menu");
+        MainlandActivityManager::LoadInfo("_Data_Test_Info");
+        static const bool joined = ActivityKind::Join(MainActivityType::ShipTycoon, {.begin =
+                                                                                         [] {
+                                                                                             ++begun;
+                                                                                             return true;
+                                                                                         },
+                                                                                     .end = [] { ++ended; }});
+        EXPECT_TRUE(joined);
+        begun = ended = 0;
+        Game::CurrentLevel()->curLevel = 10;
+    }
+    ~EventScheduleTest() override { MainlandActivityManager::m_RecordActivityName.reset(); }
+    MainlandActivityManager::Offer Week(int number, int from) {
+        return {fmt::format("MainActivity_{}", number), today.AddDays(from), today.AddDays(from + 7)};
+    }
+    using Offers = MainlandActivityManager::Offers;
+    static Offers Of(const std::vector<MainlandActivityManager::Offer>& offers) {
+        Offers all;
+        all.assign(offers.begin(), offers.end());
+        return all;
+    }
+    static void Look(const std::vector<MainlandActivityManager::Offer>& offers, bool hasList = true) {
+        Offers all = Of(offers);
+        all.hasList = hasList;
+        MainlandActivityManager::CheckRefresh(all);
+    }
+    // What a level that was reached owes.
+    static void Owe() {
+        event.track.levels = {{.at = 1, .normalItems = {{RewardDataType::Currency, 3, "", 5}}}};
+        event.track.totalExp = 1;
+    }
+    static inline int begun, ended;
+    static inline LimitedEvent& event = MainlandActivityManager::eventMgr;
+    const Date today = TvDate::Now().Midnight();
+};
+
+TEST_F(EventScheduleTest, OnlyAListThatLacksItClearsAnEvent) {
+    Look({Week(901, -3), Week(902, -3)});
+    EXPECT_EQ(event.name, "MainActivity_901") << "the first counts";
+    EXPECT_EQ(begun, 1);
+    Look({}, false);
+    Look({Week(902, -3), Week(901, -3)});
+    EXPECT_EQ(event.name, "MainActivity_901") << "one that has begun stays";
+    errors = 1;
+    Look({Week(902, -3)});
+    EXPECT_EQ(event.name, "");
+    Look({Week(902, -3)});
+    EXPECT_EQ(event.name, "MainActivity_902");
+}
+
+TEST_F(EventScheduleTest, TheNextWaitsUntilTheLastIsPaid) {
+    Look({Week(901, -3)});
+    Owe();
+    // It comes again, though nobody has looked in meanwhile.
+    Look({Week(901, 0)});
+    EXPECT_EQ(ended, 1);
+    EXPECT_TRUE(event.isOver);
+    EXPECT_EQ(event.start, today.AddDays(-3));
+    Look({Week(901, 0)});
+    EXPECT_EQ(begun, 1);
+    event.track.received[0] = 1;
+    Look({Week(901, 0)});
+    EXPECT_EQ(event.start, today);
+    EXPECT_FALSE(event.isOver);
+    EXPECT_EQ(event.track.totalExp, 0);
+    EXPECT_EQ(begun, 2);
+    EXPECT_EQ(ended, 1);
+    // The clock goes back: what was settled stays so.
+    Look({Week(901, -3)});
+    EXPECT_EQ(event.name, "");
+}
+
+TEST_F(EventScheduleTest, ASmallOrFullIslandWaits) {
+    Game::CurrentLevel()->curLevel = 9;
+    Look({Week(901, -3)});
+    EXPECT_FALSE(event.IsTriggle() || event.IsInEventTime());
+    Game::CurrentLevel()->curLevel = 10;
+    FillBoard(1);
+    MainlandActivityManager::Enter(Of({Week(901, -3)}));
+    EXPECT_EQ(begun, 0);
+    DrawnObject::ObjectsOf(MatchObjectDefinition::Find("Test_Wall")).front()->DestroyDrawnObject();
+    Frames(2);
+    MainlandActivityManager::Enter(Of({Week(901, -3)}));
+    EXPECT_TRUE(event.IsInEventTime());
+}
