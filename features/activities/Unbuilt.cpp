@@ -12,8 +12,6 @@ UNBUILT_SHARE(LevelEntered, LevelTurn::Harvest, "CheckMainActivityHarvestComplet
 UNBUILT_SHARE(LevelEntered, LevelTurn::SeaFood, "CheckMainActivitySeaFoodRole");
 UNBUILT_SHARE(LevelEntered, LevelTurn::ShipMaterials, "CheckMainActivityShipMaterialDrawnTag");
 UNBUILT_SHARE(LevelEntered, LevelTurn::SeaFoodMaterials, "CheckMainActivitySeaFoodMaterialDrawnTag");
-UNBUILT_SHARE(ObjectAppeared, ObjectTurn::Jigsaw, "ShowJigswa");
-UNBUILT_SHARE(ObjectAppeared, ObjectTurn::ActivityMaterials, "ChangeMainActivityMaterial");
 UNBUILT_SHARE(ObjectAppeared, ObjectTurn::Ships, "SetCurShip");
 UNBUILT_SHARE(ObjectAppeared, ObjectTurn::SeaFish, "SetSeaFishSpine");
 UNBUILT_SHARE(Merged, MergeTurn::Activities, "CheckDrawnState: what activities count of merges");
@@ -21,7 +19,7 @@ UNBUILT_SHARE(EachSecond, SecondTurn::MainActivities, "water drops, rewards for 
 
 static const bool countsEnergy = Moments::Done.Join("activities", [](const Deed& deed) {
     if (deed.id == DeedID::SpendEnergy && deed.count > 0)
-        UNBUILT("MainlandActivityManager.AddJigsawEnergy, DrawnBuffManager.AddBuffExp, Consume.AddConsumeExp");
+        UNBUILT("DrawnBuffManager.AddBuffExp, Consume.AddConsumeExp");
 });
 
 static const bool meetsFood =

@@ -27,7 +27,6 @@ public:
         NormalUIPanel::OnHide(openNext);
         Object().SetActive(false);
         SkinManager::Instance()->EndPreviewSkin(SkinManager::Instance()->previewSkinID);
-        UNBUILT("MainlandActivityManager.TriggleJigsawGuide");
     }
     void OnClickClose() { OnHide(true); }
 };

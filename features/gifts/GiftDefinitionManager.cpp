@@ -1,6 +1,7 @@
 #include "features/gifts/GiftDefinitionManager.h"
 
 #include "engine/host/Random.h"
+#include "features/activities/schedule/MainlandActivityManager.h"
 #include "features/buildings/BuildManager.h"
 #include "features/collection/RoleDataManager.h"
 #include "features/guides/GuideManager.h"
@@ -148,13 +149,16 @@ const GiftRoleData* FindRole(const std::vector<GiftRoleData>& rows, int id, Gift
     return nullptr;
 }
 
-void AddActivity(GiftData::Layer& layer, const GiftActitityData& row) {
+// Boxes of the home island's events hold what belongs to these.
+void AddActivity(GiftData::Layer& layer, const GiftActitityData& row, const MatchObjectDefinition& box) {
     const Level* level = Game::CurrentLevel();
+    const MainActivityMenuDefinition* event =
+        box.LevelName.empty() ? nullptr : MainlandActivityManager::GetMainActivityMenuData(box.LevelName.front());
     for (size_t i = 0; i < row.materials.size() && i < row.material.steps.size() && i < row.material.percents.size();
          ++i)
         layer.Add(ChainNameManager::GetActivityMaterialName(level && level->IsABPathLevel(),
                                                             level ? level->Data().ActivityLevelD : 0, row.materials[i],
-                                                            row.material.steps[i]),
+                                                            row.material.steps[i], event ? event->MainActivityID : 0),
                   row.material.percents[i]);
     Layers::Add(layer, row.coin, ChainNameManager::GetCoinChainName);
     Layers::Add(layer, row.superWorker, ChainNameManager::GetSuperWorkerChainName);
@@ -214,7 +218,7 @@ GiftData GiftDefinitionManager::GetGiftData(int menuID, const MatchObjectDefinit
     }
     if (source(7)) {
         GiftData::Layer& to = layers.SwitchOn(7);
-        if (const GiftActitityData* row = giftActivityDataList.Find(source(7))) AddActivity(to, *row);
+        if (const GiftActitityData* row = giftActivityDataList.Find(source(7))) AddActivity(to, *row, box);
     }
     for (size_t layer : {8, 9, 10})
         if (source(layer)) {

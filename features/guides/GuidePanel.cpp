@@ -7,6 +7,7 @@
 #include "engine/ui/EventTrigger.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/UIPanel.h"
+#include "features/activities/puzzle/MainJigsaw.h"
 #include "features/collection/SkinManager.h"
 #include "features/guides/GuideFingerMono.h"
 #include "features/guides/GuideManager.h"
@@ -80,7 +81,7 @@ SceneObject* GuidePanel::WhatToTap() {
 }
 
 void GuidePanel::FindTriggleMethod(const std::string& name) {
-    if (name == "Coustom_FindChangMainDrawn") UNBUILT("DrawnObjectManager.ChangeMainActivityJigsawMaterial");
+    if (name == "Coustom_FindChangMainDrawn") MainJigsaw::ChangeMainActivityJigsawMaterial();
     if (name == "Coustom_CheckChangeShip") UNBUILT("ShipActivityManager.ChangeShip");
 }
 

@@ -11,6 +11,7 @@ struct BakeOptions {
     std::string tileSet = "";
     int firstTile = 0;
     int island = 0;  // the number of the activity island to which the rows of its tables belong
+    int event = 0;   // or of the event of the home island
 };
 
 // Only what changed is made anew. Tells what is wrong; answers whether all went well.

@@ -118,6 +118,7 @@ Baked BakeGroup(const fs::path& source, const std::string& name, const fs::path&
     options.firstTile = 1'000'000 + letter * 10'000'000 + number * 10'000;
     options.game = game;
     if (name[0] == 'A') options.island = number;
+    if (name[0] == 'C') options.event = number;
     fs::path folder = kept / source.filename();
     allWell &= BakeContent(WithBase(source, kept), folder, options);
 

@@ -56,7 +56,7 @@ std::string OwnNames::InWords(const std::string& text) const {
             auto own = names.find(word);
             told += own == names.end() ? word : own->second;
         } else if (std::isdigit(uint8_t(word[0])))
-            told += std::to_string(number * 1000 + std::atoi(word.c_str()));
+            told += std::to_string((group[0] - 'A') * 1'000'000 + number * 1000 + std::atoi(word.c_str()));
         else
             told += ABKey::PathIn(group, ABKey::PART_TAG_1, "Prefab/" + word + ".prefab");
         at = end;

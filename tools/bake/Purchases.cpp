@@ -41,9 +41,11 @@ void BakePurchases(const fs::path& tables, Results& results) {
                 throw Wrong(file, line.number, fmt::format("the item of charge {} is {}", charge, item));
             float price = std::stof(row["Cost-en"]);
             std::string product = "com.sabr.plotvane." + row["Product"];
-            known.push_back({{"id", item}, {"name", row[source.name]}, {"excel", source.excel}, {"key", row[source.key]}});
+            known.push_back(
+                {{"id", item}, {"name", row[source.name]}, {"excel", source.excel}, {"key", row[source.key]}});
             items.push_back({{"itemId", item}, {"content", fmt::format("1_1_0_0__0_0_{}_", charge)}});
-            charges.push_back({{"cId", charge}, {"money", JsonHelper::Number(price)}, {"desc", row[source.id]}, {"isGift", 0}});
+            charges.push_back(
+                {{"cId", charge}, {"money", JsonHelper::Number(price)}, {"desc", row[source.id]}, {"isGift", 0}});
             points.push_back({{"chargeId", charge},
                               {"isMonthly", row["Monthly"].empty() ? 0 : 1},
                               {"displayName", row[source.name]},

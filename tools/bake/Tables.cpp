@@ -29,7 +29,8 @@ struct Table {
     void Read(const fs::path& file);
     void ReadBaked(const fs::path& file);
     void Change(const Table& changes);
-    void Settle(const std::string& name, int island);
+    void Settle(const std::string& name, const BakeOptions& options);
+    void CheckTrack(const std::string& name, size_t marks);
     std::string InGameFormat() const;
 };
 
@@ -99,13 +100,17 @@ void Table::Change(const Table& changes) {
     }
 }
 
-// Where the table called `name` tells to which island a row belongs, each without a word gets that of this one.
-void Table::Settle(const std::string& name, int island) {
+// Where the table called `name` tells to which island or event a row belongs, each without a word gets that of this
+// one.
+void Table::Settle(const std::string& name, const BakeOptions& options) {
     static const std::map<std::string, std::vector<std::pair<const char*, const char*>>> columns{
         {"_Data_AcivityLVDrawn Definition", {{"ID", "Activity_{}_"}}},
         {"_Data_Level_Activity_Reward", {{"LevelID", "Level_Activity_{}"}}},
         {"_Data_LevelExp", {{"LevelName", "Level_Activity_{}"}}},
         {"_Data_Levels", {{"Level ID", "Level_Activity_{}"}, {"ActivityLevelD", "{}"}}},
+        {"_Data_LimitedBuild_Info", {{"EventName", "MainActivity_{}"}}},
+        {"_Data_LimitedEvent_Info", {{"EventName", "MainActivity_{}"}}},
+        {"_Data_MainActivity_Menu", {{"MainActivityName", "MainActivity_{}"}, {"MainActivityID", "{}"}}},
         {"_Data_Mission_Activity", {{"LevelName", "Level_Activity_{}"}}},
         {"_Data_Mission_Activity_Reward", {{"LevelName", "Level_Activity_{}"}}},
         {"_Data_NormalIsland Acivity Data", {{"IsLandName", "Level_Activity_{}"}}},
@@ -116,7 +121,9 @@ void Table::Settle(const std::string& name, int island) {
     auto found = columns.find(name);
     if (found == columns.end()) return;
     for (auto [caption, text] : found->second) {
-        std::string whole = fmt::format(fmt::runtime(text), island);
+        std::string whole = fmt::format(fmt::runtime(text), options.island + options.event);
+        constexpr std::string_view island = "Level_Activity_";
+        if (options.event && whole.starts_with(island)) whole.replace(0, island.size(), "MainActivity_");
         size_t column = Column(caption);
         for (auto& row : rows)
             if (std::string& cell = row[column]; whole.ends_with('_'))
@@ -124,6 +131,26 @@ void Table::Settle(const std::string& name, int island) {
             else if (cell.empty())
                 cell = whole;
     }
+}
+
+// A level or a box that takes nothing would never let the game go on, and marks are kept for so many levels.
+void Table::CheckTrack(const std::string& name, size_t marks) {
+    for (const char* caption : {"Level Exp", "NeedEnergy"}) {
+        if (std::ranges::find(captions, caption) == captions.end()) continue;
+        size_t column = Column(caption);
+        for (const auto& row : rows)
+            if (auto cell = row.find(column); cell == row.end() || std::atoi(cell->second.c_str()) < 1)
+                throw std::runtime_error(fmt::format("{}: each row needs a {} above 0", name, caption));
+    }
+    // After the last one any of the last eleven follows.
+    if (name == "_Data_MainActivity_Jigsaw" && rows.size() < 11)
+        throw std::runtime_error(name + ": a puzzle needs 11 rows or more");
+    std::map<std::string, size_t> stages;
+    if (std::ranges::find(captions, "Level Exp") == captions.end()) return;
+    auto stage = size_t(std::ranges::find(captions, "Stage") - captions.begin());
+    for (auto& row : rows)
+        if (++stages[row.contains(stage) ? row[stage] : ""] > marks)
+            throw std::runtime_error(fmt::format("{}: a track has {} levels at most", name, marks));
 }
 
 // A line for each cell, "d:" and its text; "e:2" for two empty ones; "m:2" before the two lines of one cell.
@@ -171,7 +198,8 @@ void BakeTables(const fs::path& source, const BakeOptions& options, Results& res
         table.Change(changed);
     }
     for (auto& [name, table] : tables) {
-        if (options.island) table.Settle(name, options.island);
+        if (options.island || options.event) table.Settle(name, options);
+        table.CheckTrack(name, options.event ? 32 : 64);
         fs::path known = options.game / "texts/game_data" / (name + ".txt");
         if (options.game.empty() || !fs::exists(known)) continue;
         Table whole;

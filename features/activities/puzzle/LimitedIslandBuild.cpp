@@ -1,11 +1,13 @@
 #include "features/activities/puzzle/LimitedIslandBuild.h"
 
+#include "features/activities/puzzle/MainJigsaw.h"
 #include "features/activities/schedule/MainlandActivityManager.h"
 #include "features/shops/purchases/PaidGoods.h"
 #include "features/shops/purchases/PayUtils.h"
 #include "game/core/ExtensionUtils.h"
 #include "game/core/Game.h"
 #include "game/core/Moments.h"
+#include "game/text/ScriptLocalization.h"
 #include "game/ui/hud/Hud.h"
 
 LimitedIslandBuild::LimitedIslandBuild()
@@ -55,6 +57,26 @@ void LimitedIslandBuild::Adopted() {
 void LimitedIslandBuild::AddPieceCount(int count) {
     if (infoData) pieceCount = std::min(pieceCount + count, infoData->pieceCount);
 }
+
+// ---- its screens ----
+
+// Away from home the icon tells what the easel collects.
+BattlePassIconBase::Exp LimitedIslandBuild::IconExp() const {
+    BattlePassIconBase::Exp exp = MainActivity::IconExp();
+    const Hud* hud = Hud::Instance();
+    if (hud && !hud->isMainLand())
+        exp.now = MainJigsaw::CurCollectEnergy(), exp.max = MainJigsaw::GetCurMaxJigsawEnergy();
+    return exp;
+}
+std::string LimitedIslandBuild::Description() const {
+    if (isOver || !IsTriggle()) return ScriptLocalization::Get("Dialogs/Activity_End_1");
+    return ScriptLocalization::Format(
+        infoData->eventDes, fmt::format("{}/{}", MainJigsaw::CurCollectEnergy(), MainJigsaw::GetCurMaxJigsawEnergy()));
+}
+void LimitedIslandBuild::OpenPanel() {
+    if (!MainJigsaw::IsClickCollectMaterial()) MainActivity::OpenPanel();
+}
+void LimitedIslandBuild::PanelClosed() { MainJigsaw::ChangeMainActivityJigsawMaterial(); }
 
 // ---- the pass ----
 

@@ -14,8 +14,8 @@ public:
     // In their order: the place of each.
     const std::vector<int>& PiecePos() const { return piecePos; }
     bool AllUnLocked() const { return infoData && pieceCount >= infoData->pieceCount; }
-    bool IsPieceUnlocked(int place) const { return unlockPieceMark >> place & 1; }  // seen to be uncovered
-    void OnPieceUnLocked(int place) { unlockPieceMark |= 1u << place; }
+    bool IsPieceUnlocked(int place) const { return unlockPieceMark & MarkOf(place); }  // seen to be uncovered
+    void OnPieceUnLocked(int place) { unlockPieceMark |= MarkOf(place); }
 
     // ---- the pass ----
     std::string Pack() const override { return "Main Island Puzzle"; }
@@ -23,12 +23,17 @@ public:
     void OnBuyBattlePass();
     void PayLate();  // once its group is here
 
+    std::string Description() const override;
+    BattlePassIconBase::Exp IconExp() const override;
+    void OpenPanel() override;
+    void PanelClosed() override;
     void OnClear() override;
 
 protected:
     void Adopted() override;
 
 private:
+    static uint32_t MarkOf(int place) { return 1u << ((place + 31) % 32); }
     SaveData_LimitedBuild Save() const;
     void Restore(const SaveData_LimitedBuild& saved);
 

@@ -13,9 +13,8 @@ UNBUILT_CALLS("CustomCall_CollectFishKelp", "CustomCall_CollectObj", "CustomCall
               "CustomCall_TapExcacateGuideSeaFood", "CustomCall_TapExchangeFishGiftAll", "CustomCall_TapFish",
               "CustomCall_TapHaskObject", "CustomCall_TapHomeBalloonFactory", "CustomCall_TapHomeCoinTree",
               "CustomCall_TapHomeDiamodTree", "CustomCall_TapHomeEnergyPool", "CustomCall_TapHomeEnergyTree",
-              "CustomCall_TapMainACShip", "CustomCall_TapMainActivityJigsawMainDrawn",
-              "CustomCall_TapMainActivityJigsawMatrial", "CustomCall_TapMainActivityRole",
-              "CustomCall_TapMainActivitySun", "CustomCall_TapSouvenir", "CustomCall_TapSouvenirGift");
+              "CustomCall_TapMainACShip", "CustomCall_TapMainActivityRole", "CustomCall_TapMainActivitySun",
+              "CustomCall_TapSouvenir", "CustomCall_TapSouvenirGift");
 
 // Handlers are added while the program starts, in no particular order.
 template <class Handler>
