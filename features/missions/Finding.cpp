@@ -33,6 +33,7 @@ static constexpr const char* notFound = "Tips/NotFind";
 static constexpr const char* spendGems = "Tips/Spend_Gems";
 
 static bool IsOfFarm(const Kind& kind) { return kind.HasCategory(CategoryID::Post); }
+static bool IsParcel(const Kind& kind) { return kind.GiftMenuID != 0; }  // no bag of seeds
 
 // clang-format off
 static const struct { AnyTask task; Place place; } places[]{
@@ -63,6 +64,9 @@ static const struct { AnyTask task; Place place; } places[]{
     {WeeklyTaskType::幸运抽奖, {.arrow = HelpArrowTypeID::EnergyBtn}},
     {WeeklyTaskType::商店领取免费礼盒, {.arrow = HelpArrowTypeID::ShopButton}},
     {WeeklyTaskType::使用彩虹石, {"Durostone_4"}},
+    {WeeklyTaskType::使用彩虹石, {"Durostone_3"}},
+    {WeeklyTaskType::使用彩虹石, {"Durostone_2"}},
+    {WeeklyTaskType::使用彩虹石, {"Durostone_1"}},
     {WeeklyTaskType::商店购买物品, {.arrow = HelpArrowTypeID::ShopButton}},
     {WeeklyTaskType::采集建筑, {.category = CategoryID::CompleteBuild}},
     {WeeklyTaskType::合成顶级风车, {.category = CategoryID::Winnower, .pick = Pick::Weakest}},
@@ -74,11 +78,13 @@ static const struct { AnyTask task; Place place; } places[]{
     {WeeklyTaskType::使用金币, {.arrow = HelpArrowTypeID::ShopButton}},
     {WeeklyTaskType::收集食材, {.category = CategoryID::Ingredient}},
     {WeeklyTaskType::打开种子袋, {"Seed_Gift_3"}},
+    {WeeklyTaskType::打开种子袋, {"Seed_Gift_2"}},
+    {WeeklyTaskType::打开种子袋, {"Seed_Gift_1"}},
 
     {NewbieTaskType::唤醒角色1, {"Hr_1_1"}},
     {NewbieTaskType::挖光两个资源, {.category = CategoryID::ExcavateResource}},
     {NewbieTaskType::完成订单1, {.arrow = HelpArrowTypeID::OrderBtn}},
-    {NewbieTaskType::打开两个礼盒, {.category = CategoryID::Gift}},
+    {NewbieTaskType::打开两个礼盒, {.category = CategoryID::Gift, .only = IsParcel}},
     {NewbieTaskType::解锁建筑地基, {.category = CategoryID::CompoundFour}},
     {NewbieTaskType::解开迷雾, {.category = CategoryID::Winnower, .pick = Pick::Weakest}},
     {NewbieTaskType::解开迷雾, {.fog = true}},
@@ -92,7 +98,7 @@ static const struct { AnyTask task; Place place; } places[]{
     {NewbieTaskType::采集任意资源2, {.category = CategoryID::ExcavateResource}},
     {NewbieTaskType::任意合并一次, {.dialog = fiveMerge}},
     {NewbieTaskType::完成建造, {.category = CategoryID::ExcavateResource}},
-    {NewbieTaskType::打开礼盒, {.category = CategoryID::Gift}},
+    {NewbieTaskType::打开礼盒, {.category = CategoryID::Gift, .only = IsParcel}},
     {NewbieTaskType::合并农作物, {.category = CategoryID::Crops,
         .only = [](const Kind& kind) { return !kind.HasCategory(CategoryID::Factory); }}},
     {NewbieTaskType::完成订单3, {.arrow = HelpArrowTypeID::OrderBtn}},
@@ -100,6 +106,7 @@ static const struct { AnyTask task; Place place; } places[]{
     {NewbieTaskType::抓住漂浮物, {.note = notFound}},
     {NewbieTaskType::建造邮局车, {.category = CategoryID::ResourcesFixCar}},
     {NewbieTaskType::开采矿藏, {.category = CategoryID::ResourcesCar}},
+    {NewbieTaskType::开采矿藏, {.category = CategoryID::ResourcesFixCar}},
     {NewbieTaskType::合成资源, {.category = CategoryID::ResourcesObject, .pick = Pick::Weakest}},
     {NewbieTaskType::采集任意资源3, {.category = CategoryID::ExcavateResource}},
     {NewbieTaskType::打开宝藏, {"Roles_plinters_Gift"}},
@@ -124,6 +131,7 @@ static const struct { AnyTask task; Place place; } places[]{
     {TaskGuideType::合成一个大礼包, {"Post_Gift_1"}},
     {TaskGuideType::合成一个大礼包, {.note = notFound}},
     {TaskGuideType::挖掘3次稻草资源车, {ConstUtils::Post_Resources_Car}},
+    {TaskGuideType::挖掘3次稻草资源车, {.category = CategoryID::ResourcesFixCar}},
     {TaskGuideType::挖掘3次稻草资源车, {.note = notFound}},
     {TaskGuideType::五合二合成2个资源堆, {.category = CategoryID::ResourcesObject,
         .only = [](const Kind& kind) { return kind.ChainPosition % 2 == 1; }}},

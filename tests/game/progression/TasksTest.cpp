@@ -200,6 +200,9 @@ TEST_F(Tasks, FindLeadsToTheRightThing) {
     EXPECT_EQ(target(DailyTaskType::收集金币), "Magic_Coin_4_Root");
     EXPECT_EQ(target(TaskGuideType::五合二合成2个银币), "Magic_Coin_2_Root");
     EXPECT_EQ(target(MissionType::合成物品, "Flower_5"), "Flower_2") << "the first step of its chain";
+    Put("Seed_Gift_1", 0, 2);
+    EXPECT_EQ(target(NewbieTaskType::打开礼盒), "") << "bags of seeds don't count";
+    EXPECT_EQ(target(WeeklyTaskType::打开种子袋), "Seed_Gift_1");
     EXPECT_EQ(target(MissionType::使用物品, "Flower_4"), "Flower_4");
     EXPECT_EQ(target(MissionType::水滴活动, "Flower_4"), "");
 }
