@@ -4,6 +4,7 @@
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "features/levels/GoalDisplay.h"
 #include "features/missions/Finding.h"
 #include "game/assets/PrefabDB.h"
 #include "game/goals/GoalManager.h"
@@ -48,6 +49,8 @@ void ModalGoalInfoPanel::ShowChain(const MatchObjectDefinition& kind) {
 }
 
 void ModalGoalInfoPanel::OnClickTo() {
+    // The goal's card would cover it.
+    if (GoalDisplay* display = GoalDisplay::Instance()) display->HideGoalInfoPanel();
     Finding::Lead(MissionType::合成物品, matchObjectDefinition);
     Hide();
 }
