@@ -120,7 +120,9 @@ std::vector<SaveData_SingleFog> Component_FogArea::GetSaveData() {
 
 bool Component_FogArea::OnlyPremiumIsLeft() {
     std::vector<Component_FogArea*> all = All();
-    return std::all_of(all.begin(), all.end(), [](auto* area) { return area->m_kind->opener == FogKind::Purchase; });
+    return std::all_of(all.begin(), all.end(), [](auto* area) {
+        return area->m_kind->opener == FogKind::Purchase || area->m_kind->opener == FogKind::Island;
+    });
 }
 
 Component_FogArea* Component_FogArea::GetCurSunFog() {
@@ -200,7 +202,7 @@ void Component_FogArea::Refresh() {
     ShowBadges(!isOpen);
     for (Cell* tile : Fog)
         if (FogTile* shown = tile ? tile->Get<FogTile>() : nullptr) shown->ShowWhatLiesBelow(isOpen);
-    ShowMeter(byLevel && mayBegin);
+    ShowMeter(byLevel && mayBegin && m_kind->opener != FogKind::Island);
     ShowReady(mayBegin && m_fogGoal->Complete() && !m_inCompletionPhase && !unlockTimeStamp);
     if (mayBegin && m_kind->goal == GameActionTypeID::Level) UnlockFog();
     if (m_WinnowerCountLabel) m_WinnowerCountLabel->text = fmt::format("{}", m_fogGoal->TimesToComplete);

@@ -3,8 +3,11 @@
 #include "engine/ui/Sprite.h"
 #include "features/guides/GuideManager.h"
 #include "features/levels/LevelExpManager.h"
+#include "features/ocean/OpenGiftPanel_Ocean.h"
+#include "game/board/Level.h"
 #include "game/core/Deeds.h"
 #include "game/core/ExtensionUtils.h"
+#include "game/core/Game.h"
 #include "game/objects/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/objects/loot/PendingOutputs.h"
@@ -19,7 +22,7 @@ static const bool opens = TapPopups::Join(
     [](DrawnObject& object) { return object.Definition->GiftMenuID != 0 && PendingOutputs::CountIn(object) == 0; },
     [](DrawnObject& box) {
         if (GuideManager::TakesClick()) return box.DestroyDrawnObject();
-        UNBUILT("the gift panel of the ocean island");
+        if (Game::CurrentLevel()->IsOceanLevel()) return OpenGiftPanel_Ocean::Open(box);
         PopupManager::Show(std::make_shared<OpenGiftDefinition>(box), PopupAdditionMode::STACK);
     });
 
@@ -53,17 +56,20 @@ static const bool countsBags = Moments::ObjectGone.Join("bags of seeds", [](Draw
         Deeds::Tell({.id = DeedID::OpenSeedBag, .kind = &kind, .object = &bag.Object()});
 });
 
-// What the board has no room for stays in the box, which gives it on the next taps.
+bool OpenGiftDefinition::Unpack(DrawnObject* box, const GiftData& gift) {
+    if (!box || box->IsDying()) return false;
+    auto* outputs = box->Get<PendingOutputs>();
+    if (!outputs || PendingOutputs::CountIn(*box) > 0) return false;
+    outputs->Hold(gift.Draw());
+    LevelExpManager::AddGiftActivityOpenExp(box->Definition->PrefabName, box->m_root);
+    return true;
+}
+
 void Component_Ui_OpenGiftPanel::OnClickSure() {
     auto& told = Told<OpenGiftDefinition>();
     Ref<DrawnObject> box = told.box;
     GiftData gift = told.gift;
-    if (!Close() || !box || box->IsDying()) return;
-    auto* outputs = box->Get<PendingOutputs>();
-    if (!outputs || PendingOutputs::CountIn(*box) > 0) return;
-    const MatchObjectDefinition& kind = *box->Definition;
-    outputs->Hold(gift.Draw());
-    LevelExpManager::AddGiftActivityOpenExp(kind.PrefabName, box->m_root);
-    Deeds::Tell({.id = DeedOf(gift.GiftType), .kind = &kind, .object = &box->Object()});
+    if (!Close() || !OpenGiftDefinition::Unpack(box, gift)) return;
+    Deeds::Tell({.id = DeedOf(gift.GiftType), .kind = box->Definition, .object = &box->Object()});
     box->ConfirmedTap();
 }

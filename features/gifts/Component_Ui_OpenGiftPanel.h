@@ -11,6 +11,10 @@ public:
     explicit OpenGiftDefinition(DrawnObject& box);
     Ref<DrawnObject> box;
     GiftData gift;  // as it was when the box was tapped
+
+    // Draws what the box gives with the taps that follow: what the board has no room for stays in it. Whether that
+    // wasn't done before.
+    static bool Unpack(DrawnObject* box, const GiftData& gift);
 };
 
 class Component_Ui_OpenGiftPanel : public ModalDialog {

@@ -5,6 +5,7 @@
 #include "features/buildings/BuildManager.h"
 #include "features/collection/RoleDataManager.h"
 #include "features/guides/GuideManager.h"
+#include "features/ocean/FishIslandManager.h"
 #include "game/assets/ABGameManager.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
@@ -140,6 +141,14 @@ void AddFoods(GiftData::Layer& layer, bool asCrops) {
                   percents[i]);
 }
 
+// The species that were found. A box that was paid for isn't empty: until there is one, it holds the first.
+void AddFish(GiftData::Layer& layer, RarityID rarity) {
+    std::vector<std::string> eggs = FishIslandManager::EggsOf(rarity);
+    if (eggs.empty() && layer.fish == GiftFishTypeEnum::Shop)
+        eggs.push_back(ChainNameManager::GetFishPrefabName(rarity, 1, 1));
+    for (const std::string& each : eggs) layer.Add(each, 100 / float(eggs.size()));
+}
+
 const GiftRoleData* FindRole(const std::vector<GiftRoleData>& rows, int id, GiftDifinitionType gift) {
     GiftDifinitionType wanted =
         gift == GiftDifinitionType::人物礼盒 ? GiftDifinitionType::人物礼盒 : GiftDifinitionType::无;
@@ -229,7 +238,7 @@ GiftData GiftDefinitionManager::GetGiftData(int menuID, const MatchObjectDefinit
                                                            box.ItemLevel, 1),
                        100);
             else
-                UNBUILT("the fish that are unlocked");
+                AddFish(to, RarityID(int(RarityID::Uncommon) + int(layer) - 8));
         }
     struct Single {
         size_t layer;

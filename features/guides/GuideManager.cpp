@@ -41,8 +41,19 @@ bool GuideManager::IsAlreadyGuide(int id) {
 
 // ---- starting ----
 
+// With whose level it begins; empty for one that may come anywhere.
+static std::string IslandOf(int id) {
+    const GuideData* guide = GuideManager::m_GuideDataList[id];
+    const GuideLVData* condition = guide ? GuideManager::m_GuideLVDataList[guide->ConditionInt] : nullptr;
+    return condition ? condition->LevelName : "";
+}
+static bool IsForElsewhere(int id) {
+    const std::string island = IslandOf(id);
+    return !island.empty() && Game::CurrentLevel() && Game::CurrentLevel()->ID != island;
+}
+
 void GuideManager::TriggerInGameGuide() {
-    if (!curGuideData && !IsAlreadyGuide(curGuideID)) Start(curGuideID, From::Enter);
+    if (!curGuideData && !IsAlreadyGuide(curGuideID) && !IsForElsewhere(curGuideID)) Start(curGuideID, From::Enter);
 }
 
 void GuideManager::Wait(int id) {
@@ -364,9 +375,8 @@ void GuideManager::CountFirstGuides(const Level& level) {
 
 void GuideManager::EnterLevel(const Level& level) {
     if (IsSkipped()) return cacheTriggerIDList.clear();
-    if (!level.IsHomeLevel()) return;
-    CountFirstGuides(level);
-    TriggerInGameGuide();
+    if (level.IsHomeLevel()) CountFirstGuides(level);
+    if (level.IsHomeLevel() || IslandOf(curGuideID) == level.ID) TriggerInGameGuide();
     // The game may have ended before the guide of a new level could start.
     TriggerLevelUpGuide(level.GetLevel(), true);
 }
@@ -463,8 +473,10 @@ static const Cell* GoesBackTo(const DrawnObject& object) {
     return GuideManager::MergeStartPosistion();
 }
 static bool OpensNext() {
-    if (GuideManager::cacheTriggerIDList.empty()) return false;
-    GuideManager::TriggerGuide(GuideManager::cacheTriggerIDList.front());
+    const std::vector<int>& waiting = GuideManager::cacheTriggerIDList;
+    auto next = std::find_if_not(waiting.begin(), waiting.end(), IsForElsewhere);
+    if (next == waiting.end()) return false;
+    GuideManager::TriggerGuide(*next);
     return true;
 }
 

@@ -91,9 +91,10 @@ void GuideOperation::KeepInView() const {
 
 GuideMerge::GuideMerge(const GuideData& guide) {
     // A chain that the player left goes on where it was.
-    int& current = GuideManager::curGuideMergeID;
-    step = GuideManager::m_GuideMergeOperationDataList[current];
-    if (!step) step = GuideManager::m_GuideMergeOperationDataList[guide.MergeOperationID];
+    const auto& steps = GuideManager::m_GuideMergeOperationDataList;
+    const int left = GuideManager::curGuideMergeID;
+    for (step = steps[guide.MergeOperationID]; step && step->ID != left;) step = steps[step->NextMergeID];
+    if (!step) step = steps[guide.MergeOperationID];
 }
 
 void GuideMerge::Begin() {

@@ -21,7 +21,6 @@ static bool IsFish(const DrawnObject& object) { return object.HasCategory(Catego
 static bool HasTag(const SceneObject* object, const char* tag) { return object && object->tag == tag; }
 
 static void TakeHold(DrawnObject& object) {
-    if (IsFish(object)) FishIslandManager::Instance()->ShowPoolCollider(true);
     // What was pulled out of the panel isn't marked there.
     if (!MasterObjectMover::Instance()->IsDraggingObject())
         BagDrawnManager::Instance()->UpdateClickDrawnBagPanelChange(object);
@@ -39,19 +38,19 @@ static void CheckDragDrawnToBag(DrawnObject& dragged) {
         PetBagBtn::HideTip();
     }
     IsCheckInBagPanel = HasTag(target, GameObjectTag::BAGDRAWNPANELNAME);
-    IsCheckInPool = HasTag(InputManager::GameObjectUnderCursor(), GameObjectTag::FISHPOOLTAGNAME);
+    IsCheckInPool =
+        IsFish(dragged) && FishIslandManager::Instance()->IsOverPool(InputManager::MouseFingerPositionWorldSpace());
 }
 
 static void PutIntoPool(DrawnObject& fish) {
-    if (PetBagUtil::IsSeaBoxFull()) return TipsManager::ShowTipKey("Script/Dialog_NotEnoughSpace_Title");
-    if (!HasTag(&fish.Object(), GameObjectTag::INPOOLFISH)) return TipsManager::ShowTipKey("Obj/Desc/FISH_UPMAX");
-    FishIslandManager::Instance()->CreatSingleFish(fish.Definition->PrefabName, fish.Position2D(), true);
-    fish.DestroyDrawnObject();
+    FishIslandManager& lagoon = *FishIslandManager::Instance();
+    if (lagoon.IsPoolFull()) return TipsManager::ShowTipKey("Script/Dialog_NotEnoughSpace_Title");
+    if (!PetBagUtil::IsGrown(*fish.Definition)) return TipsManager::ShowTipKey("Obj/Desc/FISH_UPMAX");
+    lagoon.PutIntoPool(fish);
 }
 
 static void EndDragDrawn(DrawnObject& released) {
     BagDrawnManager& bag = *BagDrawnManager::Instance();
-    if (IsFish(released)) FishIslandManager::Instance()->ShowPoolCollider(false);
     auto putIntoBag = [&] {
         bag.SetDrawnToBag(released.Definition->PrefabName);
         released.DestroyDrawnObject();

@@ -1,5 +1,6 @@
 #include "features/ocean/PetBag.h"
 
+#include "engine/resources/Templates.h"
 #include "features/guides/GuideManager.h"
 #include "game/board/Level.h"
 #include "game/core/DebugTool.h"
@@ -11,6 +12,7 @@
 static bool IsOceanGrown() { return Game::CurrentLevel() && Game::CurrentLevel()->curLevel > 2; }
 static const bool joined[]{HudButton::Shows("petBagBtn", IsOceanGrown), HudButton::Shows("switchBtn", IsOceanGrown)};
 
+bool PetBagUtil::HasBag() { return Templates::Has("NormalUI/PetBagPanel"); }
 bool PetBagUtil::HaveFishLevel() {
     return TvSaveLoad::HasGameData(ConstUtils::Level_Ocean) && GuideManager::IsAlreadyGuide(643);
 }
@@ -26,6 +28,10 @@ static int LastStep(const MatchObjectDefinition& fish) {
         default:
             return 0;
     }
+}
+
+bool PetBagUtil::IsGrown(const MatchObjectDefinition& kind) {
+    return kind.HasCategory(CategoryID::Fish) && kind.Rarity && kind.ChainPosition == LastStep(kind);
 }
 
 const MatchObjectDefinition* PetBagUtil::GetSpecificLevelFishDef(const MatchObjectDefinition& fish, int level) {
@@ -47,8 +53,6 @@ const MatchObjectDefinition* PetBagUtil::GetMaxFishDef(const MatchObjectDefiniti
 std::vector<const MatchObjectDefinition*> PetBagUtil::GetMaxLevelFishs(RarityID rarity) {
     std::vector<const MatchObjectDefinition*> all;
     for (const auto& [name, each] : MatchObjectDefinition::Definitions)
-        if (each->HasCategory(CategoryID::Fish) && each->Rarity && each->Rarity->Rareness == rarity &&
-            !each->LevelName.empty() && each->ChainPosition == LastStep(*each))
-            all.push_back(each.get());
+        if (IsGrown(*each) && each->Rarity->Rareness == rarity && !each->LevelName.empty()) all.push_back(each.get());
     return all;
 }

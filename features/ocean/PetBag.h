@@ -28,14 +28,19 @@ public:
     static void UpdateAddSingleUI(const MatchObjectDefinition& definition) {}
 };
 
+class PetBagPanel {
+public:
+    static bool IsInPetBagMode() { return false; }  // fish are being put into it
+};
+
 class PetBagUtil {
 public:
-    static bool IsSeaBoxFull() { return true; }
+    static bool HasBag();         // the ocean island has one by now
     static bool HaveFishLevel();  // the player has been on the ocean island, and knows its shop
 
     // The same fish at another step, or none.
     static const MatchObjectDefinition* GetSpecificLevelFishDef(const MatchObjectDefinition& fish, int level);
     static const MatchObjectDefinition* GetMaxFishDef(const MatchObjectDefinition& fish);
-    // The last step of each fish.
+    static bool IsGrown(const MatchObjectDefinition& kind);  // a fish at its last step
     static std::vector<const MatchObjectDefinition*> GetMaxLevelFishs(RarityID rarity);
 };

@@ -1,4 +1,4 @@
-// A tap on a fish of the ocean island: into the bag with it, or back to the sea.
+// A tap on a fish of the ocean island: into the bag with it, or into the lagoon.
 #pragma once
 
 #include "game/ui/widgets/InWorldPop.h"

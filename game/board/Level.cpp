@@ -159,7 +159,6 @@ void Level::RestoreFrom(const SaveData_Level& saved) {
     if (data->IsProgressActivityLevel())
         m_progressActivityRoleID = saved.m_ProgressActivityRoleID ? saved.m_ProgressActivityRoleID : 2;
     bag = saved.BagDrawnDataList;
-    fishPool = saved.FishPoolDataList;
     curBagCapcity = saved.m_BagCapcity;
     curFishBoxCapcity = saved.m_FishBoxCapcity;
     RestoreEnergy(saved);

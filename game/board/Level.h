@@ -212,7 +212,7 @@ private:
 
     // Of features that are still to come: saved again as they were.
     std::shared_ptr<SaveData_Mission> missions;
-    std::vector<SaveData_BagDrawn> bag, fishPool;
+    std::vector<SaveData_BagDrawn> bag;
 };
 
 // What happened during one visit to a level; whoever does it counts it.

@@ -365,7 +365,6 @@ void LevelDataManager::LoadLevelData() {
 void LevelDataManager::LoadSheet() {
     LoadLevelDataConfig(k_DataResourceFileName);
     ABGameManager::EachTable("_Data_Levels", LoadLevelDataConfig);
-    UNBUILT("the table of the fish pool");
 }
 
 void LevelDataManager::LoadLevelDataConfig(const std::string& configName) {

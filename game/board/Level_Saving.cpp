@@ -44,7 +44,6 @@ std::shared_ptr<SaveData_Level> Level::GetSaveDataObject() const {
     record->m_ChargeIslandFogIDList = m_ChargeIslandFogIDList;
     if (missions) record->m_missionData = *missions;
     record->BagDrawnDataList = bag;
-    record->FishPoolDataList = fishPool;
     SaveExtraMissions();
     record->others = TvSaveLoad::LoadOthers<SaveData_Level>(data->SaveKey);
     LevelShares::Save(*record, *this);

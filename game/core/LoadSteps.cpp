@@ -130,7 +130,7 @@ static void LoadObjectDefState() {
 }
 
 static void LoadCollectData() {
-    UNBUILT("FoodIngredientManager.Init, FishIslandManager.Init");
+    UNBUILT("FoodIngredientManager.Init");
     CollectShares::Load(TvSaveLoad::LoadCollect().get());
 }
 

@@ -43,6 +43,8 @@ bool CoinTabItem::IsLocked() const { return IslandLevel() < row->unlockLevel; }
 
 // New goods may have come since this was shown; then it was of the old ones.
 void CoinTabItem::Count() {
+    if (IsFree() && row->shopId == ConstUtils::FishShopGift_2) EnergyShopMgr::state.isFreeOcenGiftReceived = true;
+    if (IsFree() && row->shopId == ConstUtils::FishFeedGift) EnergyShopMgr::state.isFreeKelpBoxReceived = true;
     ++offer.m_totalPurchased;
     if (stock != ShopSaveManager::state.lastRefreshTime) return;
     for (SaveData_ShopLimitedItem& each : *offers)

@@ -1,8 +1,10 @@
 #include "features/shops/coin/NormalShopPanel.h"
 
 #include "engine/ui/Sprite.h"
+#include "features/guides/GuideManager.h"
 #include "features/shops/coin/CoinShopPop.h"
 #include "features/shops/coin/ShopOffers.h"
+#include "features/shops/energy/EnergyShopMgr.h"
 #include "game/core/ConstUtils.h"
 #include "game/economy/Currencies.h"
 #include "game/text/ScriptLocalization.h"
@@ -46,6 +48,14 @@ void NormalShopPanel::OnShow() {
 
 // ---- goods ----
 
+// The ocean's shop begins with a guide, which gives one box away. Kelp is free once fish can be fed.
+static bool IsShownToNewcomers(const std::string& shopId) {
+    if (!EnergyShopMgr::state.isFreeOcenGiftReceived && !GuideManager::IsAlreadyGuide(ConstUtils::OceanGuide_Shop_End))
+        return shopId == ConstUtils::FishShopGift_1 ||
+               (shopId == ConstUtils::FishShopGift_2 && GuideManager::IsCanShowFreeRareGift());
+    return shopId != ConstUtils::FishFeedGift || GuideManager::IsCanShowFreeKelp();
+}
+
 std::vector<CoinTabItem> NormalShopPanel::OffersOf(NormalShopTab tab) const {
     SaveData_Shop& state = ShopSaveManager::state;
     const ShopGoods::List* rows = &ShopGoods::shopSpecialDatas;
@@ -58,16 +68,15 @@ std::vector<CoinTabItem> NormalShopPanel::OffersOf(NormalShopTab tab) const {
         ShopHouseUtils::CheckHouseShopDatas();
         rows = &ShopGoods::shopHouseDatas;
         offers = &state.houseShopLimitedItems;
-    } else {
-        if (tab == NormalShopTab::Fish) UNBUILT("FishShopTabMenu: what its guides show, and its gifts that come once");
+    } else
         ShopSpecialUtils::CheckSpecialShopDatas(LandHere());
-    }
 
     std::vector<CoinTabItem> items;
     if (!offers) return items;
     for (const SaveData_ShopLimitedItem& offer : *offers) {
         const ShopGoods* row = ShopGoods::Find(*rows, offer.m_prefabId);
         if (!row || !ShopSpecialUtils::IsOfferedOn(LandHere(), offer)) continue;
+        if (tab == NormalShopTab::Fish && !IsShownToNewcomers(row->shopId)) continue;
         CoinTabItem item(*row, offer, *offers);
         items.insert(item.IsFreeAvailable() ? items.begin() : items.end(), item);  // gifts first
     }

@@ -18,10 +18,17 @@ DESCRIBE(ShopPieceItem, itemIcon, infoIcon, itemName, itemCount, infoCount, head
 static constexpr struct {
     const char *object, *picture;
 } icons[]{
-    {"Post_1", nullptr},           {"Magic_Coin_2_Root", nullptr},    {nullptr, "ui|Person"},
-    {"Ingredient_Milk", nullptr},  {"Factory_Grape_1", nullptr},      {"Post_Gift_1", nullptr},
-    {"Sunflower_Gift_1", nullptr}, {nullptr, "fish|fish_normal"},     {nullptr, "fish|fish_rare"},
-    {nullptr, "fish|fish_epic"},   {nullptr, "fish|Ingredient_Kelp"},
+    {"Post_1", nullptr},
+    {"Magic_Coin_2_Root", nullptr},
+    {nullptr, "ui|Person"},
+    {"Ingredient_Milk", nullptr},
+    {"Factory_Grape_1", nullptr},
+    {"Post_Gift_1", nullptr},
+    {"Sunflower_Gift_1", nullptr},
+    {nullptr, "fish|Clownfish/Fish_2"},
+    {nullptr, "fish|Veiltail/Fish_2"},
+    {nullptr, "fish|Dragonfish/Fish_2"},
+    {nullptr, "fish|Ingredient_Kelp"},
 };
 
 void ShopPieceItem::SetItemIconByType(ShopPieceType type) {

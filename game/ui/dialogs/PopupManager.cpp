@@ -38,7 +38,6 @@ void PopupManager::Show(Definition definition, PopupAdditionMode mode) {
             if (_transition) _transition->Hide();
             break;
     }
-    UIUtil::WindowOpened();
 }
 
 void PopupManager::GiveWay() {

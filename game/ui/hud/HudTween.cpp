@@ -103,9 +103,13 @@ void HudTween::PlayCurrencyTween(CurrencyID currency, int amount, SceneObject& s
         case LotteryScore_Limit:
             return Currencies::Credit(currency, amount);
         case BagCapcity:
-        case FishBoxCapcity:
             Currencies::Credit(currency, amount);
             UNBUILT("the bags of the ocean island");
+            return;
+        case FishBoxCapcity:
+            Currencies::Credit(currency, amount);
+            if (SceneObject* lagoon = HudButton::Find("seaContainerBtn"))
+                FlyTween::PlayObjTween("CurrencyPrefab/FishBoxCapcity", amount, start, *lagoon, isFromWorld);
             return;
         case WeeklyExp:  // flies within the panel of tasks
             return finish();
@@ -191,7 +195,6 @@ void HudTween::PlayBattlePassTween_Gift(int, SceneObject&, bool) { UNBUILT("the 
 void HudTween::PlayRaceTween(LandType, int, SceneObject&, bool) { UNBUILT("the races' icons"); }
 void HudTween::PlayWaterDropTween(int, SceneObject&, bool, Callback<>) { UNBUILT("the water drops"); }
 
-void HudTween::PlaySeaFoods(const std::vector<DrawnObject*>& objects) { FlyTween::PlaySedFoods(objects); }
 void HudTween::PlayIngreditens(const std::vector<DrawnObject*>& objects) { FlyTween::PlayIngreditens(objects); }
 void HudTween::PlaySeaFoodTween(const std::string& name, int count, Vec3 start, bool isFromWorld) {
     if (SceneObject* end = HudButton::Find("petFoodItem"))

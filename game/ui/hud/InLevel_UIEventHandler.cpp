@@ -41,6 +41,7 @@ void InLevel_UIEventHandler::OnShowNormalShopPanel(bool isAddCache) {
 }
 void InLevel_UIEventHandler::OnHideNormalShopPanel(bool isOpenCachePanel) {
     if (UIUtil::IsOnShow(ConstUtils::NormalShopPanel)) normalShopPanel()->OnHide(isOpenCachePanel);
+    if (UIUtil::IsOnShow(ConstUtils::NormalShopPanel_Ocean)) normalShopPanel_Ocean()->OnHide(isOpenCachePanel);
 }
 void InLevel_UIEventHandler::ShowShopCoinTabPanel(bool isAddCache) {
     if (IsNormalShopPanelShow()) return;

@@ -60,7 +60,6 @@ void UIUtil::OpenView(NormalUIPanel* panel, bool isAddCache) {
         Show(*panel);
     else if (std::find(viewPoolList.begin(), viewPoolList.end(), panel) == viewPoolList.end())
         viewPoolList.push_back(panel);
-    WindowOpened();
 }
 
 void UIUtil::CloseView(NormalUIPanel* panel, bool openNext) {
@@ -111,11 +110,6 @@ void UIUtil::OpenWaiting() {
 
 void UIUtil::CloseCurrentView() {
     if (currentShowUI) currentShowUI->OnHide(true);
-}
-
-void UIUtil::WindowOpened() {
-    if (Game::CurrentLevel() && Game::CurrentLevel()->IsOceanLevel())
-        UNBUILT("the choice at the full fish pool closes");
 }
 
 void UIUtil::SceneExitCleanup() {

@@ -44,8 +44,6 @@ public:
     static bool IsNormalShopPanelShow();
     static bool IsPurchaseShopPanelShow();
 
-    // After each panel and dialog that asked to open.
-    static void WindowOpened();
     static void SceneExitCleanup();
 
 private:

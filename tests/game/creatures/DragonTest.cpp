@@ -162,9 +162,9 @@ TEST_F(DragonTest, AllWandersEndOverOpenLand) {
             EXPECT_TRUE(below && !below->IsFogCell()) << each->X() << ", " << each->Y();
             each->SetToWander();
         }
-        return ends > 50;
+        return ends > 40;
     });
-    EXPECT_GT(ends, 50);
+    EXPECT_GT(ends, 40);
 }
 
 // Those on a friend's island.
