@@ -80,6 +80,7 @@ static const JavaMethods methods(
         {"heartBeat", [](std::string object, std::string method) { Server::ServeAccount(object, method, Beat); }},
         {"quitGameLogin", [] { Server::Serve("", "", Logout); }},
     });
-static const JavaMethods deletion(
-    "com.vantic.sdks.account.GPSDK",
-    {{"AccountLogout", [](std::string object, std::string method) { Server::ServeAccount(object, method, Delete); }}});
+static const JavaMethods deletion("com.vantic.sdks.account.GPSDK",
+                                  {{"AccountLogout", [](std::string object, std::string method) {
+                                        Server::ServeAccount(object, method, Delete);
+                                    }}});

@@ -14,7 +14,8 @@ static std::string receiver;  // the game's object that hears of them
 
 static void Tell(const char* what, const Json& film, int code = 0, const char* message = "") {
     const Json* about = JsonExtension::optJson(film, "revert");
-    if (about) Java::SendMessage(receiver, what, JsonHelper::ToText({{"code", code}, {"msg", message}, {"revert", *about}}));
+    if (about)
+        Java::SendMessage(receiver, what, JsonHelper::ToText({{"code", code}, {"msg", message}, {"revert", *about}}));
 }
 
 // It lies over the whole game. Who leaves before its end has not watched it.
@@ -64,26 +65,27 @@ static void Show(int, std::string text) {
     Tell("onClose", film);
 }
 
-static const JavaMethods methods(
-    "com.vantic.sdks.AdAPIV2",
-    {
-        {"setEventObjName", [](std::string name) { receiver = name; }},
-        {"hasAdType", [](std::string, int type) { return type == 1; }},
-        {"getAdConfig", [](std::string object, std::string method) {
-             Java::SendMessage(object, method, JsonHelper::ToText(Service::Get("films")));
-         }},
-        {"getDefaultAdConfig", [] { return std::string(); }},
-        {"LoadAd", [](int, std::string films) {
-             for (const Json& film : JsonHelper::Parse(films)) Tell("onLoadSuccess", film);
-         }},
-        {"ShowAd", Show},
-        // There are no banners.
-        {"getBannerHeight", [] { return 0; }},
-        {"isBannerShown", [] { return false; }},
-        {"hideBanner", [] {}},
-        {"CloseFloatIcon", [] {}},
-        // Nothing about players leaves this machine.
-        {"sendLTLog", [](std::string, int, int, std::string, std::string) {}},
-        {"sendFirebaseLog", [](std::string, std::string) {}},
-        {"sendFacebookLog", [](std::string, std::string) {}},
-    });
+static const JavaMethods methods("com.vantic.sdks.AdAPIV2",
+                                 {
+                                     {"setEventObjName", [](std::string name) { receiver = name; }},
+                                     {"hasAdType", [](std::string, int type) { return type == 1; }},
+                                     {"getAdConfig",
+                                      [](std::string object, std::string method) {
+                                          Java::SendMessage(object, method, JsonHelper::ToText(Service::Get("films")));
+                                      }},
+                                     {"getDefaultAdConfig", [] { return std::string(); }},
+                                     {"LoadAd",
+                                      [](int, std::string films) {
+                                          for (const Json& film : JsonHelper::Parse(films)) Tell("onLoadSuccess", film);
+                                      }},
+                                     {"ShowAd", Show},
+                                     // There are no banners.
+                                     {"getBannerHeight", [] { return 0; }},
+                                     {"isBannerShown", [] { return false; }},
+                                     {"hideBanner", [] {}},
+                                     {"CloseFloatIcon", [] {}},
+                                     // Nothing about players leaves this machine.
+                                     {"sendLTLog", [](std::string, int, int, std::string, std::string) {}},
+                                     {"sendFirebaseLog", [](std::string, std::string) {}},
+                                     {"sendFacebookLog", [](std::string, std::string) {}},
+                                 });

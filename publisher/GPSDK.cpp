@@ -6,6 +6,7 @@
 #include "engine/text/Text.h"
 #include "publisher/Reminders.h"
 #include "publisher/ResourceServer.h"
+#include "publisher/Rounds.h"
 #include "publisher/Server.h"
 #include "publisher/Service.h"
 
@@ -48,6 +49,18 @@ static Json Notices(bool system) {
     return chosen;
 }
 
+// Those that return have an id of their own each time.
+static Json Activities() {
+    Json activities = Service::Get("activities");
+    for (Json& each : activities)
+        if (std::optional<Round> round = Round::Of(each, JsonExtension::optInt(each, "every"))) {
+            each["id"] = JsonExtension::optInt(each, "id") * 10000 + round->number;
+            each["start_time"] = std::to_string(round->start.ToUnixSeconds());
+            each["end_time"] = std::to_string(round->end.ToUnixSeconds());
+        }
+    return activities;
+}
+
 static void Answer(const std::string& object, const std::string& method, Json data) {
     Server::Serve(object, method, [data = std::move(data)](Server::Request&) { return data; });
 }
@@ -75,8 +88,7 @@ static const JavaMethods methods(
          }},
         {"getNotice", [](std::string type, std::string object,
                          std::string method) { Answer(object, method, Notices(std::atoi(type.c_str()) == 1)); }},
-        {"getGameActivityParam",
-         [](std::string object, std::string method) { Answer(object, method, Service::Get("activities")); }},
+        {"getGameActivityParam", [](std::string object, std::string method) { Answer(object, method, Activities()); }},
         {"getGameInfo",
          [] {
              return JsonHelper::ToText({{"appId", 1}, {"channel_id", channel}, {"version", 1}, {"device", "desktop"}});

@@ -14,6 +14,7 @@
 #include "engine/io/Files.h"
 #include "engine/resources/Resources.h"
 #include "engine/text/Date.h"
+#include "publisher/Rounds.h"
 
 namespace fs = std::filesystem;
 using namespace JsonExtension;
@@ -134,16 +135,12 @@ Service service;
 void SetDates(Json& group) {
     constexpr int settles = 3;
     Date start = Date::Parse(optString(group, "start_time")).value_or(Date(2024, 1, 1));
-    if (int days = optInt(group, "days"); days > 0) {
-        int every = optInt(group, "every");
-        if (double past = (Date::Now() - start).TotalDays(); every > 0 && past > 0) {
-            double turns = std::floor(past / every);
-            if (past - turns * every > days + settles) ++turns;
-            start = start.AddDays(turns * every);
-        }
-        if (every > 0 && !group.contains("preview_time")) group["preview_time"] = start.AddDays(-every).ToText();
+    if (std::optional<Round> round = Round::Of(group, settles)) {
+        start = round->start;
+        if (int every = optInt(group, "every"); every > 0 && !group.contains("preview_time"))
+            group["preview_time"] = start.AddDays(-every).ToText();
         group["start_time"] = start.ToText();
-        group["end_time"] = start.AddDays(days).ToText();
+        group["end_time"] = round->end.ToText();
     }
     for (const char* key : {"start_time", "preview_time"})
         if (!group.contains(key)) group[key] = start.ToText();

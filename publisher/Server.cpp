@@ -57,7 +57,8 @@ Files::Path With(Files::Path file, const char* ending) { return file += ending; 
 void OpenTables(const Files::Path& file) {
     database.Open(file);
     // The number of a deleted mail must never come again: the game knows by it what it has given.
-    if (!database.Query("SELECT 1 FROM sqlite_master WHERE name = 'mail' AND sql NOT LIKE '%AUTOINCREMENT%'").rows.empty())
+    if (!database.Query("SELECT 1 FROM sqlite_master WHERE name = 'mail' AND sql NOT LIKE '%AUTOINCREMENT%'")
+             .rows.empty())
         database.Run("ALTER TABLE mail RENAME TO old_mail");
     for (const char* table : tables) database.Run(table);
     if (!database.Query("SELECT 1 FROM sqlite_master WHERE name = 'old_mail'").rows.empty()) {
@@ -191,7 +192,9 @@ std::string Server::Device() {
 bool Server::KnowsAccount() {
     try {
         if (!Files::Exists(File())) return false;
-        return !Sqlite(File()).Query("SELECT 1 FROM device WHERE folder = @folder", {{"folder", Device()}}).rows.empty();
+        return !Sqlite(File())
+                    .Query("SELECT 1 FROM device WHERE folder = @folder", {{"folder", Device()}})
+                    .rows.empty();
     } catch (const SqliteError&) {
         return false;  // the login tells what is wrong
     }

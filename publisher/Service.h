@@ -2,7 +2,7 @@
 //
 //     "param"        values by which the game is steered, by name
 //     "notices"      news, as the game reads them, with "notice_type" 1 for the system's own
-//     "activities"   what runs for some days, with its tiers and rewards
+//     "activities"   what runs for some days (Rounds.h), with its tiers and rewards
 //     "films"        which films there are, by their templates, and how often each may be watched in a day
 //     "codes"        exchange codes
 //     "mails"        mails that everybody gets

@@ -15,11 +15,11 @@ UNBUILT_SHARE(LevelEntered, LevelTurn::SeaFoodMaterials, "CheckMainActivitySeaFo
 UNBUILT_SHARE(ObjectAppeared, ObjectTurn::Ships, "SetCurShip");
 UNBUILT_SHARE(ObjectAppeared, ObjectTurn::SeaFish, "SetSeaFishSpine");
 UNBUILT_SHARE(Merged, MergeTurn::Activities, "CheckDrawnState: what activities count of merges");
-UNBUILT_SHARE(EachSecond, SecondTurn::MainActivities, "water drops, rewards for paying and spending");
+UNBUILT_SHARE(EachSecond, SecondTurn::MainActivities, "water drops");
 
 static const bool countsEnergy = Moments::Done.Join("activities", [](const Deed& deed) {
     if (deed.id == DeedID::SpendEnergy && deed.count > 0)
-        UNBUILT("DrawnBuffManager.AddBuffExp, Consume.AddConsumeExp");
+        UNBUILT("DrawnBuffManager.AddBuffExp");
 });
 
 static const bool meetsFood =

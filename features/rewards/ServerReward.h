@@ -34,7 +34,8 @@ struct ServerReward {
     // All of them, seen to fly from there, or none.
     static bool Give(const std::vector<ServerReward>& rewards, SceneObject& from);
 
-private:
     std::optional<RewardDataItem> Item() const;  // none for a pack
+
+private:
     void Give(SceneObject& from) const;          // of a pack, only shows it
 };

@@ -56,10 +56,11 @@ void TrackPanel::Fill() {
     for (int level = 1; level <= int(about.track.levels.size()); ++level) levels.push_back(level);
     rows->Show(levels, [&](Parts row, int level) {
         row.Is(level);
-        if (row.whole.Find("Level")) row.Text("Level", std::to_string(level));
+        if (row.whole.Find("Level")) row.Text("Level", about.LevelText(level));
         if (SceneObject* bar = row.whole.Find("Bar")) bar->Get<Slider>()->SetValue(about.track.Progress(level));
-        ShowCell(row["Free"], level, TrackSide::Free);
+        if (SceneObject* free = row.whole.Find("Free")) ShowCell(*free, level, TrackSide::Free);
         if (SceneObject* bought = row.whole.Find("Bought")) ShowCell(*bought, level, TrackSide::Bought);
+        if (row.whole.Find("Take")) ShowLine(row, level);
     });
     ShowPass();
     auto show = [&](const char* node, bool on) {
@@ -83,6 +84,18 @@ void TrackPanel::ShowCell(Parts cell, int level, TrackSide side) {
     cell.Shown("Taken", track.IsReceived(level, side));
     cell.Shown("Locked", isLocked);
     cell.OnClick("", [this, level, side, from = Ref(cell.whole)] { OnClickCell(level, side, *from); });
+}
+
+// All that it gives, and a button.
+void TrackPanel::ShowLine(Parts row, int level) {
+    const LevelTrack& track = Event().track;
+    row.Get<Rows>("Items").Show(track.levels[size_t(level) - 1].normalItems,
+                                [](Parts cell, const RewardDataItem& item) { item.Show(cell.Get<ItemCell>("")); });
+    row.Shown("Take", track.CanReceive(level, TrackSide::Free));
+    row.Shown("IsTaken", track.IsReceived(level, TrackSide::Free));
+    row.OnClick("Take", [this] {
+        if (!isReceiving) ReceiveAll();
+    });
 }
 
 void TrackPanel::ShowPass() {

@@ -3,7 +3,8 @@
 //
 //     <node name="NormalUI/FairPanel" from="TrackPanel"><TrackPanel event="LimitedEvent"/> …
 //
-// A level's row may have "Level" with its number, "Bar", "Free" and "Bought", a cell for each side. Beside the list the
+// A level's row may have "Level" with its number, "Bar", "Free" and "Bought", a cell for each side; or "Items" with all
+// that it gives, "Take" and "IsTaken". Beside the list the
 // dialog may have "Title", "Text", "Progress", "Tip", "Book", "Hint", "Buy" and "IsBought".
 #pragma once
 
@@ -38,6 +39,7 @@ private:
     void OnExpChange() { isChanged = true; }
     void ShowCell(Parts cell, int level, TrackSide side);
     void OnClickCell(int level, TrackSide side, SceneObject& cell);
+    void ShowLine(Parts row, int level);
     void ShowPass();
 
     bool isReceiving = false, haveClickBuyBtn = false, isPreviewing = false, isChanged = false;

@@ -1,5 +1,7 @@
 #include "features/shops/purchases/PayUtils.h"
 
+#include "features/activities/tallies/Consume.h"
+
 #include <map>
 
 #include "engine/io/Preferences.h"
@@ -156,7 +158,7 @@ void PayUtils::HasCome(const std::string& pack) {
     late.erase(pack);
     std::erase(ShopSaveManager::state.AwaitedPacks, pack);
 }
-void PayUtils::AddTotalPayValue(float) { UNBUILT("ConsumeMgr.AddPayExp"); }
+void PayUtils::AddTotalPayValue(float score) { Consume::pay.AddExp(int(score)); }
 
 void RestorePurchaseUtils::OnClickToRecovery() {
     Log::Info("OnClickToRecovery");

@@ -2,7 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/host/Clock.h"
-#include "features/activities/ConsumeRecord.h"
+#include "features/activities/tallies/Consume.h"
 #include "features/travel/RaceManager.h"
 #include "features/travel/RaceRecords.h"
 #include "game/core/Questions.h"
@@ -165,19 +165,21 @@ TEST_F(LandsTest, RacesAndSpendingAreKeptWithIt) {
     race.endTime = 7;
     race.saveData_RaceItems = {{"Poppy", 12, 3, 4}, {"Basil", 9}};
     SaveData_EventRace::raceList = {race};
-    SaveData_ConsumeBenifits::saved = {.totalPay = 30, .finishedEvents_Consume = {2, 5}};
+    Consume::pay.activityId = 4;
+    Consume::pay.track.totalExp = 30;
     SaveData_ActivityLevel saved;
     TravelShares::Save(saved);
     SaveData_EventRace::raceList = {};
-    SaveData_ConsumeBenifits::saved = {};
+    Consume::pay.OnClear();
     TravelShares::Load(&saved);
     ASSERT_EQ(SaveData_EventRace::raceList.size(), 1u);
     const SaveData_EventRace& again = SaveData_EventRace::raceList[0];
     EXPECT_EQ(again.lastOfflineTime, race.lastOfflineTime);
     EXPECT_EQ(again.endTime, 0);
     EXPECT_EQ(again.saveData_RaceItems.at(1).name, "Basil");
-    EXPECT_EQ(SaveData_ConsumeBenifits::saved.totalPay, 30);
-    EXPECT_EQ(SaveData_ConsumeBenifits::saved.finishedEvents_Consume, (std::vector{2, 5}));
+    EXPECT_EQ(Consume::pay.activityId, 4);
+    EXPECT_EQ(Consume::pay.track.totalExp, 30);
+    Consume::pay.OnClear();
 }
 
 TEST_F(LandsTest, TheScheduleIsKeptAcrossTimeZones) {

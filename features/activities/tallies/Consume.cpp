@@ -1,0 +1,187 @@
+#include "features/activities/tallies/Consume.h"
+
+#include "engine/text/Numbers.h"
+#include "engine/text/Text.h"
+#include "features/rewards/ServerReward.h"
+#include "game/assets/ImgResUtil.h"
+#include "game/board/Level.h"
+#include "game/core/Deeds.h"
+#include "game/core/Game.h"
+#include "game/core/time/SyncTime.h"
+#include "game/save/records/Shares.h"
+#include "game/sdk/services/QActivityAPI.h"
+#include "game/text/ScriptLocalization.h"
+#include "game/ui/hud/Hud.h"
+
+Consume Consume::pay(ParamActivityType::TotalPay, "TotalPay", "TotalPayBtn", "RechargeUIPanel", "Events/Points");
+Consume Consume::consume(ParamActivityType::TotalConsume, "TotalConsume", "TotalConsumeBtn", "TotalConsumeUIPanel",
+                         "Events/Energy");
+
+Consume::Consume(ParamActivityType type, const char* id, const char* icon, const char* panel, const char* text)
+    : TrackedEvent(id, {icon}), type(type), panel(panel), text(text) {}
+
+// ---- what the publisher runs ----
+
+Consume::Tiers Consume::Read(const ActivityConfigItem& item) {
+    Tiers read;
+    std::optional<int> start = Numbers::ParseInt(item.StartTime), end = Numbers::ParseInt(item.EndTime);
+    if (!start || !end) return read;
+    read.start = *start;
+    read.end = *end;
+    for (const ActivityConfigItemReward& tier : item.Rewards) {
+        std::string told = std::to_string(tier.PayMoney);
+        for (const RewardItem& each : tier.Rewards)
+            told += fmt::format("|{}_{}_{}", int(each.RewardType), each.RewardItemId, each.RewardCount);
+        read.tiers.push_back(std::move(told));
+    }
+    return read;
+}
+
+void Consume::GetConfig() {
+    QActivityAPI::GetConfig([](const ActivityConfig& config) { OnConfig(config.Configs); });
+}
+void Consume::OnConfig(const std::vector<ActivityConfigItem>& items) {
+    if (items.empty()) return;
+    pay.offerId = consume.offerId = 0;
+    for (const ActivityConfigItem& item : items)
+        for (Consume* each : {&pay, &consume}) {
+            if (item.ActType != int(each->type)) continue;
+            each->offer = Read(item);
+            if (each->offer.end == 0) continue;
+            each->offerId = item.ActId;
+            ImgResUtil::InitParamActivityRes(item);
+        }
+}
+
+// Whatever id can't be given has no place in a tier; the others stay.
+void Consume::Take(const Tiers& tiers) {
+    saved = tiers;
+    start = Date::FromUnixSeconds(tiers.start).ToLocal();
+    end = Date::FromUnixSeconds(tiers.end).ToLocal();
+    track.levels.clear();
+    for (const std::string& told : tiers.tiers) {
+        std::vector<std::string> parts = Text::Split(told, "|");
+        TrackLevel level{.at = Numbers::ParseInt(parts[0]).value_or(0)};
+        for (size_t i = 1; i < parts.size(); ++i) {
+            std::vector<std::string> numbers = Text::Split(parts[i], "_");
+            ServerReward reward{Numbers::ParseInt(numbers.at(1)).value_or(0),
+                                Numbers::ParseInt(numbers.at(2)).value_or(0)};
+            if (std::optional<RewardDataItem> item = reward.Item())
+                level.normalItems.push_back(*item);
+            else
+                Log::Error("当前物品ID：{}的数据有误请检查", reward.id);
+        }
+        track.levels.push_back(std::move(level));
+    }
+}
+
+// ---- its course ----
+
+void Consume::Finish() {
+    if (!std::ranges::count(finishedEvents, activityId)) finishedEvents.push_back(activityId);
+    isOver = true;
+}
+void Consume::OnClear() {
+    activityId = 0;
+    name.clear();
+    isOver = false;
+    track.levels.clear();
+    track.Clear();
+    saved = {};
+}
+
+void Consume::CheckRefresh() {
+    const Hud* hud = Hud::Instance();
+    if ((hud && !hud->isMainLand()) || IsPanelOpen()) return;
+    if (activityId) {
+        if (!isOver && ((offerId && offerId != activityId) || TvDate::Now() > end)) Finish();
+        if (!isOver || HaveRewardToReceive()) return;
+        OnClear();
+    }
+    if (!offerId || std::ranges::count(finishedEvents, offerId)) return;
+    if (Date::FromUnixSeconds(offer.end).ToLocal() < TvDate::Now()) return;
+    activityId = offerId;
+    name = std::to_string(activityId);
+    Take(offer);
+}
+
+bool Consume::IsInEventTime() const {
+    const Level* level = Game::CurrentLevel();
+    constexpr int fromLevel = 10;
+    return level && IsInTime() && !(level->IsHomeLevel() && level->curLevel < fromLevel);
+}
+void Consume::AddExp(int amount) {
+    if (activityId && !isOver) track.AddExp(amount);
+}
+
+std::string Consume::Description() const {
+    return ScriptLocalization::Format("Events/Total", Numbers::Grouped(track.totalExp), ScriptLocalization::Get(text));
+}
+std::string Consume::LevelText(int level) const {
+    return fmt::format("{} {}", Numbers::Grouped(track.levels[size_t(level) - 1].at), ScriptLocalization::Get(text));
+}
+
+static const bool joined[]{
+    Moments::LevelEntered.Join("tallies", [](Level&) { Consume::GetConfig(); }),
+    Moments::EachSecond.Join(SecondTurn::MainActivities, "tallies",
+                             [] {
+                                 Consume::pay.CheckRefresh();
+                                 Consume::consume.CheckRefresh();
+                             }),
+    Moments::Done.Join("tallies",
+                       [](const Deed& deed) {
+                           if (deed.id == DeedID::SpendEnergy && deed.count > 0) Consume::consume.AddExp(deed.count);
+                       }),
+};
+
+// ---- for the save ----
+
+SAVE_FIELDS(SaveData_ConsumeBenifits, Key(0, &R::payActivityId), Key(1, &R::totalPay), Key(2, &R::payRewardMark),
+            Key(3, &R::haveHandleLastEventData_Pay), Key(4, &R::consumeActivityId), Key(5, &R::totalConsume),
+            Key(6, &R::consumeRewardMark), Key(7, &R::haveHandleLastEventData_Consume), Key(8, &R::finishedEvents_Pay),
+            Key(9, &R::finishedEvents_Consume))
+SAVE_FIELDS(Consume::Tiers, Key(0, &R::start), Key(1, &R::end), Key(2, &R::tiers))
+
+struct ConsumeShares {
+    static SaveData_ConsumeBenifits Save() {
+        const Consume &pay = Consume::pay, &consume = Consume::consume;
+        return {.payActivityId = pay.activityId,
+                .totalPay = pay.track.totalExp,
+                .payRewardMark = int(pay.track.received[0]),
+                .consumeActivityId = consume.activityId,
+                .totalConsume = consume.track.totalExp,
+                .consumeRewardMark = int(consume.track.received[0]),
+                .haveHandleLastEventData_Pay = pay.isOver,
+                .haveHandleLastEventData_Consume = consume.isOver,
+                .finishedEvents_Pay = pay.finishedEvents,
+                .finishedEvents_Consume = consume.finishedEvents};
+    }
+    static void Restore(Consume& tally, int id, int total, int mark, bool isOver, const std::vector<int>& finished) {
+        tally.OnClear();
+        tally.activityId = id;
+        tally.name = id ? std::to_string(id) : "";
+        tally.track.totalExp = total;
+        tally.track.received[0] = uint32_t(mark);
+        tally.isOver = isOver;
+        tally.finishedEvents = finished;
+    }
+    static void Restore(const SaveData_ConsumeBenifits& saved) {
+        Restore(Consume::pay, saved.payActivityId, saved.totalPay, saved.payRewardMark,
+                saved.haveHandleLastEventData_Pay, saved.finishedEvents_Pay);
+        Restore(Consume::consume, saved.consumeActivityId, saved.totalConsume, saved.consumeRewardMark,
+                saved.haveHandleLastEventData_Consume, saved.finishedEvents_Consume);
+    }
+    static bool KeepTiers(int key, Consume& tally) {
+        return TravelShares::Keep<Consume::Tiers>(
+            key, tally.id, [&tally] { return tally.saved; },
+            [&tally](const Consume::Tiers& saved) {
+                if (tally.activityId) tally.Take(saved);
+            });
+    }
+    static bool Keep() {
+        return TravelShares::Keep<SaveData_ConsumeBenifits>(
+                   50, "tallies", Save, [](const SaveData_ConsumeBenifits& saved) { Restore(saved); }) &&
+               KeepTiers(52, Consume::pay) && KeepTiers(53, Consume::consume);
+    }
+};
+static const bool kept = ConsumeShares::Keep();
