@@ -5,6 +5,7 @@
 #include "engine/host/Clock.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Button.h"
+#include "features/activities/track/TrackedEvent.h"
 #include "features/buildings/BuildingParts.h"
 #include "features/buildings/Component_FixBuild.h"
 #include "features/buildings/Component_RemoveFactory.h"
@@ -367,6 +368,22 @@ static bool ClaimsTasks() {
     return hasClaimed;
 }
 
+static bool ClaimsTracks() {
+    bool hasClaimed = false;
+    for (TrackedEvent* each : TrackedEvent::All()) {
+        if (each->isOver || !each->track.HasReward()) continue;
+        each->track.ReceiveAll([](int, TrackSide) -> SceneObject& { return Screen(); });
+        hasClaimed = true;
+    }
+    return hasClaimed;
+}
+// Finished paints fly to their easel.
+static bool Paints() {
+    return Tap(Find([](DrawnObject& thing) {
+        return thing.HasCategory(CategoryID::MainActivityJigsawMaterial) && !thing.Definition->Matchable();
+    }));
+}
+
 static bool OpensBook() {
     int coins = 0;
     for (auto [name, kind] : MatchObjectDefinition::Definitions)
@@ -441,6 +458,8 @@ const std::vector<Habit> habits{
     {"builds", tap, Builds},
     {"lifts fog", tap * 2, LiftsFog, 30},
     {"claims tasks", 15, ClaimsTasks, 600},
+    {"claims tracks", 15, ClaimsTracks, 900},
+    {"paints", tap, Paints},
     {"opens the book", 15, OpensBook, 900},
     {"turns a card", 10, TurnsCard, 600},
     {"shops", 30, Shops, 1200},
@@ -466,5 +485,12 @@ const std::vector<std::string (*)()> waits{
         return Named(coins, "coins for goods");
     },
     [] { return Named(int(Find(IsGift).size()), "parcels"); },
+    [] {
+        std::string told;
+        for (const TrackedEvent* each : TrackedEvent::All())
+            if (each->IsInEventTime())
+                told += fmt::format("{}{} {}", told.empty() ? "" : ", ", each->id, each->track.totalExp);
+        return told;
+    },
     [] { return Named(Room() < 10 ? 10 - Room() : 0, "cells too few"); },
 };

@@ -16,6 +16,7 @@
 #include "engine/text/Numbers.h"
 #include "engine/ui/Label.h"
 #include "features/account/CloudAccount.h"
+#include "features/activities/track/EventSpectator.h"
 #include "features/guides/GuideSpectator.h"
 #include "features/missions/MissionSpectator.h"
 #include "features/shops/purchases/PayUtils.h"
@@ -180,6 +181,12 @@ Json State() {
     missions["done"] = Spectator::MissionsDone();
     for (const Spectator::Mission& each : Spectator::Missions())
         missions[std::to_string(each.id)] = {{"count", each.count}, {"needed", each.needed}};
+    for (const Spectator::Event& each : Spectator::Events())
+        state["events"][each.id] = {{"name", each.name},
+                                    {"exp", each.exp},
+                                    {"levels", each.levels},
+                                    {"received", each.received},
+                                    {"isOver", each.isOver}};
     Json& errors = state["errors"] = Json::array();
     for (const Log::Line& line : Log::Lines())
         if (line.level == Log::Level::Error) errors.push_back(line.text);
@@ -354,8 +361,7 @@ void ClaimLetters(Words&) {
         SceneObject* none = Player::Find("MailUIPanel/Empty");  // without a word until the service has answered
         return Player::Find("MailUIPanel/Take") || (none && !none->GetInChildren<Label>()->Text().empty());
     };
-    if (!Player::WaitFor(areListed, 30))
-        throw std::runtime_error("the letters don't come");
+    if (!Player::WaitFor(areListed, 30)) throw std::runtime_error("the letters don't come");
     for (int left = 20; Player::Find("MailUIPanel/Take"); --left) {
         if (!left) throw std::runtime_error("a letter can't be claimed");
         tap("ui MailUIPanel/Take");

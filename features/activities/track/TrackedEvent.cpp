@@ -1,5 +1,8 @@
 #include "features/activities/track/TrackedEvent.h"
 
+#include <bit>
+
+#include "features/activities/track/EventSpectator.h"
 #include "game/core/ExtensionUtils.h"
 #include "game/core/Moments.h"
 #include "game/core/time/SyncTime.h"
@@ -7,7 +10,7 @@
 #include "game/ui/hud/HudButton.h"
 #include "game/ui/panels/UIUtil.h"
 
-static std::vector<TrackedEvent*>& All() {
+std::vector<TrackedEvent*>& TrackedEvent::All() {
     static std::vector<TrackedEvent*> all;
     return all;
 }
@@ -46,7 +49,7 @@ struct FinalViews {
     static void Open() {
         const Hud* hud = Hud::Instance();
         if (!hud || !hud->isMainLand()) return;
-        for (TrackedEvent* event : All()) {
+        for (TrackedEvent* event : TrackedEvent::All()) {
             if (!event->isOver || event->isFinalShown || event->IsPanelOpen()) continue;
             NormalUIPanel* panel =
                 event->HaveRewardToReceive() ? UIUtil::GetNormalUIPanel(event->PanelName()) : nullptr;
@@ -57,10 +60,19 @@ struct FinalViews {
         }
     }
     static void Forget() {
-        for (TrackedEvent* event : All()) event->isFinalShown = false;
+        for (TrackedEvent* event : TrackedEvent::All()) event->isFinalShown = false;
     }
 };
 static const bool joined[]{
     Moments::EachSecond.Join(SecondTurn::Events, "ended events", FinalViews::Open),
     Moments::LevelEntered.Join("ended events", [](Level&) { FinalViews::Forget(); }),
 };
+
+std::vector<Spectator::Event> Spectator::Events() {
+    std::vector<Event> events;
+    for (const TrackedEvent* each : TrackedEvent::All())
+        events.push_back({each->id, each->name, each->track.totalExp, each->track.Completed(),
+                          std::popcount(each->track.received[0]) + std::popcount(each->track.received[1]),
+                          each->isOver});
+    return events;
+}

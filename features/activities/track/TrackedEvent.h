@@ -20,6 +20,7 @@ public:
     virtual ~TrackedEvent() = default;
     TrackedEvent(const TrackedEvent&) = delete;
     static TrackedEvent* Find(std::string_view id);
+    static std::vector<TrackedEvent*>& All();
     const char* const id;
 
     // ---- its time ----
