@@ -45,6 +45,7 @@ void TrackPanel::Fill() {
     };
     write("Title", about.Title());
     write("Text", about.Description());
+    if (time) time->Object().SetActive(!about.isOver);
     if (time) time->Count([&about] { return about.SecondsLeft(); });
     if (SceneObject* bar = dialog->Find("Progress")) {
         BattlePassIconBase::Exp exp{about.track.CurrentExp(), about.track.CurrentMaxExp()};
