@@ -18,8 +18,7 @@
 #include "game/sdk/TvNotifications.h"
 #include "game/text/ScriptLocalization.h"
 
-UNBUILT_NAMES("MainlandActivityManager.LoadPlayerData and CheckEnterMainActivityAB", "UDataSupportImpl",
-              "TvEventManager.LoadEvent again after an error");
+UNBUILT_NAMES("UDataSupportImpl", "TvEventManager.LoadEvent again after an error");
 
 Routine Game::StartUp() {
     while (true) {
@@ -211,7 +210,4 @@ Routine Game::LoadGameData() {
 
 // ---- what follows from the player record ----
 
-void Game::InitManagersFromPlayer(const SaveData_PlayerData*) {
-    UNBUILT("EventsReward_Data.Init");
-    TravelManager::Reset();
-}
+void Game::InitManagersFromPlayer(const SaveData_PlayerData*) { TravelManager::Reset(); }

@@ -160,6 +160,23 @@ TEST_F(ContentTest, GroupsArePackedInTwoParts) {
     EXPECT_TRUE(Templates::Find("Assets/AB/A0121/Prefab/Sand.prefab"));
 }
 
+TEST_F(ContentTest, EventsCantHangOrOutgrowTheirMarks) {
+    auto bakes = [&](const char* table, int rows, const char* caption, const char* need) {
+        std::string text = std::string("Level\t") + caption + "\n";
+        for (int i = 1; i <= rows; ++i) text += fmt::format("{}\t{}\n", i, i == rows ? need : "5");
+        Write("groups/C012/group.txt", "days 7\n");
+        Write(fmt::format("groups/C012/tables/{}.tsv", table), text);
+        bool well = Bake();
+        Files::DeleteFolder(folder / "sources/groups/C012", true);
+        return well;
+    };
+    EXPECT_TRUE(bakes("_Data_Levels_1", 32, "Level Exp", "5"));
+    EXPECT_FALSE(bakes("_Data_Levels_1", 33, "Level Exp", "5"));
+    EXPECT_FALSE(bakes("_Data_Levels_1", 3, "Level Exp", "0"));
+    EXPECT_TRUE(bakes("_Data_MainActivity_Jigsaw", 11, "NeedEnergy", "5"));
+    EXPECT_FALSE(bakes("_Data_MainActivity_Jigsaw", 10, "NeedEnergy", "5"));
+}
+
 TEST_F(ContentTest, GroupsUseTheGamesPaletteAndNamesOfTheirOwn) {
     auto drawing = [](const char* fill) {
         return fmt::format(

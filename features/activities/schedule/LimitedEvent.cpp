@@ -52,12 +52,15 @@ void LimitedEvent::OnClear() {
 
 void LimitedEvent::LoadDatas() {
     MainActivity::LoadDatas();
-    buildDatas = track.levels;
     optionalDatas.clear();
     if (infoData && !infoData->optionDataName.empty())
         ReadTable(infoData->optionDataName, "RewardID", [this](const ExcelRow& row) {
             optionalDatas.push_back({row["RewardID"], RewardDataItem::Read(row)});
         });
+    SetBuildDatas(track.levels);
+}
+void LimitedEvent::SetBuildDatas(std::vector<TrackLevel> levels) {
+    buildDatas = std::move(levels);
     ShowStage();
 }
 

@@ -16,8 +16,9 @@ public:
     int GetEffectBuffLevel() const;  // 0 for other kinds
 
     // ---- stages: the ship's track begins anew, with other prizes ----
-    static constexpr int ShipStageTag = 100;  // the first
-    int curStage = -1;                        // none
+    static constexpr int ShipStageTag = 100;             // the first
+    void SetBuildDatas(std::vector<TrackLevel> levels);  // of all stages
+    int curStage = -1;                                   // none
     bool CurStageAllReceived() const;
     bool TryAddShipStage();  // once all of the present one was received
 
@@ -47,5 +48,5 @@ private:
     int logMark = 0;  // levels that were reported
     std::vector<int> optionalRewards, optionalIds;
     std::vector<OptionalRewardData> optionalDatas;
-    std::vector<TrackLevel> buildDatas;  // of all stages
+    std::vector<TrackLevel> buildDatas;
 };
