@@ -49,7 +49,8 @@ void MaxFishOptionUI::OnHide() {
 }
 
 void MaxFishOptionUI::EachFrame() {
-    if (!drawnObj || UIUtil::HasTopPanel()) OnHide();
+    const bool tapsElsewhere = InputManager::InputJustPressed() && !InputManager::Ui_TouchedObject();
+    if (!drawnObj || UIUtil::HasTopPanel() || tapsElsewhere) OnHide();
 }
 
 void MaxFishOptionUI::OnClickDeatailBtn() {

@@ -1,5 +1,5 @@
 // What can be done with a fish of the lagoon: a bar that slides in from below when one is tapped, and leaves as soon as
-// anything else opens.
+// the player taps elsewhere or anything opens.
 #pragma once
 
 #include "engine/scene/SceneObject.h"

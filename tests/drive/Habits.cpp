@@ -18,6 +18,10 @@
 #include "features/creatures/Monster.h"
 #include "features/fog/Component_FogArea.h"
 #include "features/gifts/Component_Ui_OpenGiftPanel.h"
+#include "features/ocean/Component_FishFeedHint.h"
+#include "features/ocean/FishIslandManager.h"
+#include "features/ocean/OpenGiftPanel_Ocean.h"
+#include "features/ocean/PetBag.h"
 #include "features/shops/Sale.h"
 #include "features/shops/coin/ShopOffers.h"
 #include "features/shops/energy/EnergyShopMgr.h"
@@ -37,6 +41,7 @@
 #include "game/objects/touch/OnTapBehaviorDefinition.h"
 #include "game/ui/flights/Gain.h"
 #include "game/ui/hud/Hud.h"
+#include "game/ui/panels/UIUtil.h"
 #include "tests/drive/Player.h"
 
 using Objects = std::vector<DrawnObject*>;
@@ -83,6 +88,7 @@ static bool IsGift(const DrawnObject& thing) { return thing.Definition->GiftMenu
 static bool OpensGifts() {
     if (Room() < 8 || !Tap(Find(IsGift))) return false;
     if (auto* panel = Opened<Component_Ui_OpenGiftPanel>()) panel->OnClickSure();
+    if (UIUtil::IsOnShow(ConstUtils::OpenGiftPanel_Ocean)) Scene::FindAll<OpenGiftPanel_Ocean>().front()->ClickOpen();
     return true;
 }
 // Chests, seed bags and orbs give all they have at one tap.
@@ -95,8 +101,34 @@ static bool OpensBoxes() {
            }));
 }
 static bool CatchesSeeds() {
-    return Room() > 2 &&
-           Tap(Find([](DrawnObject& thing) { return thing.Definition->PrefabName == "FloatingSeed_Flying_Root"; }));
+    return Room() > 2 && Tap(Find([](DrawnObject& thing) {
+               return thing.Definition->PrefabName == "FloatingSeed_Flying_Root" ||
+                      thing.Definition->PrefabName == "FloatingSeed_Flying_Root_Fish";
+           }));
+}
+
+// ---- fish ----
+
+static FishIslandManager& Fish() { return *FishIslandManager::Instance(); }
+static bool PicksKelp() {
+    return Tap(Find([](DrawnObject& thing) { return thing.HasCategory(CategoryID::Kelp); }));
+}
+static bool FeedsFish() {
+    Objects hungry = Find([](DrawnObject& thing) { return Component_FishFeedHint::Of(thing) != nullptr; });
+    if (hungry.empty()) return false;
+    hungry.front()->Tapped();
+    return true;
+}
+static bool TakesThanks() {
+    if (Fish().m_FeedCount < FishIslandManager::FeedingsForGift) return false;
+    Fish().ExchangeFeedGiftBox(Hud::Instance()->Object());
+    return true;
+}
+static bool FillsLagoon() {
+    Objects grown = Find([](DrawnObject& thing) { return PetBagUtil::IsGrown(*thing.Definition); });
+    if (grown.empty() || Fish().IsPoolFull()) return false;
+    Fish().PutIntoPool(*grown.front());
+    return true;
 }
 
 // ---- work ----
@@ -417,7 +449,8 @@ struct Good {
 };
 // What the coin shop would sell him now, the dearest first.
 static std::vector<Good> Goods() {
-    ShopSpecialUtils::CheckSpecialShopDatas(LandType::MainLand);
+    const LandType here = Hud::Instance()->curLandType;
+    ShopSpecialUtils::CheckSpecialShopDatas(here);
     ShopHouseUtils::CheckHouseShopDatas();
     std::vector<Good> goods;
     auto add = [&](const ShopGoods::List& rows, SaveData_Shop::Offers& offers) {
@@ -428,8 +461,8 @@ static std::vector<Good> Goods() {
                 goods.push_back({row, &each});
         }
     };
-    add(ShopGoods::shopSpecialDatas, ShopSaveManager::state.specialShopLimitedItems);
-    add(ShopGoods::shopHouseDatas, ShopSaveManager::state.houseShopLimitedItems);
+    if (auto* offers = ShopSaveManager::state.SpecialItemsOf(here)) add(ShopGoods::shopSpecialDatas, *offers);
+    if (here == LandType::MainLand) add(ShopGoods::shopHouseDatas, ShopSaveManager::state.houseShopLimitedItems);
     std::ranges::stable_sort(goods, std::greater(), [](const Good& each) { return each.row->price.itemCount; });
     return goods;
 }
@@ -453,6 +486,10 @@ const std::vector<Habit> habits{
     {"opens gifts", tap * 2, OpensGifts},
     {"opens boxes", tap, OpensBoxes},
     {"catches seeds", tap, CatchesSeeds},
+    {"picks kelp", tap, PicksKelp},
+    {"feeds fish", tap, FeedsFish},
+    {"takes thanks", tap, TakesThanks},
+    {"fills the lagoon", drag, FillsLagoon},
     {"repairs", tap * 2, Repairs},
     {"digs", tap * 2, Digs},
     {"builds", tap, Builds},

@@ -3,10 +3,13 @@
 #include <fmt/format.h>
 
 #include "engine/host/Clock.h"
+#include "features/collection/AtlasRedUtils.h"
 #include "features/missions/MissionSpectator.h"
+#include "features/ocean/PetBag.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
 #include "game/core/Spectator.h"
+#include "game/objects/definitions/MatchObjectDefinition.h"
 #include "tests/drive/Habits.h"
 #include "tests/drive/Player.h"
 
@@ -23,14 +26,28 @@ void LivingPlayer::Count(const std::string& doing) {
         if (change) flow.from[doing] += change;
     }
     risen.try_emplace(Game::CurrentLevel()->curLevel, played / 60);
+    if (!Game::CurrentLevel()->IsOceanLevel()) return;
+    for (RarityID rarity : {RarityID::Uncommon, RarityID::Rare, RarityID::Epic})
+        for (const MatchObjectDefinition* fish : PetBagUtil::GetMaxLevelFishs(rarity))
+            if (AtlasRedUtils::IsItemDiscoverd(fish)) grown.try_emplace(fish->Name(), played / 60);
+}
+
+// The end of another island may have sent him home.
+void LivingPlayer::GoBack() {
+    if (island.empty()) island = Spectator::Level();
+    if (Spectator::Level() == island) return;
+    Game::Instance()->LoadLevel(island);
+    Player::WaitFor([&] { return Spectator::Level() == island; }, 30);
 }
 
 void LivingPlayer::Live(double seconds) {
+    GoBack();
     const double start = Clock::GameTime(), before = played;
     double lastDeed = start;
     minutesWithEnergy = -1;
     for (double now = start; now - start < seconds; now = Clock::GameTime()) {
         played = before + now - start;
+        if (Spectator::Level() != island) GoBack();
         const Habit* chosen = nullptr;
         for (const Habit& each : habits) {
             if (now < again[each.name]) continue;
@@ -88,6 +105,9 @@ void LivingPlayer::TellAll() const {
     std::string levels = "levels by minute:";
     for (auto [level, minute] : risen) levels += fmt::format(" {} {:.0f}", level, minute);
     std::puts(levels.c_str());
+    std::string fish;
+    for (const auto& [name, minute] : grown) fish = Joined(fish, fmt::format("{} {:.0f}", name, minute));
+    if (!fish.empty()) std::puts(("grown by minute: " + fish).c_str());
     for (const auto& [name, flow] : flows) {
         std::string list;
         for (const auto& [doing, change] : flow.from) list = Joined(list, fmt::format("{} {:+}", doing, change));

@@ -554,7 +554,7 @@ at X Y (pixels from the upper left). Names with spaces stand in quotes.
   meet GUIDE SECONDS       does missions until that guide shows something
   learn [no] CONDITION SECONDS      plays until then as a newcomer: does what guides say, merges and taps what he sees,
                            and moves on by "Find" alone
-  live 10h                 lives on the home island for so many hours, and tells of each what came in, went out, waits
+  live 10h                 lives on the island for so many hours, and tells of each what came in, went out, waits
                            and is missing
   live 3x20m DAYS          the same in so many visits a day, of so many minutes
   store HOW                fails, silent, twice, late SECONDS; well: as always
