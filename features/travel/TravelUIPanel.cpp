@@ -1,4 +1,5 @@
 // The map from which the player sails to the islands that are open now.
+#include "engine/host/Clock.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/UIRoot.h"
 #include "features/tasks/NewbieTaskManager.h"
@@ -9,6 +10,7 @@
 #include "game/board/LevelData.h"
 #include "game/core/Game.h"
 #include "game/core/time/SyncTime.h"
+#include "game/core/time/Timer.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/objects/loot/LootOrbManager.h"
 #include "game/text/ScriptLocalization.h"
@@ -24,6 +26,8 @@ struct Entry {
     std::string level, name, picture;
     std::optional<Date> opens;  // it is only announced
     int opensFrom = 0;          // it is locked until that level of the home island
+
+    bool operator==(const Entry&) const = default;
 };
 
 const std::pair<LandType, HelpArrowTypeID> arrows[]{
@@ -70,9 +74,18 @@ class TravelUIPanel : public SlidingPanel {
 
     void Fill() override {
         TravelManager::CheckRefreshAll();
-        std::vector<Entry> entries = Entries();
+        entries = Entries();
         dialog->Get<Widget>()->SetWidth(WidthFor(entries.size()));
         rows->Show(entries, [&](Parts row, const Entry& entry) { ShowIsland(row, entry); });
+    }
+
+    // Islands come and go while the player looks on.
+    void EachFrame() override {
+        SlidingPanel::EachFrame();
+        second.Update(Clock::UnscaledFrameTime());
+        if (second.Going()) return;
+        second.Reset();
+        if (Entries() != entries) Refresh();
     }
 
     // Where they don't fit beside each other, half an island tells that there are more.
@@ -94,8 +107,7 @@ class TravelUIPanel : public SlidingPanel {
         row.Shown("Opens", entry.opens.has_value());
         if (entry.opens)
             row.Get<CountdownLabel>("Opens").Count(
-                [opens = *entry.opens] { return (opens - TvDate::Now()).TotalSeconds(); },
-                {this, [this] { Refresh(); }});
+                [opens = *entry.opens] { return (opens - TvDate::Now()).TotalSeconds(); });
         row.Shown("Locked", entry.opensFrom > 0);
         row.Text("Locked/Text", ScriptLocalization::Format("Dialogs/HomeDecoration_15", entry.opensFrom));
         row.Shown("RedMark", isOpen && !isHere && TravelUtils::HaveRed(land));
@@ -119,5 +131,8 @@ class TravelUIPanel : public SlidingPanel {
         arrow.ArrowType = found != std::end(arrows) ? found->second : HelpArrowTypeID::NONE;
         arrow.ArrowObj->SetActive(isNew);
     }
+
+    std::vector<Entry> entries;
+    Timer second{1};
 };
 DESCRIBE(TravelUIPanel)

@@ -8,8 +8,9 @@
 #include "features/tasks/TaskRedUtils.h"
 #include "features/travel/ABLoadPop.h"
 #include "features/travel/ACServerUtil.h"
-#include "game/assets/ABGameManager.h"
 #include "game/assets/ABMgr.h"
+#include "game/assets/ResourcesVersionDealManager.h"
+#include "game/board/Level.h"
 #include "game/core/ConstUtils.h"
 #include "game/core/Game.h"
 #include "game/core/framework/UPlayerUtils.h"
@@ -18,6 +19,7 @@
 #include "game/save/records/LevelRecords.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/dialogs/CommonPops.h"
+#include "game/ui/dialogs/TipsManager.h"
 #include "game/ui/hud/Hud.h"
 #include "game/ui/hud/HudButton.h"
 
@@ -35,7 +37,7 @@ static bool Enter(LandType land) {
 }
 
 void TravelUtils::Go(LandType land, const Callback<>& leaving) {
-    if (!TravelManager::IsReachable(land)) return;
+    if (!TravelManager::IsReachable(land)) return TipsManager::ShowTipKey("Travel/Gone");
     auto show = [](const std::shared_ptr<ModalDialogDefinition>& dialog) {
         dialog->SetShowOrder(false);
         PopupManager::Show(dialog, PopupAdditionMode::STACK);
@@ -44,7 +46,10 @@ void TravelUtils::Go(LandType land, const Callback<>& leaving) {
         return show(std::make_shared<CommomTipDefinition>(ScriptLocalization::Get("Dialogs/Mall_download")));
     if (!Enter(land)) {
         auto download = std::make_shared<ABLoadDefinition>(false, ABLoadDefinition::TypeOf(land));
-        download->ConfirmCallback = [=] { Go(land, leaving); };
+        download->ConfirmCallback = [=, wanted = TravelManager::On(land).level] {
+            if (TravelManager::On(land).level != wanted) return TipsManager::ShowTipKey("Travel/Gone");
+            Go(land, leaving);
+        };
         return show(download);
     }
 
@@ -55,6 +60,9 @@ void TravelUtils::Go(LandType land, const Callback<>& leaving) {
     else if (Land::Of(land).isDownloaded && !HaveEntered(land))
         LogUtils::Send("island", {{"id", island.level}, {"task", 0}});
     Mark(Land::Of(land).entered, island);
+    // Nobody returns to the last one now, and this one takes its place in the save.
+    if (Island& past = TravelManager::On(Land::Of(land).past); !past.level.empty())
+        past.end = std::min(past.end, island.start);
     TravelManager::ForgetSaves();
     leaving();
     Game::Instance()->LoadLevel(island.level);
@@ -79,6 +87,7 @@ bool TravelUtils::HaveItemReward(const std::string& levelName) {
 
 bool TravelUtils::HaveRed(LandType land) {
     const std::string& level = TravelManager::On(land).level;
+    if (!Level::Exists(level)) return false;  // the map can't show it
     auto hasBook = [&] { return AtlasRedUtils::HaveRedByLevelName(level); };
     using enum LandType;
     switch (land) {
@@ -108,13 +117,13 @@ bool TravelUtils::HaveRed(LandType land) {
 
 std::optional<TravelUtils::Preview> TravelUtils::GetPreviewActivity() {
     const Island& island = TravelManager::On(LandType::ActivityLand_Server);
-    const Island& past = TravelManager::On(LandType::ActivityLand_Server_Last);
-    if (island.IsOpen() && !past.level.empty() && past.Left().ticks > 0) return Preview{island.level, past.end};
-    for (const std::string& name : ABGameManager::GroupNames()) {
+    const Date now = TvDate::Now(), settled = TravelManager::SettledAt(LandType::ActivityLand_Server);
+    if (island.IsOpen() && settled >= now) return Preview{island.level, settled};
+    for (const QGameResItem& item : ABMgr::Inst()->List()) {
+        const std::string name = item.GroupName();
         const IABGroup* group = name[0] == 'A' ? ABMgr::Inst()->GetABGroup(name) : nullptr;
         std::string level = ConstUtils::Level_Activity_Tag + std::to_string(std::atoi(name.c_str() + 1));
-        if (group && level != island.level && group->StartTime > TvDate::Now() &&
-            group->StartTime > group->OpenPreviewTime)
+        if (group && level != island.level && group->StartTime >= now && group->StartTime > group->OpenPreviewTime)
             return Preview{level, group->StartTime};
     }
     return {};

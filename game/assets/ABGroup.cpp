@@ -43,8 +43,7 @@ static const QGameResItemPart& PartOf(const QGameResItem& item, bool isConfigura
 ConfigItem::ConfigItem(const QGameResItem& item)
     : Type(item.Type), item0(0, PartOf(item, true)), item1(1, PartOf(item, false)) {
     Name = item.GroupName();
-    StartTime = item.StartTime, EndTime = item.EndTime;
-    OpenPreviewTime = item.OpenPreviewTime, LimitEndTime = item.LimitEndTime;
+    TakeDates(item);
     MinGameVersion = item.MinGameVersion, MaxGameVersion = item.MaxGameVersion;
     Size = item1.ResPart.Size;
 }

@@ -26,6 +26,10 @@ public:
     int GroupType = 0;  // its letter, from 0
     ABLoadingState State = ABLoadingState::NONE;
     Date StartTime, EndTime, OpenPreviewTime, LimitEndTime;
+    void TakeDates(const QGameResItem& item) {
+        StartTime = item.StartTime, EndTime = item.EndTime;
+        OpenPreviewTime = item.OpenPreviewTime, LimitEndTime = item.LimitEndTime;
+    }
     int MinGameVersion = 0, MaxGameVersion = 0;
     int64_t Size = 0;                                             // bytes of the part with the templates
     float downSizeTotal = 0, downSizeCurr = 0, downProgress = 0;  // its download: bytes, and percent

@@ -25,8 +25,9 @@ ABMgr* ABMgr::Inst() {
 }
 void ABMgr::Reset() { one.reset(); }
 
+static constexpr int version = 1 << 16 | 1 << 8;  // 1.1.0
+
 void ABMgr::Start() {
-    constexpr int version = 1 << 16 | 1 << 8;  // 1.1.0
     QGameResDownloadAPI::InitModule(version, true, {this, [this](const QGameResDownloadAPI::List& list) {
                                                         if (list) TakeList(*list);
                                                         DebugTool::Log("资源下载初始化 :{0} | {1}", 0,
@@ -34,6 +35,18 @@ void ABMgr::Start() {
                                                         resInitStart = true;
                                                     }});
 }
+
+// The game may run for weeks, while islands come and go.
+void ABMgr::RenewDates() {
+    QGameResDownloadAPI::LoadConfig(std::to_string(version),
+                                    {this, [this](const QGameResDownloadAPI::List& list) {
+                                         if (!list || list->empty()) return;
+                                         TakeList(*list);
+                                         for (const QGameResItem& item : *list)
+                                             if (IABGroup* group = GetABGroup(item.GroupName())) group->TakeDates(item);
+                                     }});
+}
+static const bool renews = Moments::NewDay.Join("dates of groups", [] { ABMgr::Inst()->RenewDates(); });
 
 void ABMgr::TakeList(const std::vector<QGameResItem>& list) {
     m_AllResourcesList = list;

@@ -39,6 +39,7 @@ public:
     void LoadStaticRes();
 
     IABGroup* GetABGroup(std::string_view groupName) const;  // none when it isn't open
+    void RenewDates();                                       // asks the publisher when each is open now
 
     // The groups of the present chain island; empty without one.
     const std::string& ChainIslandAGroupName() const { return choice.chainA; }

@@ -17,12 +17,14 @@ std::string Spectator::Level() {
 }
 
 // Pieces of an island that comes and goes by what its folder calls them: "Material_1_2".
-static std::string NameOf(const std::string& kind) {
+static void TellKind(Spectator::Thing& thing, const std::string& kind) {
     constexpr std::string_view island = "ActivityIsland_";
+    thing.name = kind;
     size_t number = kind.find(island);
-    if (number == kind.npos) return kind;
+    if (number == kind.npos) return;
+    thing.island = std::atoi(kind.c_str() + number + island.size());
     size_t name = kind.find('_', number + island.size()) + 1;
-    return kind.substr(name, kind.find(".prefab") - name);
+    thing.name = kind.substr(name, kind.find(".prefab") - name);
 }
 
 std::vector<Spectator::Thing> Spectator::Things() {
@@ -30,7 +32,7 @@ std::vector<Spectator::Thing> Spectator::Things() {
     if (Level().empty()) return things;
     for (DrawnObject* each : DrawnObject::GetAllDrawnObjects()) {
         Thing& thing = things.emplace_back();
-        thing.name = NameOf(each->Definition ? each->Definition->PrefabName : each->PrefabName);
+        TellKind(thing, each->Definition ? each->Definition->PrefabName : each->PrefabName);
         thing.state = ToText(each->State());
         thing.isDead = each->Dead();
         thing.object = each->Object();

@@ -14,6 +14,7 @@ namespace Spectator {
 // Something that stands on the board.
 struct Thing {
     std::string name;  // of its definition
+    int island = 0;    // the number of the one to which its kind belongs; 0: everywhere
     int x = 0, y = 0, width = 0,
         height = 0;  // its lower left cell and its size in cells; no size when it stands off the grid
     std::string state;

@@ -19,6 +19,7 @@ struct Land {
     const char* finishPack = "Activity completion Gift Pack";  // is offered when all its missions are done
 
     // ---- islands that come and go ----
+    const char* noneLeft = nullptr;  // the log says so when all have had their turn
     LandType past = LandType::None;  // where its island is kept once its time is over
     int stay = 0;                    // so many seconds longer; the next one waits for that
     int every = 0;                   // days from one to the next; without them the publisher tells when each is open
@@ -38,6 +39,7 @@ inline constexpr Land Lands[]{
     {.type = LandType::MainLand, .racesByDeeds = true, .renewsEnergy = true, .timedPacks = LandType::MainLand},
     {.type = LandType::CurrentActivityLand,
      .renewsEnergy = true,
+     .noneLeft = "没有可随机周四活动岛",
      .past = LandType::LastActivityLand,
      .stay = 300,
      .every = 7},
@@ -49,10 +51,10 @@ inline constexpr Land Lands[]{
      .energyPack = "FixedBigEnergy",
      .shopTag = "3",
      .finishPack = "Activity completion Gift Pack 1",
+     .noneLeft = "没有可随机单机活动岛",
      .past = LandType::SpecialActvityLand_Last,
      .every = 4,
-     .saveKey = "Level_Activity_2",
-     .toldEnd = "PopSpecialActivityName_"},
+     .saveKey = "Level_Activity_2"},
     {.type = LandType::SpecialActvityLand_Last,
      .isPast = true,
      .isActivity = true,

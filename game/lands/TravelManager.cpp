@@ -42,24 +42,32 @@ TimeSpan Island::Left() const { return end - TvDate::Now(); }
 // By the reading of the clock, which is the same in each time zone.
 int Island::Stay() const { return int(start.Ticks() / TimeSpan::day); }
 
-bool TravelManager::IsReachable(LandType land) {
-    if (!On(land).IsOpen()) return false;
+bool TravelManager::GoesOn(LandType land, const std::string& level, int stay) {
+    return On(land).level == level && (Land::Of(land).every || On(land).Stay() == stay);
+}
+
+Date TravelManager::SettledAt(LandType land) {
     const Island& past = On(Land::Of(land).past);
+    return past.level.empty() ? Date() : std::min(past.end, On(land).start.AddSeconds(Land::Of(land).stay));
+}
+bool TravelManager::IsReachable(LandType land) {
     const Level* here = Game::CurrentLevel();
-    return past.level.empty() || (past.Left().ticks < 0 && (!here || LandOf(here->ID) != Land::Of(land).past));
+    const LandType last = Land::Of(land).past;
+    const bool isOnLast = last != None && here && LandOf(here->ID) == last;
+    return On(land).IsOpen() && SettledAt(land) < TvDate::Now() && !isOnLast;
 }
 
 // ---- what is saved of it ----
 
 namespace {
 
-// The keys of each kind. A new one has been added for what must outlast a change of the time zone: the publisher's date
-// as the clock shows it.
+// The keys of each kind. Two are newer: 51 for what must outlast a change of the time zone, the publisher's date as the
+// clock shows it, and 54.
 struct Keys {
     LandType land;
     int level, start, isOver, used, past, pastEnd, stage;
 } constexpr keys[]{
-    {CurrentActivityLand, 0, 1, 4, 5, 2, 3, -1},       {SpecialActvityLand, 9, 10, 11, 12, 13, -1, -1},
+    {CurrentActivityLand, 0, 1, 4, 5, 2, 3, -1},       {SpecialActvityLand, 9, 10, 11, 12, 13, 54, -1},
     {ActivityLand_Server, 15, 51, 17, -1, 14, 16, -1}, {ActivityLand_GP, 28, 30, 31, 32, 29, 33, -1},
     {ActivityLand_Chain, 34, 36, 37, 38, 35, 39, -1},  {ActivityLand_Magic, 43, 45, 46, 47, 44, 48, 49},
 };

@@ -34,8 +34,13 @@ public:
     static Island& On(LandType land);
     // The first in the order of LandType, or none.
     static LandType LandOf(const std::string& level);
-    // It is open, and the one before it has gone: the player can sail there.
+    // Whether that stay of a level still goes on there. The game's own islands never return: any stay of theirs will
+    // do.
+    static bool GoesOn(LandType land, const std::string& level, int stay);
+    // It is open, and the last one is settled: the player can sail there.
     static bool IsReachable(LandType land);
+    // When the last one is settled. Whoever comes some time after its end needn't wait for that.
+    static Date SettledAt(LandType land);
 
     // ---- the schedule ----
 
@@ -50,7 +55,7 @@ public:
         bool hasList = true;
         static Offers Present();
     };
-    // Ends the stays that are over, and begins the next. The land of the player's island waits until he is back.
+    // Ends the stays that are over, and begins the next.
     static void CheckRefreshAll(const Offers& offers = Offers::Present());
 
     // Islands that follow each other share a place in the save. What an earlier stay has left there goes, once it is

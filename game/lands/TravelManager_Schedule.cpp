@@ -12,7 +12,6 @@
 #include "game/save/records/LevelRecords.h"
 #include "game/save/records/Shares.h"
 #include "game/save/storage/TvSaveLoad.h"
-#include "game/ui/hud/Hud.h"
 
 using enum LandType;
 using Island = TravelManager::Island;
@@ -102,6 +101,7 @@ static void Begin(const Land& land, const Offers& offers) {
                        island.end.ToText());
         return Moments::IslandOpens(land.type);
     }
+    if (land.noneLeft) DebugTool::Log("{0}", land.noneLeft);
 }
 
 // Takes the publisher's dates over. False where they have moved on: another stay begins.
@@ -112,21 +112,24 @@ static bool MeetDates(Island& island, const TravelManager::Offer& offer) {
     return true;
 }
 
-// ---- each second ----
-
-// An island that the player is on keeps what it was loaded with.
-static bool MayRefresh(const Land& land) {
-    const Hud* hud = Hud::Instance();
-    if (!land.isDownloaded || !hud || Game::GameState != Enums::GameStateID::InLevel) return true;
-    return hud->isMainLand() || hud->curLandType == land.type ||
-           (hud->IsOceanLand() && land.type == ActivityLand_Server);
+// A clock that was ahead for a while has ended a stay too early, or begun one that is still to come: as if neither had
+// happened.
+static void TakeBackFuture(const Land& land) {
+    Island &island = TravelManager::On(land.type), &past = TravelManager::On(land.past);
+    const Date now = TvDate::Now();
+    const bool hasEnded = past.end > now.AddHours(2);  // at the end of summer time each clock goes back an hour
+    if (!hasEnded && (land.every || island.start <= now)) return;
+    if (!island.level.empty()) Moments::IslandEnds(land.type);
+    std::erase(island.used, past.level);
+    island = {.used = std::move(island.used)};
+    past = {};
 }
 
+// ---- each second ----
+
 static void CheckRefresh(const Land& land, const Offers& offers) {
-    Island &island = TravelManager::On(land.type), &past = TravelManager::On(land.past);
+    Island& island = TravelManager::On(land.type);
     Date now = TvDate::Now();
-    // A clock that was ahead for a while has left dates that nobody should wait for.
-    past.end = std::min(past.end, now.AddSeconds(land.stay));
     if (land.every) {
         island.start = std::min(island.start, LatestStart(land));
         island.end = island.start.AddDays(openDays);
@@ -134,19 +137,19 @@ static void CheckRefresh(const Land& land, const Offers& offers) {
     if (land.type == ActivityLand_GP) return;  // nothing chooses one
     bool isPassOver = land.type == ActivityLand_Magic && Questions::VipPassLeft() <= 0;
     if (land.type == ActivityLand_Magic) island.end = std::min(island.end, now.AddSeconds(Questions::VipPassLeft()));
-    if (!MayRefresh(land) || (land.isDownloaded && !offers.hasList)) {
+    if (land.isDownloaded && !offers.hasList) {
         if (isPassOver && !island.level.empty()) End(land, land.stay);
         return;
     }
 
+    TakeBackFuture(land);
     auto offer = std::ranges::find(offers, island.level, &TravelManager::Offer::level);
-    if (!island.level.empty() && offer == offers.end()) {
-        DebugTool::LogError("活动岛资源包已过期或不存在：{0} 自动清除", island.level);
-        if (land.isDownloaded)
-            End(land, 0);
-        else if (offers.hasList)
-            island.level.clear();  // the game has no such island any more
-    } else if (!island.level.empty()) {
+    if (offer == offers.end()) {
+        if (!island.level.empty() && offers.hasList) {
+            DebugTool::LogError("活动岛资源包已过期或不存在：{0} 自动清除", island.level);
+            land.isDownloaded ? End(land, 0) : island.level.clear();  // the game has no such island any more
+        }
+    } else {
         bool isAnother = !land.every && !MeetDates(island, *offer);
         if (isAnother || isPassOver || now > island.end) End(land, land.stay);
     }
@@ -190,11 +193,9 @@ SAVE_FIELDS(SavedStay, Key(22, &R::level), Key(k_stay, &R::stay))
 
 static bool IsInUse(const SavedStay& saved) {
     if (Game::CurrentLevel() && Game::CurrentLevel()->ID == saved.level) return true;
-    return std::ranges::any_of(Lands, [&](const Land& land) {
-        const Island& island = TravelManager::On(land.type);
-        if (island.level != saved.level) return false;
-        return land.isPast ? island.Left().ticks >= 0 : land.every || saved.stay == island.Stay();
-    });
+    const LandType land = TravelManager::LandOf(saved.level);
+    return Land::Of(land).isPast ? TravelManager::On(land).Left().ticks >= 0
+                                 : TravelManager::GoesOn(land, saved.level, saved.stay);
 }
 
 void TravelManager::ForgetSaves() {

@@ -96,7 +96,7 @@ static const bool looksAtCalendar =
 
 void Hud::CheckNewDay() {
     Date now = TvDate::Now();
-    if (now.Day() == loginDateTime.Day()) return;
+    if (now.Midnight() == loginDateTime.Midnight()) return;
     loginDateTime = now;
     Moments::NewDay();
 }

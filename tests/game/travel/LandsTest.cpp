@@ -148,14 +148,54 @@ TEST_F(LandsTest, WhatThePublisherTellsDecidesAboutIslandsByDownload) {
     }
 }
 
-TEST_F(LandsTest, AClockThatWasAheadKeepsNobodyWaiting) {
+// What was open stands there again, however far the clock has gone astray.
+TEST_F(LandsTest, AClockThatWasAheadTakesNothingAway) {
     Offers offers;
-    for (LandType land : {CurrentActivityLand, SpecialActvityLand})
-        for (const char* level : {"A", "B", "C"}) offers.push_back({land, level + ToText(land)});
-    On(SpecialActvityLand, "30 12:00:00", offers);
-    EXPECT_EQ(On(SpecialActvityLand, "02 12:00:00", offers), "ASpecialActvityLand open");
-    EXPECT_EQ(On(SpecialActvityLand, "06 12:00:00", offers), "BSpecialActvityLand open, ASpecialActvityLand");
-    EXPECT_EQ(On(CurrentActivityLand, "05 12:00:00", offers), "ACurrentActivityLand open");
+    for (LandType land : {CurrentActivityLand, SpecialActvityLand}) offers.push_back({land, "A" + ToText(land)});
+    offers.push_back({CurrentActivityLand, "B"});
+    offers.push_back({ActivityLand_Server, "A1", At("04 00:00:00"), At("11 00:00:00")});
+    offers.push_back({ActivityLand_Server, "A2", At("11 00:00:00"), At("18 00:00:00")});
+    const struct {
+        LandType land;
+        const char *first, *ahead, *back, *stands;
+    } cases[]{
+        {SpecialActvityLand, "05 12:00:00", "10 12:00:00", "06 12:00:00", "ASpecialActvityLand open"},
+        {SpecialActvityLand, "30 12:00:00", "30 12:00:00", "02 12:00:00", "ASpecialActvityLand open"},
+        {CurrentActivityLand, "05 12:00:00", "09 12:00:00", "06 12:00:00", "ACurrentActivityLand open"},
+        {CurrentActivityLand, "05 12:00:00", "19 12:00:00", "06 12:00:00", "ACurrentActivityLand open"},
+        {ActivityLand_Server, "05 12:00:00", "12 12:00:00", "05 13:00:00", "A1 open"},
+        {ActivityLand_Server, "12 12:00:00", "12 12:00:00", "05 13:00:00", "A1 open"},
+    };
+    for (const auto& each : cases) {
+        TravelManager::Reset();
+        On(each.land, each.first, offers);
+        On(each.land, each.ahead, offers);
+        SaveData_ActivityLevel saved;
+        TravelShares::Save(saved);
+        TravelManager::Reset();
+        TravelShares::Load(&saved);
+        EXPECT_EQ(On(each.land, each.back, offers), each.stands) << each.first << ", " << each.ahead;
+    }
+}
+
+TEST_F(LandsTest, OnlyWhoIsThereAtTheEndWaitsForTheNext) {
+    Offers offers;
+    offers.push_back({ActivityLand_Server, "A1", At("04 00:00:00"), At("11 00:00:00")});
+    offers.push_back({ActivityLand_Server, "A2", At("11 00:00:00"), At("18 00:00:00")});
+    const struct {
+        const char *noticed, *then;
+        bool isReachable;
+    } cases[]{{"11 00:00:01", "11 00:00:01", false},
+              {"11 00:00:01", "11 00:05:00", false},
+              {"11 00:00:01", "11 00:05:02", true},
+              {"12 20:00:00", "12 20:00:00", true}};
+    for (const auto& each : cases) {
+        TravelManager::Reset();
+        On(ActivityLand_Server, "10 20:00:00", offers);
+        On(ActivityLand_Server, each.noticed, offers);
+        On(ActivityLand_Server, each.then, offers);
+        EXPECT_EQ(TravelManager::IsReachable(ActivityLand_Server), each.isReachable) << each.then;
+    }
 }
 
 TEST_F(LandsTest, RacesAndSpendingAreKeptWithIt) {

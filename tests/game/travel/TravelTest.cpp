@@ -25,6 +25,10 @@ const std::string bay = "Level_Activity_101", earlier = "Level_Activity_100";
 class TravelTest : public GameTest {
 protected:
     static IABGroup& Group() { return *ABMgr::Inst()->GetABGroup("A101"); }
+    static void AnnounceNone() {
+        for (const char* other : {"A102", "A103"})
+            ABMgr::Inst()->GetABGroup(other)->OpenPreviewTime = TvDate::Now().AddDays(90);
+    }
     // Something was left there, in that stay.
     static void Leave(const std::string& level, int stay,
                       std::vector<std::shared_ptr<SaveData_DrawnObject>> things = {}) {
@@ -45,12 +49,16 @@ TEST_F(TravelTest, ASaveGoesOnceItsStayHasEnded) {
     const struct {
         std::string level;
         int stay;
+        std::string last;
         bool isStaying, isKept;
-    } cases[]{
-        {bay, stay, false, true}, {bay, stay - 21, false, false}, {earlier, 0, true, true}, {earlier, 0, false, false}};
+    } cases[]{{bay, stay, earlier, false, true},
+              {bay, stay - 21, earlier, false, false},
+              {bay, stay - 21, bay, true, false},  // it has returned
+              {earlier, 0, earlier, true, true},
+              {earlier, 0, earlier, false, false}};
     for (const auto& each : cases) {
         Leave(each.level, each.stay);
-        TravelManager::On(ActivityLand_Server_Last) = {.level = earlier,
+        TravelManager::On(ActivityLand_Server_Last) = {.level = each.last,
                                                        .end = TvDate::Now().AddSeconds(each.isStaying ? 100 : -1)};
         TravelManager::ForgetSaves();
         EXPECT_EQ(TvSaveLoad::HasGameData("Level_Activity_Server"), each.isKept) << each.level << each.stay;
@@ -113,6 +121,8 @@ TEST_F(TravelTest, ANewIslandIsMarkedUntilThePlayerWasThere) {
     TravelManager::On(ActivityLand_Server).start = TravelManager::On(ActivityLand_Server).start.AddDays(21);
     EXPECT_FALSE(TravelUtils::HaveEntered(ActivityLand_Server)) << "when it returns";
     EXPECT_FALSE(TravelUtils::HaveRed(ActivityLand_Chain));
+    TravelManager::On(ActivityLand_Server).level = earlier;
+    EXPECT_FALSE(TravelUtils::HaveRed(ActivityLand_Server)) << "the map can't show it without its files";
 }
 
 TEST_F(TravelTest, TheOceanIsSeenBeforeItOpens) {
@@ -121,6 +131,8 @@ TEST_F(TravelTest, TheOceanIsSeenBeforeItOpens) {
         int homeLevel;
         bool isSeen, isLocked;
     } cases[]{{5, false, false}, {6, true, true}, {11, true, true}, {12, true, false}};
+    TravelManager::On(SpecialActvityLand).level = "";
+    AnnounceNone();
     NormalUIPanel& map = *UIUtil::GetNormalUIPanel("TravelUIPanel");
     for (const auto& [homeLevel, isSeen, isLocked] : cases) {
         Game::CurrentLevel()->curLevel = homeLevel;
@@ -151,8 +163,7 @@ TEST_F(TravelTest, TheWardrobeStaysWhileItsIslandIsDownloaded) {
 TEST_F(TravelTest, AnAnnouncedIslandIsShownBeforeItOpens) {
     ASSERT_TRUE(UntilInLevel());
     TravelManager::On(ActivityLand_Server).level = "";
-    for (const char* other : {"A102", "A103"})
-        ABMgr::Inst()->GetABGroup(other)->OpenPreviewTime = TvDate::Now().AddDays(90);
+    AnnounceNone();
     const struct {
         double opensIn, announced;  // days from now
         bool isShown;
@@ -175,7 +186,16 @@ TEST_F(TravelTest, AnIslandGoesWhenItsTimeIsOver) {
     Group().LimitEndTime = end;
     TravelManager::CheckRefreshAll();
     EXPECT_EQ(present, bay);
-    EXPECT_FALSE(TravelManager::IsReachable(ActivityLand_Server)) << "the last one is being settled";
+}
+
+TEST_F(TravelTest, WhoPlaysForWeeksMeetsTheIslandsOfTheseWeeks) {
+    ASSERT_TRUE(UntilInLevel());
+    Clock::Drive(21 * 86400);
+    Until([] { return false; }, 200);
+    const TravelManager::Island& island = TravelManager::On(ActivityLand_Server);
+    EXPECT_EQ(island.level, bay);
+    EXPECT_EQ(island.start, Date(2024, 1, 25));
+    EXPECT_TRUE(TravelManager::IsReachable(ActivityLand_Server));
 }
 
 }  // namespace
