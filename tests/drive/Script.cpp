@@ -21,8 +21,10 @@
 #include "features/missions/MissionSpectator.h"
 #include "features/shops/purchases/PayUtils.h"
 #include "features/shops/purchases/PremiumCurrencyPackDefinition.h"
+#include "game/board/LevelData.h"
 #include "game/core/Game.h"
 #include "game/core/Spectator.h"
+#include "game/lands/TravelManager.h"
 #include "game/ui/dialogs/PopupManager.h"
 #include "game/ui/panels/UIUtil.h"
 #include "publisher/Films.h"
@@ -149,6 +151,16 @@ Way ReadWay(Words& words) {
 
 std::vector<std::string> toldRightly;  // errors that the script provokes
 
+// To which of those that come and go the player can sail now, as the map calls them.
+std::string OpenIslands() {
+    std::string names;
+    for (const Land& land : Lands)
+        if (land.past != LandType::None && TravelManager::IsReachable(land.type))
+            names += (names.empty() ? "" : ", ") +
+                     LevelDataManager::LevelData[TravelManager::On(land.type).level]->LevelBanner();
+    return names;
+}
+
 Json State() {
     Json state;
     state["scene"] = Scene::Name();
@@ -157,14 +169,17 @@ Json State() {
     state["panel"] = Spectator::Panel();
     state["dialogs"] = Spectator::Dialogs();
     state["currencies"] = Spectator::Currencies();
+    state["islands"] = OpenIslands();
     state["claimed"] = CloudAccount::preMailDelList.size();
     Spectator::View view = Spectator::Camera();
     state["view"] = {{"x", view.x}, {"y", view.y}, {"zoom", std::round(view.zoom * 10) / 10}};
     std::map<std::string, int> count;
     std::map<std::string, std::string> cells;
     Json objects = Json::array();
+    int strangers = 0;
     for (const Spectator::Thing& each : Spectator::Things()) {
         ++count[each.name];
+        strangers += each.island && !Spectator::Level().ends_with("_" + std::to_string(each.island));
         if (each.width > 0) cells[fmt::format("{},{}", each.x, each.y)] = each.name;
         objects.push_back({{"name", each.name},
                            {"x", each.x},
@@ -176,6 +191,7 @@ Json State() {
     }
     state["count"] = count;
     state["cells"] = cells;
+    state["strangers"] = strangers;
     state["objects"] = std::move(objects);
     Json& missions = state["missions"];
     missions["done"] = Spectator::MissionsDone();
@@ -292,6 +308,36 @@ void LoadLevel(Words& words) {
     Game::Instance()->LoadLevel(name);
     if (!Player::WaitFor([&] { return Spectator::Level() == name; }, 30))
         throw std::runtime_error(fmt::format("{} can't be played", name));
+}
+
+// By the travel map, with the download if it is needed.
+void Sail(Words& words) {
+    auto tap = [](const std::string& what) {
+        Words place("ui \"" + what + "\"");
+        Player::Tap(ReadPlace(place));
+    };
+    std::string name = words.Rest(), from = Spectator::Level(), row;
+    tap("travelObj");
+    auto isThere = [&] {
+        for (int i = 1; i < 9; ++i) {
+            row = fmt::format("TravelUIPanel/Island#{}", i);
+            SceneObject* label = Player::Find(row + "/Name");
+            if (label && label->Get<Label>()->Text() == name)
+                return Player::Find(row + "/Go") || Player::Find(row + "/Here");
+        }
+        return false;
+    };
+    if (!Player::WaitFor(isThere, 5)) throw std::runtime_error("the map doesn't lead to " + name);
+    if (Player::Find(row + "/Here")) return tap("TravelUIPanel/Close");
+    tap(row + "/Go");
+    auto isLeaving = [&] { return Spectator::Level() != from; };
+    Player::WaitFor([&] { return isLeaving() || Player::Find("ABLoadPop"); }, 5);
+    if (!isLeaving()) {
+        tap("ABLoadPop/Load");
+        tap("ABLoadPop/Complete/Go");
+    }
+    if (!Player::WaitFor([&] { return isLeaving() && !Spectator::Level().empty(); }, 30))
+        throw std::runtime_error(name + " can't be reached");
 }
 
 void SetClock(Words& words) {
@@ -465,7 +511,9 @@ const std::map<std::string, void (*)(Words&)> commands{
              PopupManager::Show(name, PopupAdditionMode::STACK);
      }},
     {"level", LoadLevel},
+    {"sail", Sail},
     {"win", Win},
+    {"play", [](Words& words) { GreedyPlayer().Play(words.Number("a number of seconds")); }},
     {"follow", FollowMissions},
     {"meet", MeetGuide},
     {"learn", Learn},
@@ -530,6 +578,7 @@ Before the game starts, all optional:
   device N                 goes on at another machine of the player: with data of its own, and the service of device 1
                            behind it; also while the game runs, which then sleeps until the script comes back
   each copy ... end        plays the lines between from each copy that was made, then goes on with the player's own data
+  each row FILE.tsv ... end         plays them for each row of a table, whose words take the place of {Column}
 
 WHAT and WHERE are: object NAME[#n]; cell X Y; ui PATH (names, each somewhere below the one before, as Shop/Row#3/Buy);
 at X Y (pixels from the upper left). Names with spaces stand in quotes.
@@ -549,6 +598,8 @@ at X Y (pixels from the upper left). Names with spaces stand in quotes.
   type TEXT
   open DIALOG              or a panel, by its template, where no button leads to it yet
   level NAME               loads it and waits until it is played
+  sail ISLAND              by the travel map, which calls it so, with the download if it is needed, unless he is there
+  play SECONDS             merges and taps what there is
   win SECONDS [stars]      plays the level until it is won, and tells how; for stars it wins last
   follow COUNT SECONDS PAUSE        does so many missions in that time, with no longer pause between two
   meet GUIDE SECONDS       does missions until that guide shows something

@@ -54,12 +54,45 @@ struct Progress {
 };
 
 std::vector<std::string> lines;
+std::vector<size_t> numbers;  // of each in the script
 std::string scriptName = "input";
 
 bool Tell(size_t line, std::string_view what) {
-    std::fprintf(stderr, "%s:%zu: %s\n    %s\n", scriptName.c_str(), line + 1, std::string(what).c_str(),
-                 line < lines.size() ? lines[line].c_str() : "");
+    std::fprintf(stderr, "%s:%zu: %s\n    %s\n", scriptName.c_str(), line < numbers.size() ? numbers[line] : line + 1,
+                 std::string(what).c_str(), line < lines.size() ? lines[line].c_str() : "");
     return false;
+}
+
+// Puts what stands between `each row FILE` and `end` there for each row of that table.
+void WriteOutRows() {
+    std::vector<std::string> script = std::exchange(lines, {});
+    for (size_t i = 0; i < script.size(); ++i) {
+        if (!script[i].starts_with("each row ")) {
+            lines.push_back(script[i]);
+            numbers.push_back(i + 1);
+            continue;
+        }
+        const size_t first = i + 1,
+                     end = size_t(std::find(script.begin() + long(i), script.end(), "end") - script.begin());
+        const fs::path file = fs::path(scriptName).parent_path() / script[i].substr(9);
+        std::vector<std::string> columns;
+        for (const std::string& row : Text::Split(Files::Read(file).value(), "\n")) {
+            if (row.empty() || row[0] == '#') continue;
+            const std::vector<std::string> words = Text::Split(row, "\t");
+            if (columns.empty()) {
+                columns = words;
+                continue;
+            }
+            for (i = first; i < end; ++i) {
+                std::string line = script[i];
+                for (size_t column = 0; column < words.size(); ++column)
+                    line = Text::Replace(line, "{" + columns.at(column) + "}", words[column]);
+                lines.push_back(line);
+                numbers.push_back(i + 1);
+            }
+        }
+        i = end;
+    }
 }
 
 // Takes a line that stands before the game's start; false when it is no such line.
@@ -227,6 +260,7 @@ int main(int count, char** arguments) {
     };
     bool allWell = true;
     try {
+        WriteOutRows();
         while (allWell && progress.line < lines.size()) {
             const std::string& line = lines[progress.line++];
             if (line == "each copy") loop = {progress.line, 0, settings.Here().data, progress.wallTicks};
