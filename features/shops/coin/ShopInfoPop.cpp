@@ -47,7 +47,8 @@ static std::vector<Line> LinesOf(const std::vector<Reward>& boxes) {
         Reward first = boxes.size() > 1 ? box : Reward("");
         GiftData gift = GiftDefinitionManager::Instance()->GetGiftData(kind->GiftMenuID, *kind);
         for (size_t i = 0; i < std::size(pieces); ++i)
-            if (gift.layers[i].count) lines.push_back({std::exchange(first, Reward("")), pieces[i], gift.layers[i]});
+            if (gift.layers[i].count && !gift.layers[i].candidates.empty())
+                lines.push_back({std::exchange(first, Reward("")), pieces[i], gift.layers[i]});
     }
     return lines;
 }

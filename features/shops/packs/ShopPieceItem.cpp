@@ -73,5 +73,6 @@ void ShopPieceItem::InitInfo(const std::string& box, int count, const RangeI& ra
     int perLine = std::max(1, showItems->Get<Grid>()->perLine);
     int lines = (int(chances.size()) + perLine - 1) / perLine;
     int above = box.empty() ? 0 : headline->Get<Widget>()->Height();
+    itemIcon->Object().Parent()->Get<Widget>()->top = Anchor(1, -above);
     Get<Widget>()->SetHeight(above + std::max(lowest, lines * lineHeight + lowest - lineHeight));
 }

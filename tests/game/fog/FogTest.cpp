@@ -4,6 +4,9 @@
 #include "features/buildings/SpeedUpPop.h"
 #include "game/board/Board.h"
 #include "game/board/CameraManager.h"
+#include "game/board/LevelData.h"
+#include "game/board/MapData.h"
+#include "game/core/tables/XmlData.h"
 #include "game/economy/Currencies.h"
 #include "game/goals/GoalManager.h"
 #include "tests/game/core/GameTest.h"
@@ -103,4 +106,27 @@ TEST_F(FogTest, GoalsCountWhatTheyAreAbout) {
     EXPECT_EQ(had->TimesDoneSoFar, living) << "nothing counts while a level comes";
     GoalManager::EnableGoalProgression();
     goals.clear();
+}
+
+// Players pay for what they are shown.
+TEST_F(FogTest, IslesHoldWhatTheirPanelLists) {
+    int isles = 0;
+    for (const auto& [name, level] : LevelDataManager::LevelData)
+        for (const auto& [group, goal] : level->FogGoals) {
+            const ChargeIslandData* isle = GoalManager::ChargeIslandDataList.Find(goal->ChargeIslandID);
+            if (!isle) continue;
+            SCOPED_TRACE(name);
+            ++isles;
+            const MapData map{LoadedXmlData("Levels/" + name)};
+            std::map<std::string, int> lies, listed;
+            for (int x = 0; x < map.m_widthInCells; ++x)
+                for (int y = 0; y < map.m_heightInCells; ++y) {
+                    const TiledTile *fog = map.Fog().Get(x, y), *thing = map.Entities().Get(x, y);
+                    if (fog && fog->FogGroup == group && thing) ++lies[thing->PrefabName];
+                }
+            for (size_t i = 0; i < isle->IslandDrawnNameList.size(); ++i)
+                listed[isle->IslandDrawnNameList[i]] = isle->IslandDrawnCountList[i];
+            EXPECT_EQ(lies, listed);
+        }
+    EXPECT_EQ(isles, 2);
 }
