@@ -49,6 +49,8 @@ static void OutSourvenirBox(DrawnObject& chest) {
 // Before the kind counts as found, so that both are saved together.
 static void CheckOpenSouvenirBox(DrawnObject& found) {
     const MatchObjectDefinition& kind = *found.Definition;
+    if (IsHere() && kind.HasCategory(CategoryID::SouvenirBox))
+        DebugTool::Log("首次获得某一个乘船，打开对应沉船携带的鱼类界面 {}", kind.PrefabName);
     if (!IsHere() || !kind.HasCategory(CategoryID::Fish) || !kind.ChainObj ||
         kind.ChainPosition != kind.ChainObj->ChainSize)
         return;
