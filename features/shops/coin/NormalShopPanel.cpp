@@ -1,11 +1,15 @@
 #include "features/shops/coin/NormalShopPanel.h"
 
+#include <algorithm>
+
 #include "engine/ui/Sprite.h"
 #include "features/guides/GuideManager.h"
 #include "features/shops/coin/CoinShopPop.h"
 #include "features/shops/coin/ShopOffers.h"
 #include "features/shops/energy/EnergyShopMgr.h"
+#include "game/board/Level.h"
 #include "game/core/ConstUtils.h"
+#include "game/core/Game.h"
 #include "game/economy/Currencies.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/dialogs/CommonPops.h"
@@ -16,7 +20,14 @@
 
 DESCRIBE(NormalShopPanel, tabs, refreshObj, purse, OnClickRefresh)
 
-static const bool marks = HudButton::Marks("normalShopObj", ShopSpecialUtils::HaveFreeGift);
+// Levels have no goods of their own, so no stall stands there.
+static bool SellsHere() {
+    const Level* level = Game::CurrentLevel();
+    return !level || level->IsHomeLevel() || level->IsOceanLevel() ||
+           std::ranges::count(ShopGoods::shopSpecialDatas, level->ID, &ShopGoods::activityLevelName) > 0;
+}
+static const bool joined[]{HudButton::Marks("normalShopObj", ShopSpecialUtils::HaveFreeGift),
+                           HudButton::Shows("normalShopObj", SellsHere)};
 
 static LandType LandHere() { return Hud::Instance() ? Hud::Instance()->curLandType : LandType::MainLand; }
 
@@ -87,7 +98,11 @@ void NormalShopPanel::Fill() {
     const NormalShopTab tab = tabs.at(size_t(Tab()));
     refreshObj->SetActive(tab != NormalShopTab::Coins);
     Parts(*refreshObj).Get<PriceTag>("Now").Show({CurrencyID::Premium, RefreshCost});
-    time->Count(ShopSaveManager::GetNextRefreshTime);
+    time->Count(ShopSaveManager::GetNextRefreshTime, {this, [this] {
+                                                          ShopSaveManager::CheckRefresh();
+                                                          listed.clear();
+                                                          Refresh();
+                                                      }});
     if (tab == NormalShopTab::Coins) return CoinShopPop::ShowPacks(*rows, purse.Get());
 
     auto [shown, isNew] = listed.try_emplace(tab);

@@ -7,6 +7,7 @@
 #include "features/shops/coin/NormalShopPanel.h"
 #include "features/shops/coin/ShopOffers.h"
 #include "features/shops/packs/PushBall.h"
+#include "features/shops/purchases/PurchaseShopData.h"
 #include "game/core/tables/ExcelTextDatabase.h"
 #include "game/economy/Currencies.h"
 #include "game/lands/TravelManager.h"
@@ -281,4 +282,58 @@ TEST_F(CoinShopTest, RowsAreWholeAndNoOfferBringsBackItsPrice) {
             ASSERT_TRUE(row) << name;
             EXPECT_LT(Worth(name), float(row->price.itemCount)) << name;
         }
+}
+
+// ---- packs for money ----
+
+// Coins that the shop asks for one of them, or else for what it gives or was merged from.
+static float PriceOf(const std::string& name) {
+    for (const ShopGoods::List* rows : {&ShopGoods::shopSpecialDatas, &ShopGoods::shopHouseDatas})
+        for (const ShopGoods& row : *rows)
+            if (row.reward.object == name && row.price.currencyID == CurrencyID::Emblems && row.price.itemCount > 0)
+                return float(row.price.itemCount) / float(row.reward.count);
+    const MatchObjectDefinition& kind = *MatchObjectDefinition::Find(name);
+    const float byStep[]{0, 10, 25, 60, 150, 400, 1000};
+    if (kind.GiftMenuID) {
+        float sum = 0;
+        for (const GiftData::Layer& layer :
+             GiftDefinitionManager::Instance()->GetGiftData(kind.GiftMenuID, kind).layers)
+            for (const GiftData::Candidate& each : layer.candidates)
+                if (layer.count) sum += float(layer.count->Min) * each.percent / 100 * PriceOf(each.name);
+        return sum;
+    }
+    // A bag of seeds holds as many as its step and two more, each of that step.
+    const int step = std::clamp(kind.ChainPosition, 0, int(std::size(byStep)) - 1);
+    return byStep[step] * (kind.HasCategory(CategoryID::Gift) ? float(step + 2) : 1);
+}
+
+// In gems: ten coins are one, and energy is worth what the energy shop asks of somebody who buys six large packs a day.
+static float WorthInGems(const PurchaseShopData& pack) {
+    float coins = float(pack.coinCount) + float(pack.energyCount) * 8;
+    for (const ItemAmountPair& each : pack.mapRewards) coins += PriceOf(each.ItemID) * float(each.Count);
+    return float(pack.premiumCount) + coins / 10;
+}
+
+// What the packs of gems would give for that price.
+static float GemsFor(float price) {
+    float gemsBelow = 0, priceBelow = 0;
+    for (const PurchaseShopData& pack : PurchaseShopData::purchaseShopDatas) {
+        if (!pack.normalGift) continue;
+        const float gems = WorthInGems(pack), cost = float(pack.cnPrice);
+        if (price <= cost) return gemsBelow + (gems - gemsBelow) * (price - priceBelow) / (cost - priceBelow);
+        gemsBelow = gems;
+        priceBelow = cost;
+    }
+    return gemsBelow;
+}
+
+TEST_F(CoinShopTest, PacksAreWorthAThirdMoreThanTheGemsForTheirPrice) {
+    int count = 0;
+    for (const PurchaseShopData& pack : PurchaseShopData::purchaseShopDatas) {
+        const float worth = WorthInGems(pack);
+        if (pack.normalGift || pack.cnPrice == 0 || worth == 0) continue;
+        ++count;
+        EXPECT_GE(worth, GemsFor(float(pack.cnPrice)) * 4 / 3) << pack.shopId;
+    }
+    EXPECT_GT(count, 15);
 }
