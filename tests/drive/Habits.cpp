@@ -32,6 +32,7 @@
 #include "game/board/Board.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
+#include "game/core/Spectator.h"
 #include "game/economy/Currencies.h"
 #include "game/goals/Goal.h"
 #include "game/objects/DrawnObject.h"
@@ -156,7 +157,7 @@ static bool Digs() {
         }
         if (!Currencies::CanAfford(CurrencyID::Energy, EnergyFor(*each))) {
             ++Habits::missing["energy"];
-            continue;
+            if (EnergyShopMgr::state.EnergyStep_1) continue;  // who first runs out is given some
         }
         if (!Tap({each})) continue;
         if (auto* popup = Opened<Ui_Component_ExcavateInfo>()) popup->ClickStart();
@@ -427,20 +428,24 @@ static bool OpensBook() {
     return coins > 0;
 }
 
-// The cards of the energy shop, while one may be turned.
-static bool TurnsCard() {
-    EnergyShopMgr& shop = EnergyShopMgr::Of(LandType::MainLand);
-    auto slot = shop.NextFreeEnergy();
-    if (!slot || !slot->inTiming) return false;
-    std::vector<int> cards = shop.GetLuckyRandomResult();
-    for (int i = 0; i < int(cards.size()); ++i) {
-        if (shop.IsLuckyPosSelected(i)) continue;
-        shop.SetLuckyPosSelecte(i);
-        shop.OnReceive(slot->index);
-        Gain({CurrencyID::Energy, cards[size_t(i)]}, Screen());
-        return true;
-    }
-    return false;
+static bool Press(std::string_view path) {
+    SceneObject* object = Player::Find(path);
+    Button* button = object ? object->Get<Button>() : nullptr;
+    if (!button || !button->IsEnabled()) return false;
+    button->Click();
+    Player::Wait(1);
+    return true;
+}
+// The energy shop's gift and cards. It opens by itself when he first runs out.
+static bool TakesEnergy() {
+    static int card = 0;  // one that lies open stays so
+    card = card % EnergyShopMgr::LuckyEnergyCount + 1;
+    if (Press(fmt::format("ModalLuckyEnergy/Card#{}", card))) return Press("ModalLuckyEnergy/Close");
+    if (!Spectator::Dialogs().empty()) return false;
+    if (Press("ModalEnergyShop/Take")) return true;
+    if (!Spectator::Panel().empty()) return false;
+    const bool isFirstGift = !EnergyShopMgr::state.EnergyStep_1 && Habits::missing.contains("energy");
+    return (isFirstGift || EnergyShopRedUtils::HaveRed()) && Press("energyObj");
 }
 
 struct Good {
@@ -481,6 +486,7 @@ static bool Shops() {
 // ---- the lists ----
 
 const std::vector<Habit> habits{
+    {"takes energy", tap, TakesEnergy},
     {"closes panels", tap, Player::CloseWhatIsOpen},
     {"takes finds", tap, TakesFinds},
     {"opens gifts", tap * 2, OpensGifts},
@@ -498,7 +504,6 @@ const std::vector<Habit> habits{
     {"claims tracks", 15, ClaimsTracks, 900},
     {"paints", tap, Paints},
     {"opens the book", 15, OpensBook, 900},
-    {"turns a card", 10, TurnsCard, 600},
     {"shops", 30, Shops, 1200},
     {"merges", drag, Merges},
     {"merges dragons", drag * 2, MergesDragons, 20},

@@ -9,6 +9,7 @@
 #include "game/board/Level.h"
 #include "game/core/Game.h"
 #include "game/core/Spectator.h"
+#include "game/economy/IslandLevels.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "tests/drive/Habits.h"
 #include "tests/drive/Player.h"
@@ -77,8 +78,17 @@ static std::string Joined(const std::string& list, const std::string& next) {
     return list.empty() || next.empty() ? list + next : list + ", " + next;
 }
 
+// Of the island, since it was level 1.
+static int Experience() {
+    const Level& island = *Game::CurrentLevel();
+    int sum = island.curExp;
+    for (int level = 1; level < island.curLevel; ++level)
+        sum += IslandLevels::GetExpData(island.ID, level)->NextNeedExp;
+    return sum;
+}
+
 void LivingPlayer::Tell(const std::string& when) {
-    std::string line = fmt::format("{} level {:<2}", when, Game::CurrentLevel()->curLevel);
+    std::string line = fmt::format("{} level {} ({} experience)", when, Game::CurrentLevel()->curLevel, Experience());
     for (auto& [name, flow] : flows) {
         line += fmt::format("  {} {:+} {:+} = {}", name, flow.in, flow.out, flow.last);
         flow.in = flow.out = 0;
@@ -130,9 +140,9 @@ void LivingPlayer::Play(int hours) {
     Player::step = Player::shortStep;
 }
 
-// From ten in the morning on in even steps over eleven hours; the energy that came back meanwhile counts as his.
+// In even steps over nine hours. The energy that came back meanwhile counts as his.
 void LivingPlayer::Visit(int perDay, double minutes, int days) {
-    constexpr double day = 24 * 3600, waking = 11 * 3600;
+    constexpr double day = 24 * 3600, waking = 9 * 3600;
     const double visit = minutes * 60, between = perDay > 1 ? waking / (perDay - 1) - visit : 0;
     Player::step = coarse;
     Count("begins");
