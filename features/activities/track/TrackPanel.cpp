@@ -1,6 +1,7 @@
 #include "features/activities/track/TrackPanel.h"
 
 #include "engine/tween/Tweens.h"
+#include "engine/ui/ScrollView.h"
 #include "features/activities/track/TrackedEvent.h"
 #include "features/collection/AtlasRedUtils.h"
 #include "features/collection/SingleAtlasPop.h"
@@ -112,6 +113,9 @@ void TrackPanel::OnShow() {
     isFinalUI = Event().isOver;
     if (auto* tip = dialog->GetInChildren<EventRewardTip>(all)) tip->Hide();
     SlidingPanel::OnShow();
+    // A long list opens where the player is.
+    ScrollView* view = rows->Object().GetInParents<ScrollView>();
+    if (SceneObject* row = view ? (*rows)[Event().track.CurrentLevel() - 1] : nullptr) view->CenterOn(*row);
 }
 
 // ---- what the player takes ----
