@@ -46,8 +46,8 @@ void TrackPanel::Fill() {
     };
     write("Title", about.Title());
     write("Text", about.Description());
-    if (time) time->Object().SetActive(!about.isOver);
     if (time) time->Count([&about] { return about.SecondsLeft(); });
+    if (time) time->Object().SetActive(!about.isOver);
     if (SceneObject* bar = dialog->Find("Progress")) {
         BattlePassIconBase::Exp exp{about.track.CurrentExp(), about.track.CurrentMaxExp()};
         bar->Get<Slider>()->SetValue(exp.max ? float(exp.now) / float(exp.max) : 0);
