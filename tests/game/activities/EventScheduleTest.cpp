@@ -3,6 +3,7 @@
 #include "game/board/Level.h"
 #include "game/core/Game.h"
 #include "game/core/time/SyncTime.h"
+#include "publisher/Rounds.h"
 #include "tests/game/objects/IslandTest.h"
 
 class EventScheduleTest : public IslandTest {
@@ -101,4 +102,39 @@ TEST_F(EventScheduleTest, ASmallOrFullIslandWaits) {
     Frames(2);
     MainlandActivityManager::Enter(Of({Week(901, -3)}));
     EXPECT_TRUE(event.IsInEventTime());
+}
+
+// Two months of daily visits, with a week and a month away: each time an event runs, and what was earned is paid once.
+TEST_F(EventScheduleTest, SomethingAlwaysRunsAndAllIsPaid) {
+    SyncTime::Reset();
+    const Date first = Date::Now();
+    auto offers = [] {
+        std::vector<MainlandActivityManager::Offer> all;
+        for (auto [name, start] : {std::pair("MainActivity_901", "2024-01-01"), {"MainActivity_902", "2024-01-08"}}) {
+            Round round = *Round::Of({{"start_time", start}, {"days", 7}, {"every", 14}}, 3);
+            all.push_back({name, round.start, round.end});
+        }
+        return Of(all);
+    };
+    int earned = 0, paid = 0, rounds = 0;
+    double day = 0;
+    for (int visit = 0; visit < 60; ++visit) {
+        day += visit == 20 ? 7 : visit == 40 ? 31 : 1;
+        Date::SetNow(first.AddDays(day));
+        MainlandActivityManager::Enter(offers());
+        if (event.isOver) {
+            paid += event.track.totalExp;
+            event.track.Clear();
+            MainlandActivityManager::CheckRefresh(offers());
+        }
+        ASSERT_TRUE(event.IsInEventTime()) << "day " << day;
+        rounds += event.track.totalExp == 0;
+        event.track.levels = {{.at = 1, .normalItems = {{RewardDataType::Currency, 3, "", 5}}}};
+        event.track.AddExp(1);
+        ++earned;
+    }
+    EXPECT_EQ(paid + event.track.totalExp, earned);
+    EXPECT_EQ(begun, rounds);
+    EXPECT_EQ(ended, rounds - 1);
+    Date::SetNow(first);
 }
