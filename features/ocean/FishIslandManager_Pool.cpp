@@ -3,6 +3,7 @@
 #include "engine/tween/Tweens.h"
 #include "features/ocean/FishDrawnDecorate.h"
 #include "features/ocean/FishIslandManager.h"
+#include "game/assets/AudioManager.h"
 #include "game/board/CameraManager.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
@@ -60,6 +61,7 @@ void FishIslandManager::RemoveFishFromPool(const std::string& kind, FishDrawnDec
 }
 
 void FishIslandManager::PutIntoPool(DrawnObject& fish) {
+    AudioManager::Instance()->PlayAt2("SFX_FishSplash", fish.Position(), 1);
     CreatSingleFish(fish.Definition->PrefabName, fish.Position2D(), true);
     fish.DestroyDrawnObject();
 }

@@ -6,6 +6,7 @@
 #include "features/ocean/FishTreasurePanel.h"
 #include "features/ocean/OpenGiftPanel_Ocean.h"
 #include "features/ocean/PetBag.h"
+#include "game/assets/AudioManager.h"
 #include "game/board/Board.h"
 #include "game/board/Level.h"
 #include "game/core/Deeds.h"
@@ -29,6 +30,7 @@ static FishIslandManager& Fish() { return *FishIslandManager::Instance(); }
 
 static void CollectKelp(DrawnObject& leaf) {
     Fish().AddKelpCount();
+    AudioManager::Instance()->PlayAt2("SFX_IngredientCollect", leaf.Position(), 1);
     if (Hud::Instance()) Hud::Instance()->PlaySeaFoodTween("FishSubIngredient_Seaweed", 1, leaf.Position(), true);
     leaf.DestroyDrawnObject();
 }
@@ -73,6 +75,7 @@ static void CatchKelp(Component_OnTapBehavior& tap) {
 static void Feed(DrawnObject& fish) {
     GuideManager::TakesClick();
     Fish().FeedFish(fish);
+    AudioManager::Instance()->PlayAt2("SFX_FishFed", fish.Position(), 1);
     HudButton::RefreshAll();
     if (SceneObject* place = FlyTween::Exists() ? FlyTween::GetTempAutoHide(&fish.Object()) : nullptr)
         FlyTween::PlayFeedTween(*place, {Board::Instance(), [] { HudButton::RefreshAll(); }});

@@ -147,6 +147,8 @@ TEST_F(TravelTest, TheOceanIsSeenBeforeItOpens) {
         UIUtil::CloseCurrentView();
         Until([] { return false; }, 60);
     }
+    TravelUtils::Go(OceanLand);
+    EXPECT_TRUE(Until([] { return Game::CurrentLevel() && Game::CurrentLevel()->IsOceanLevel(); }));
 }
 
 TEST_F(TravelTest, TheWardrobeStaysWhileItsIslandIsDownloaded) {
