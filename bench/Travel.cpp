@@ -1,7 +1,9 @@
-// The islands beside the home island: what their schedule and their marks cost each second, and the longest frame of
-// the second in which the travel map opens.
+// The islands beside the home island, and its events: what their schedules and marks cost each second, and the longest
+// frame of the second in which the travel map or an event's panel opens.
 #include <benchmark/benchmark.h>
 
+#include "features/activities/schedule/MainlandActivityManager.h"
+#include "features/activities/tallies/Consume.h"
 #include "features/travel/TravelUtils.h"
 #include "game/ui/panels/UIUtil.h"
 #include "tests/game/core/GameTest.h"
@@ -33,15 +35,25 @@ void MarksOfIslands(benchmark::State& state) {
 }
 BENCHMARK(MarksOfIslands)->Unit(benchmark::kMillisecond);
 
-void OpenTravelMap(benchmark::State& state) {
-    state.counters["limit"] = 8;
+// As long as nothing is due.
+void EventsEachSecond(benchmark::State& state) {
+    state.counters["limit"] = 0.05;
     Home home;
+    for (auto _ : state) {
+        MainlandActivityManager::CheckRefresh();
+        for (TrackedEvent* each : TrackedEvent::All()) benchmark::DoNotOptimize(each->HaveRed());
+    }
+}
+BENCHMARK(EventsEachSecond)->Unit(benchmark::kMillisecond);
+
+void Open(benchmark::State& state, const char* panel) {
+    state.counters["limit"] = 8;
     for (auto _ : state) {
         NormalUIPanel* map = nullptr;
         double longest = 0;
         for (int frame = 0; frame < 60; ++frame) {
             auto start = std::chrono::steady_clock::now();
-            if (!map) UIUtil::OpenView(map = UIUtil::GetNormalUIPanel("TravelUIPanel"));
+            if (!map) UIUtil::OpenView(map = UIUtil::GetNormalUIPanel(panel));
             Home::Frame();
             longest =
                 std::max(longest, std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
@@ -52,6 +64,18 @@ void OpenTravelMap(benchmark::State& state) {
         Home::Frame();
     }
 }
+void OpenTravelMap(benchmark::State& state) {
+    Home home;
+    Open(state, "TravelUIPanel");
+}
+void OpenEvent(benchmark::State& state) {
+    Home home;
+    const RewardDataItem gems{RewardDataType::Currency, 3, "", 5}, tree{RewardDataType::Object, 0, "Tree_3", 2};
+    for (int i = 1; i <= 12; ++i) Consume::consume.track.levels.push_back({.at = i * 10, .normalItems = {gems, tree}});
+    Open(state, Consume::consume.PanelName().c_str());
+    Consume::consume.OnClear();
+}
+BENCHMARK(OpenEvent)->UseManualTime()->Unit(benchmark::kMillisecond);
 BENCHMARK(OpenTravelMap)->UseManualTime()->Unit(benchmark::kMillisecond);
 
 }  // namespace

@@ -102,7 +102,9 @@ void LoadSequence::ReadSavesAgain() {
     auto at = [&](std::string_view name) {
         return std::find_if(all.begin(), all.end(), [&](const LoadStep& step) { return step.name == name; });
     };
-    LoadSequence again({at("Player Game Data"), at("Events")});
+    std::vector<LoadStep> saved(at("Player Game Data"), at("Events"));
+    saved.push_back(*at("MainActivityData"));
+    LoadSequence again(std::move(saved));
     while (again.RunFrame() == Loading) {
     }
 }

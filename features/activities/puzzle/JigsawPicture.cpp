@@ -3,12 +3,15 @@
 #include "engine/ui/Widget.h"
 #include "features/activities/schedule/MainlandActivityManager.h"
 #include "features/activities/track/TrackPanel.h"
+#include "game/ui/hud/HudSide.h"
 
 class JigsawPicture : public TrackView {
     DESCRIBED(JigsawPicture, TrackView)
 public:
-    float alphaTime = 1;  // for which a cover fades
+    float alphaTime = 1;             // for which a cover fades
+    Ref<SceneObject> pieceParticle;  // sparkles where one goes; the last one's, when there are several
 
+    void Closed() override { SetShown(pieceParticle, false); }
     void Fill(TrackPanel&) override {
         LimitedIslandBuild& puzzle = MainlandActivityManager::buildMgr;
         std::vector<int> places = puzzle.PiecePos();
@@ -27,8 +30,14 @@ public:
                 puzzle.OnPieceUnLocked(place);
                 constexpr float panelSlides = 0.4f;
                 Tweens::FadeTo(cover, 0, alphaTime).Delay(panelSlides);
+                if (!pieceParticle) continue;
+                Tweens::Value(this, 0, 1, panelSlides, [](float) {}).OnEnd(this, [this, &cover] {
+                    pieceParticle->SetPosition(cover.Position());
+                    pieceParticle->SetActive(false);
+                    pieceParticle->SetActive(true);
+                });
             }
         }
     }
 };
-DESCRIBE(JigsawPicture, alphaTime)
+DESCRIBE(JigsawPicture, alphaTime, pieceParticle)
