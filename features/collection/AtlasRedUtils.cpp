@@ -1,12 +1,12 @@
 #include "features/collection/AtlasRedUtils.h"
 
-#include "features/food/FoodManager.h"
 #include "features/travel/IslandActivityManager.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
 #include "game/objects/definitions/DiscoveryChainManager.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/objects/touch/OnTapBehaviorDefinition.h"
 #include "game/ui/hud/HudButton.h"
 
 using enum AtlasPage::Island;
@@ -69,7 +69,8 @@ static MatchObjectDefinition* YieldOf(const DiscoveryChain& chain, const std::st
     if (AtlasPage::IslandOf(level) == Ocean)
         return last->HasCategory(CategoryID::Factory) ? MatchObjectDefinition::Find("Fish\\Ingredient_Kelp") : nullptr;
     if (!last->HasCategory(CategoryID::Crops)) return nullptr;
-    MatchObjectDefinition* yield = MatchObjectDefinition::Find(FoodManager::GetIngredientName(last->ChainLocID()));
+    MatchObjectDefinition* yield =
+        last->TapBehavior ? MatchObjectDefinition::Find(last->TapBehavior->CreateOnTap.Name()) : nullptr;
     return yield ? yield : last;
 }
 

@@ -172,13 +172,13 @@ void DrawnSkinPreviewPanel::ClickUnlock() {
 
 // ---- the page of the food panel ----
 
-void SkinTabMenu::Created() {
+void SkinTabMenu::Enabled() {
     Ref(Object().GetInChildren<Rows>())
         ->Show(SkinManager::Instance()->GetAllRoleSkinData(), [](Parts head, const SkinData* record) {
             UiAtlasUtils::SetRoleIconSprite(head.Get<Sprite>("Icon"), record->DrawnPrefabName);
             head.OnClick("", [owner = record->DrawnPrefabName] {
-                UNBUILT("FoodUIPanel.CloseFoodPanel");
                 DrawnSkinPreviewPanel::Open(owner);
+                UIUtil::CloseCurrentView();
             });
         });
 }

@@ -44,5 +44,5 @@ private:
 class SkinTabMenu : public Component {
     DESCRIBED(SkinTabMenu, Component)
 protected:
-    void Created() override;
+    void Enabled() override;
 };

@@ -5,7 +5,6 @@
 #include "features/account/LogUtils.h"
 #include "features/collection/SkinManager.h"
 #include "features/fog/Component_FogArea.h"
-#include "features/food/FoodManager.h"
 #include "game/board/Board.h"
 #include "game/board/CameraManager.h"
 #include "game/board/Level.h"
@@ -51,7 +50,6 @@ int RoleDataManager::NextUnlockRoleID() {
 void RoleDataManager::AddUnlockRole(int roleId) {
     if (HasRole(roleId)) return;
     ++curUnlockRoleID;
-    FoodManager::AddOrder(roleId - 1, true);
     Component_FogArea::UpdateFogLimits();
     LogUtils::SendRoleLog(roleId);
 }
@@ -81,9 +79,7 @@ void RoleDataManager::RoleAppeared(DrawnObject& object) {
             SkinManager::Instance()->AwardSkins(object.Definition->PrefabName);
             for (const Ref<DrawnObject> piece : DrawnObject::List(DrawnObject::ObjectsOf(CategoryID::Role)))
                 if (piece && !piece->HasCategory(CategoryID::RoleEnd) && RoleOf(*piece) == role) RoleToCoin(*piece);
-        } else if (CountRoles(role) < 2)
-            FoodManager::AddOrder(role - 1, true);
-        else
+        } else if (CountRoles(role) > 1)
             RoleToCoin(object);
     } else if (object.HasCategory(CategoryID::Role) && CountRoles(RoleOf(object)) > 0)
         RoleToCoin(object);

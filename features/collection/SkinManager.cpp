@@ -201,7 +201,8 @@ std::vector<const SkinData*> SkinManager::GetAllRoleSkinData() {
     for (const SkinData& record : m_UseSkinData) {
         const SkinDefinitionData* first =
             record.AllSkinIDList.empty() ? nullptr : GetSkinDefinition(record.AllSkinIDList.front());
-        if (first && !first->IsDecorate && first->Type != SkinType::Build) found.push_back(&record);
+        const bool isRole = first && (first->Type == SkinType::Null || first->Type == SkinType::Role);
+        if (isRole && !first->IsDecorate) found.push_back(&record);
     }
     return found;
 }

@@ -1,15 +1,18 @@
 // What drifting seeds and gifts give when they are caught.
 #include "features/gifts/FloatingSeeds.h"
+#include "features/boosts/BuffManager.h"
 #include "features/buildings/BuildManager.h"
 #include "features/collection/RoleDataManager.h"
 #include "features/food/FoodManager.h"
 #include "features/gifts/FloatingReardPop.h"
 #include "features/gifts/FloatingSeedManager.h"
+#include "features/shops/workers/VipWorkerPop.h"
 #include "features/travel/IslandActivityManager.h"
 #include "game/board/Board.h"
 #include "game/core/Deeds.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
+#include "game/economy/EnergyManager.h"
 #include "game/objects/DrawnObject.h"
 #include "game/objects/DrawnObjectManager.h"
 #include "game/objects/definitions/ChainNameManager.h"
@@ -17,6 +20,7 @@
 #include "game/objects/touch/Component_OnTapBehavior.h"
 #include "game/objects/touch/CustomCalls.h"
 #include "game/objects/touch/OnTapBehaviorDefinition.h"
+#include "game/ui/flights/FlyTween.h"
 
 std::string FloatingSeeds::PickDrop(std::vector<std::string> candidates) {
     if (Globals::RandomFloat() > 0.3f) {
@@ -34,7 +38,7 @@ static std::vector<std::string> Candidates() {
     if (!Game::InAHomeArea()) return IslandActivityManager::GetUnlockMaterialNameList();
     std::vector<std::string> crops;
     for (IngredientType each : FoodManager::PlayerIngredientList)
-        crops.push_back(FoodIngredientManager::GetFoodChainName(each, 1));
+        crops.push_back(ChainNameManager::GetFactoryChainName(each, 1));
     return crops;
 }
 
@@ -96,5 +100,18 @@ static void OfferGifts(Component_OnTapBehavior& tap) {
     PopupManager::Show(dialog, PopupAdditionMode::STACK);
 }
 
+// ---- energy for subscribers, so much a day ----
+
+static void CatchEnergy(Component_OnTapBehavior& tap) {
+    if (!BuffManager::Instance()->HasCurBuff(Enums::BuffType::ExtraEnergyFly))
+        return VipWorkerPop::Open(AuType::ByGame);
+    DrawnObject& seed = tap.Owner();
+    const int energy = int(seed.Strength());
+    FlyTween::PlayCurrencyInGame(CurrencyID::Energy, energy, seed.Position(), true);
+    EnergyManager::Instance()->AddMainRewardEnergyCount(energy);
+    seed.DestroyDrawnObject();
+}
+
 static const bool joined[]{CustomCalls::AddTap("CustomCall_FloatingSeedDropLogic", Catch),
+                           CustomCalls::AddTap("CustomCall_FloatingSeedDropLogic_Energy", CatchEnergy),
                            CustomCalls::AddTap("CustomCall_FloatingSeedDropLogic_AD", OfferGifts)};

@@ -4,6 +4,7 @@
 #include "features/activities/schedule/MainlandActivityManager.h"
 #include "features/buildings/BuildManager.h"
 #include "features/collection/RoleDataManager.h"
+#include "features/food/FoodManager.h"
 #include "features/guides/GuideManager.h"
 #include "features/ocean/FishIslandManager.h"
 #include "game/assets/ABGameManager.h"
@@ -83,12 +84,7 @@ namespace {
 
 BuildManager& Houses() { return *BuildManager::Instance(); }
 
-// What isn't built yet tells nothing, so its layers stay empty.
 int NextUnlockRoleID() { return RoleDataManager::NextUnlockRoleID(); }
-std::vector<IngredientType> PlayerIngredients() {
-    UNBUILT("FoodManager.PlayerIngredientList");
-    return {};
-}
 
 class Layers {
 public:
@@ -133,8 +129,8 @@ void AddType(GiftData::Layer& layer, const GiftTypeData& type, GiftDifinitionTyp
 }
 
 void AddFoods(GiftData::Layer& layer, bool asCrops) {
-    std::vector<IngredientType> foods = PlayerIngredients();
-    std::vector<float> percents = GiftDefinitionManager::GetCropPro(int(foods.size()), false);
+    const std::vector<IngredientType>& foods = FoodManager::PlayerIngredientList;
+    std::vector<float> percents = GiftDefinitionManager::GetCropPro(int(foods.size()), FoodManager::isNewIngredient);
     for (size_t i = 0; i < foods.size(); ++i)
         layer.Add(asCrops ? ChainNameManager::GetFactoryChainName(foods[i], 1)
                           : ChainNameManager::GetIngredientChainName(foods[i]),

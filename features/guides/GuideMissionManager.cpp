@@ -5,6 +5,7 @@
 #include "engine/input/Input.h"
 #include "engine/ui/UIEvents.h"
 #include "features/fog/Component_FogArea.h"
+#include "features/food/FoodMakeMono.h"
 #include "game/board/CameraManager.h"
 #include "game/board/InputManager.h"
 #include "game/core/Moments.h"
@@ -110,7 +111,7 @@ void GuideMissionManager::FindRole(int roleID) {
     DrawnObject* role = DrawnObjectManager::Instance()->FindRole(roleID);
     if (!role) return;
     GlideTo(role->Object());
-    UNBUILT("DrawnObject.ShowFullBoardTag: the character's sign of a dish turns red");
+    FoodMakeMono::ShowFullBoardTag(*role);
     FloatingText::CreateInfoText("", InfoTextColorID::Red_EmptySpeace, *role, true);
 }
 

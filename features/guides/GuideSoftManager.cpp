@@ -1,6 +1,7 @@
 #include "features/guides/GuideSoftManager.h"
 
 #include "features/fog/Component_FogArea.h"
+#include "features/food/FoodManager.h"
 #include "features/guides/GuideManager.h"
 #include "features/guides/GuideMissionManager.h"
 #include "game/board/CameraManager.h"
@@ -10,6 +11,7 @@
 #include "game/core/Moments.h"
 #include "game/goals/GoalManager.h"
 #include "game/objects/DrawnObject.h"
+#include "game/objects/DrawnObjectManager.h"
 
 // What gives Winnowers, the nearest way first.
 static DrawnObject* FindGiver(bool withRoles) {
@@ -18,14 +20,18 @@ static DrawnObject* FindGiver(bool withRoles) {
             if (DrawnObject* found = GuideMissionManager::FirstOf(DrawnObject::ObjectsOf(category))) return found;
     return nullptr;
 }
+static DrawnObject* FindCook() {
+    for (const FoodDataVO& order : FoodManager::recordFoodData)
+        if (!order.isStartMakeing && order.CanMakeFood())
+            return DrawnObjectManager::Instance()->FindRole(order.roleIndex + 1);
+    return nullptr;
+}
 
 void GuideSoftManager::GuideUnlockMist() {
     if (isGuidMisting || GuideManager::isGuiding()) return;
     DrawnObject* target = FindGiver(false);
-    if (!target) {
-        UNBUILT("FoodManager.GetFoodVO, CanMakeFood: a character whose dish can be cooked");
-        return;
-    }
+    if (!target) target = FindCook();
+    if (!target) return;
     isGuidMisting = true;
     isGuideMistByRole = target->HasCategory(CategoryID::RoleEnd);
     guideRoleDrawn = *target;
@@ -74,10 +80,13 @@ static bool CanUnlockFirstMist() {
     });
 }
 
+static bool MayHint() { return !GuideManager::isGuiding() && Game::InAHomeArea() && Component_FogArea::HasGuideMist(); }
+void GuideSoftManager::CheckFirstMist() {
+    if (MayHint() && CanUnlockFirstMist()) GuideUnlockMist();
+}
 void GuideSoftManager::CheckSoftGuide() {
-    if (GuideManager::isGuiding() || !Game::InAHomeArea() || !Component_FogArea::HasGuideMist()) return;
-    if (CanUnlockFirstMist()) GuideUnlockMist();
-    PointAtAll(CategoryID::Gift);
+    CheckFirstMist();
+    if (MayHint()) PointAtAll(CategoryID::Gift);
 }
 
 void GuideSoftManager::CheckGuideSoftExcavate() {

@@ -9,6 +9,8 @@ class GuideSoftManager {
 public:
     // On the home islands, when one is entered and after a repair: the next fog, and gifts to open.
     static void CheckSoftGuide();
+    // The fog alone.
+    static void CheckFirstMist();
     // Points at what can be dug, as long as no guide runs.
     static void CheckGuideSoftExcavate();
 

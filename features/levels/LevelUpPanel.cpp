@@ -144,11 +144,9 @@ void LevelUpPanel::ShowNewRecipes() {
         std::string told = "CurReceipeReceived_" + std::to_string(id);
         if (Preferences::GetInt(told) == 1) continue;
         Preferences::SetInt(told, 1);
-        const FoodData* food = FoodManager::foodDataList.Find(id);
-        const auto* kind = food ? MatchObjectDefinition::Find(food->FoodDefinitionName) : nullptr;
-        if (!kind) continue;
+        const MatchObjectDefinition& kind = FoodManager::foodDataList[id].Kind();
         return PopupManager::Show(
-            std::make_shared<CommomUIDefinition>(ScriptLocalization::Get("Food/Name/BookUITitle"), kind),
+            std::make_shared<CommomUIDefinition>(ScriptLocalization::Get("Food/Name/BookUITitle"), &kind),
             PopupAdditionMode::STACK);
     }
 }

@@ -2,6 +2,7 @@
 
 #include "features/account/LogUtils.h"
 #include "features/collection/AtlasRedUtils.h"
+#include "features/food/FoodMakeMono.h"
 #include "features/ocean/PetBag.h"
 #include "features/shops/coin/ShopOffers.h"
 #include "features/shops/energy/EnergyShopMgr.h"
@@ -92,9 +93,9 @@ bool TravelUtils::HaveRed(LandType land) {
     using enum LandType;
     switch (land) {
         case MainLand:
-            UNBUILT("FoodRedUtils.HaveFoddRed");
-            return ShopSpecialUtils::HaveMainLandRed() || TaskRedUtils::HaveDailyTaskRed() ||
-                   EnergyShopRedUtils::HaveMainlandFreeEnergy() || HaveItemReward(level);
+            return FoodRedUtils::HaveFoddRed() != FoodRed::None || ShopSpecialUtils::HaveMainLandRed() ||
+                   TaskRedUtils::HaveDailyTaskRed() || EnergyShopRedUtils::HaveMainlandFreeEnergy() ||
+                   HaveItemReward(level);
         case OceanLand:
             return PetBagUtil::HaveFishLevel() &&
                    (!HaveEntered(land) || ShopSpecialUtils::HaveOceanLandRed() || hasBook() || HaveItemReward(level));

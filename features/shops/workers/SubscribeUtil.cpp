@@ -40,10 +40,11 @@ void SubscribeUtil::TryFree() {
 
 // ---- the subscription ----
 
-// It brings boosts, too. Until there are any, a single week is sold.
-static bool HasBoosts() {
-    UNBUILT("boosts: the worker is sold by the month");
-    return false;
+// Those that don't run yet; 0 seconds: for as long as the table says.
+static void GiveBoosts(int seconds) {
+    BuffManager& boosts = *BuffManager::Instance();
+    for (auto kind : {Enums::BuffType::AddMainMaxEnergyCount, Enums::BuffType::ExtraEnergyFly})
+        if (!boosts.HasCurBuff(kind)) boosts.AddBuff(kind, seconds);
 }
 
 void SubscribeUtil::CheckSubscribeState() {
@@ -53,7 +54,6 @@ void SubscribeUtil::CheckSubscribeState() {
     if (!item) return Log::Error("获取VIP专属权限计费点失败");
 
     isAsking = true;
-    m_haveSubscribe = HasBoosts() && (VersionCtrl::isIOSPack || VersionCtrl::isGPPack || QPayAPI::HasSubscribe());
     if (VersionCtrl::isIOSPack || VersionCtrl::isGPPack) return Payment::CheckMonthValidate(item->chargeId, TakeAnswer);
     QPayAPI::CheckSubscribeStatus(std::to_string(item->chargeId), [](const QSubscribeStatus& status) {
         if (int64_t left = status.ValidTimeTsInSeconds - int64_t(TimeStamp().Seconds()); left > 0)
@@ -65,7 +65,9 @@ void SubscribeUtil::CheckSubscribeState() {
 // The store doesn't tell until when it is valid, so it is asked again each day.
 static void KeepWorker() {
     const auto& until = Currencies::s_vipWorkerEffectTime;
-    if (SubscribeUtil::IsSubscribeEffective && !(until && until->Going())) SubscribeUtil::HireWorker(day);
+    if (!SubscribeUtil::IsSubscribeEffective) return;
+    if (!(until && until->Going())) SubscribeUtil::HireWorker(day);
+    GiveBoosts(day);
 }
 void SubscribeUtil::TakeAnswer(bool isValid) {
     isAsking = false;
@@ -83,7 +85,7 @@ static bool Hires(const char* pack) {
 static void Subscribe(const Order& order) {
     SubscribeUtil::IsSubscribeEffective = true;
     SubscribeUtil::HireWorker(DurationOf(SubscribeUtil::shopId));
-    UNBUILT("BuffManager.AddBuff of AddMainMaxEnergyCount and ExtraEnergyFly");
+    GiveBoosts(0);
     EnergyShopMgr::state.isFreeVipWorkerExperienced = true;
 }
 static const bool joined[]{

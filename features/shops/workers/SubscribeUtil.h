@@ -1,6 +1,5 @@
-// The worker who is hired for a time, bought once or by subscription.
-//
-// The subscription also brings boosts.
+// The worker who is hired for a time: by subscription, which also brings boosts, or for a free day. Single weeks were
+// sold before, and run out.
 #pragma once
 
 #include <string>
@@ -13,8 +12,6 @@ class SubscribeUtil {
 public:
     static constexpr const char* shopId = ConstUtils::ShopID_VIP_Exclusive_Permissions;
 
-    static inline bool m_haveSubscribe = false;  // it is sold, in place of a single week
-    static bool HaveSubscribe() { return m_haveSubscribe; }
     static inline bool IsSubscribeEffective = false;
     static inline bool isTriggerFreeVipWorker = false;  // the next dialog offers a day for free
     // Asks the store, unless it is being asked. While it says yes, the worker stays.

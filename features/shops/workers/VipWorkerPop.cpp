@@ -1,5 +1,6 @@
 #include "features/shops/workers/VipWorkerPop.h"
 
+#include "features/boosts/BuffManager.h"
 #include "features/guides/GuideManager.h"
 #include "features/shops/energy/EnergyShopMgr.h"
 #include "features/shops/purchases/PaidGoods.h"
@@ -19,16 +20,14 @@ DESCRIBE(VipWorkerButton, OnClick)
 
 void VipWorkerPop::Open(AuType origin) {
     auType = origin;
-    bool isFree = SubscribeUtil::isTriggerFreeVipWorker;
-    PopupManager::Show(SubscribeUtil::m_haveSubscribe && !isFree ? "SubscribeWorkerBuyPop" : "VipWorkerBuyPop",
+    PopupManager::Show(SubscribeUtil::isTriggerFreeVipWorker ? "VipWorkerBuyPop" : "SubscribeWorkerBuyPop",
                        PopupAdditionMode::STACK);
 }
 
 void VipWorkerPop::Offer() {
-    if (Currencies::IsVipWorkerEffective() || !PaidGoods::CanGive("VipWorker2"))
+    if (Currencies::IsVipWorkerEffective() || !PaidGoods::CanGive(SubscribeUtil::shopId))
         return TipsManager::ShowTipKey("Dialogs/NoWorker");
-    SubscribeUtil::isTriggerFreeVipWorker =
-        SubscribeUtil::m_haveSubscribe && !EnergyShopMgr::state.isFreeVipWorkerExperienced;
+    SubscribeUtil::isTriggerFreeVipWorker = !EnergyShopMgr::state.isFreeVipWorkerExperienced;
     Open(AuType::ByGame);
 }
 static const bool joined = PriceTag::Missing.Join("one more worker", [](CurrencyID currency) {
@@ -53,7 +52,7 @@ void VipWorkerPop::Fill() {
 
 void VipWorkerPop::OnBuy() {
     const PurchaseShopData* pack = PurchaseShopData::GetDataByShopID(shopId);
-    if (!pack || Currencies::IsVipWorkerEffective()) return;
+    if (!pack || BuffManager::Instance()->HasCurBuff(Enums::BuffType::AddMainMaxEnergyCount)) return;
     haveClickBuy = true;
     PayUtils::SendLogType(PayUIType::MoreWorkers, auType);
     PayUtils::TryMakePurchase(*pack, {this, [this] { Close(); }}, {this, [this] { Close(); }});

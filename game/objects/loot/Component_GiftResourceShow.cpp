@@ -31,13 +31,16 @@ void Component_GiftResourceShow::ShowOutResourcesIcon(DrawnObject& object, bool 
     }
     bubble->Get<SpriteRenderer>()->color = isRed ? Color{1, 0.45f, 0.4f, 1} : Color{};
     if (std::exchange(bubble->shown, held) == held) return;
-    SceneObject& icon = *Ref(bubble->Object().Find("Icon"));
-    if (const SpriteRenderer* picture = PrefabDB::GetSpriteRendererFromPrefab(held))
+    ShowPicture(*Ref(bubble->Object().Find("Icon")), held);
+}
+
+void Component_GiftResourceShow::ShowPicture(SceneObject& icon, const std::string& kind, float size) {
+    if (const SpriteRenderer* picture = PrefabDB::GetSpriteRendererFromPrefab(kind))
         icon.Get<SpriteRenderer>()->picture = picture->picture;
-    constexpr float size = 0.42f;
     Globals::SetLocalScaleToXOnLargestSide(icon, size);
     // Its middle, not its foot, stands in the bubble.
     icon.SetLocalPosition({0, 0, -0.01f});
-    Vec3 off = icon.Get<SpriteRenderer>()->WorldBounds().Center() - bubble->Object().Position();
-    icon.SetLocalPosition({-off.x, -off.y, -0.01f});
+    const SceneObject& bubble = *icon.Parent();
+    Vec3 off = icon.Get<SpriteRenderer>()->WorldBounds().Center() - bubble.Position();
+    icon.SetLocalPosition({-off.x / bubble.WorldScale().x, -off.y / bubble.WorldScale().y, -0.01f});
 }

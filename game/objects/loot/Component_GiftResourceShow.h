@@ -11,6 +11,9 @@ public:
     // Red while the board has no room for it; none when nothing is held.
     static void ShowOutResourcesIcon(DrawnObject& object, bool isRed = false);
 
+    // That kind's picture in the middle of a bubble.
+    static void ShowPicture(SceneObject& icon, const std::string& kind, float size = 0.42f);
+
 private:
     std::string shown;
 };

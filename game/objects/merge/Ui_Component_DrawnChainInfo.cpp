@@ -5,6 +5,7 @@
 #include "game/core/ExtensionUtils.h"
 #include "game/objects/definitions/DiscoveryChainManager.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/objects/touch/OnTapBehaviorDefinition.h"
 #include "game/ui/widgets/Rows.h"
 
 DESCRIBE(Ui_Component_DrawnChainInfo, items, MaskBg, cellWidth, cellHeight, fixDistance)
@@ -21,7 +22,10 @@ void Ui_Component_DrawnChainInfo::Init(const MatchObjectDefinition& current) {
     std::vector<const MatchObjectDefinition*> chain;
     if (current.ChainObj)
         for (const MatchObjectDefinition* each : current.ChainObj->ChainMatchObjectDefinition()) chain.push_back(each);
-    if (current.HasCategory(CategoryID::Crops)) UNBUILT("the ingredient that a crop gives");
+    // Crops end with what they bear.
+    if (current.HasCategory(CategoryID::Crops) && !chain.empty() && chain.back()->TapBehavior)
+        if (const auto* yield = MatchObjectDefinition::Find(chain.back()->TapBehavior->CreateOnTap.Name()))
+            chain.push_back(yield);
 
     int count = int(chain.size()), index = 0, reached = int(std::ranges::find(chain, &current) - chain.begin()) + 1,
         rows = (count + ColumnCount - 1) / ColumnCount;

@@ -7,12 +7,9 @@
 // Tables may name these, but nobody has added them yet. Who does takes them out.
 #define UNBUILT_CALLS(...) \
     static constexpr std::string_view unbuiltCalls[] { __VA_ARGS__ }
-UNBUILT_CALLS("CustomCall_CollectObj", "CustomCall_EventCurrencyTapped", "CustomCall_FloatingSeedDropLogic_Energy",
-              "CustomCall_JeweledEggTapped", "CustomCall_OnDailyChestPlinthTapped", "CustomCall_TapActivity",
-              "CustomCall_TapExcacateGuideSeaFood", "CustomCall_TapHaskObject", "CustomCall_TapHomeBalloonFactory",
-              "CustomCall_TapHomeCoinTree", "CustomCall_TapHomeDiamodTree", "CustomCall_TapHomeEnergyPool",
-              "CustomCall_TapHomeEnergyTree", "CustomCall_TapMainACShip", "CustomCall_TapMainActivityRole",
-              "CustomCall_TapMainActivitySun");
+UNBUILT_CALLS("CustomCall_EventCurrencyTapped", "CustomCall_JeweledEggTapped", "CustomCall_OnDailyChestPlinthTapped",
+              "CustomCall_TapActivity", "CustomCall_TapExcacateGuideSeaFood", "CustomCall_TapHaskObject",
+              "CustomCall_TapMainACShip", "CustomCall_TapMainActivityRole", "CustomCall_TapMainActivitySun");
 
 // Handlers are added while the program starts, in no particular order.
 template <class Handler>

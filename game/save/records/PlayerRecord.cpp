@@ -10,13 +10,13 @@
 //
 //     13 extra harvesters     18 dearer goods            20 daily quest            21, 22 prompts for notifications
 //     23-25 alarm clocks      26 wallet of events        30, 31 daily chests       32 victory chests
-//     33 events               34 free time boost         55 shop                   57, 61, 62, 73, 74, 79 food
+//     33 events               34 free time boost         55 shop                   57, 61, 62, 73 food
 //     63 roles                64, 69 buildings           65, 76, 91 newcomer tasks 66 daily tasks
 //     67 weekly tasks         68 missions                70, 72, 75, 95 guides     71 floating seeds
 //     80 owed to levels       87 head icon               88, 92 skins              89 guide tasks
 //     94 activities           96 bag of the hask island  97 boosts            100 things to take home
 //
-// 35 to 43, 77, 78 and 81 to 86 aren't in use.
+// 35 to 43, 74, 77 to 79 and 81 to 86 aren't in use.
 SAVE_FIELDS(SaveData_PlayerData, Key(0, &R::m_showingInfoBar), Key(1, &R::m_scrollLockActive),
             Key(2, &R::m_optOutFromAnalytics), Key(3, &R::m_guidCounter), Key(4, &R::m_cap_emblems),
             Key(5, &R::m_cap_stone), Key(6, &R::m_cap_premium), Key(7, &R::m_cap_energy), Key(8, &R::m_emblems),

@@ -251,7 +251,6 @@ void FlyTween::PlayIngredientTween(const std::string& name, int count, Vec3 star
     flight.collects = true;
     Instance()->Launch(std::move(flight));
 }
-void FlyTween::PlayIngreditens(const std::vector<DrawnObject*>&) { UNBUILT("what is collected on the board"); }
 void FlyTween::PlayFeedTween(SceneObject& fed, Callback<> action) {
     SceneObject *food = HudButton::Find("petFoodItem"), *petBox = HudButton::Find("petBoxBtn");
     if (!food || !petBox) return action();

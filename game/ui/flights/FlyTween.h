@@ -78,7 +78,6 @@ public:
 
     // ---- what is collected on the board ----
     static void PlayIngredientTween(const std::string& name, int count, Vec3 start, SceneObject& end, bool isFromWorld);
-    static void PlayIngreditens(const std::vector<DrawnObject*>& objects);
     // Food flies to a pet, hearts fly back, then `action` runs.
     static void PlayFeedTween(SceneObject& fed, Callback<> action);
 

@@ -195,7 +195,6 @@ void HudTween::PlayBattlePassTween_Gift(int, SceneObject&, bool) { UNBUILT("the 
 void HudTween::PlayRaceTween(LandType, int, SceneObject&, bool) { UNBUILT("the races' icons"); }
 void HudTween::PlayWaterDropTween(int, SceneObject&, bool, Callback<>) { UNBUILT("the water drops"); }
 
-void HudTween::PlayIngreditens(const std::vector<DrawnObject*>& objects) { FlyTween::PlayIngreditens(objects); }
 void HudTween::PlaySeaFoodTween(const std::string& name, int count, Vec3 start, bool isFromWorld) {
     if (SceneObject* end = HudButton::Find("petFoodItem"))
         FlyTween::PlayIngredientTween(name, count, start, *end, isFromWorld);

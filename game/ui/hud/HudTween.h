@@ -55,7 +55,6 @@ public:
     void PlayRaceTween(LandType land, int count, SceneObject& start, bool isFromWorld);
     void PlayLimitedEventTween(int count, SceneObject& start, bool isFromWorld);
     void PlayWaterDropTween(int amount, SceneObject& start, bool isFromWorld, Callback<> finish = {});
-    void PlayIngreditens(const std::vector<DrawnObject*>& objects);
     void PlaySeaFoodTween(const std::string& name, int count, Vec3 start, bool isFromWorld);
     void PlayIngredientTween(const std::string& name, int count, Vec3 start, bool isFromWorld);
 

@@ -104,11 +104,8 @@ void UiAtlasUtils::SetCurrenySprite(Sprite& sprite, CurrencyID currency, bool ch
 }
 
 void UiAtlasUtils::SetBuffSprite(Sprite& sprite, Enums::BuffType buff) {
-    static const std::map<int, const char*> names{{2, "Buff_Main_EnergyFly"},
-                                                  {5, "Buff_Main_ExtraFloat"},
-                                                  {6, "Buff_Main_EnergyRecover"},
-                                                  {7, "Buff_Main_EnergyMax"}};
-    if (auto found = names.find(int(buff)); found != names.end()) SetSprite(sprite, "buffs", found->second);
+    static const std::map<int, const char*> names{{2, "BoostBalloon"}, {5, "BoostSeeds"}, {6, "BoostPool"}, {7, "BoostEnergy"}};
+    if (auto found = names.find(int(buff)); found != names.end()) SetCommonAtlasUI(sprite, found->second);
 }
 
 void UiAtlasUtils::SetRoleIconSprite(Sprite& sprite, const std::string& templateName) {
@@ -122,5 +119,4 @@ void UiAtlasUtils::SetRoleIconSprite_Half(Sprite& sprite, int role) {
 }
 void UiAtlasUtils::SetSpriteGrey(Sprite& sprite) { sprite.material = Material::Find("Material/GreyNormal"); }
 
-UNBUILT_NAMES("SetKelpAtlasUI", "SetCurrenyAtlasSprite", "SetBuffSprite", "SetSpriteGreyInPanel",
-              "SetSpriteGreyInPanels");
+UNBUILT_NAMES("SetKelpAtlasUI", "SetCurrenyAtlasSprite", "SetSpriteGreyInPanels");

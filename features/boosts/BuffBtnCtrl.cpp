@@ -1,0 +1,29 @@
+// The boosts that run, as buttons of the HUD with the time that is left. A tap tells what they do.
+#include "engine/ui/Label.h"
+#include "features/boosts/BuffManager.h"
+#include "game/core/ExtensionUtils.h"
+#include "game/text/ScriptLocalization.h"
+#include "game/ui/hud/HudButton.h"
+
+using Enums::BuffType;
+
+static void ToggleTip(const char* button, BuffType kind) {
+    SceneObject* tip = Ref(HudButton::Find(button))->Find("Tip");
+    tip->SetActive(!tip->IsActive());
+    tip->Find("Text")->Get<Label>()->SetText(
+        ScriptLocalization::Get(BuffManager::GetBuffDefinitionData(kind).BuffDesKey));
+}
+
+static bool Join(const char* button, BuffType kind) {
+    auto running = [kind] { return BuffManager::Instance()->GetBuffData(kind); };
+    return HudButton::Shows(button, [running] { return running() != nullptr; }) &&
+           HudButton::Badge(button, [running] { return ExtensionUtils::ParseTimer(running()->SecondsLeft()); }) &&
+           HudButton::Taps(button, [button, kind] { ToggleTip(button, kind); });
+}
+
+static const bool joined[]{
+    Join("buffEnergyFly", BuffType::ExtraEnergyFly),
+    Join("buffExtraFloat", BuffType::AddMainFloatingCountByHomeBuild),
+    Join("buffEnergyRecover", BuffType::ReduceMainEnergyRecoverTime),
+    Join("buffEnergyMax", BuffType::AddMainMaxEnergyCount),
+};

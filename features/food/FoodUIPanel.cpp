@@ -1,0 +1,242 @@
+#include "features/food/FoodUIPanel.h"
+
+#include "engine/host/Clock.h"
+#include "engine/ui/Sprite.h"
+#include "features/collection/SkinManager.h"
+#include "features/food/FoodIngredientManager.h"
+#include "features/food/FoodManager.h"
+#include "features/food/FoodPops.h"
+#include "features/guides/GuideManager.h"
+#include "features/guides/GuideMissionManager.h"
+#include "features/guides/GuideSoftManager.h"
+#include "game/assets/AudioManager.h"
+#include "game/board/Board.h"
+#include "game/board/Level.h"
+#include "game/core/Game.h"
+#include "game/objects/DrawnObject.h"
+#include "game/objects/DrawnObjectManager.h"
+#include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/text/ScriptLocalization.h"
+#include "game/ui/dialogs/TipsManager.h"
+#include "game/ui/flights/FlyTween.h"
+#include "game/ui/hud/HudButton.h"
+#include "game/ui/panels/UIUtil.h"
+#include "game/ui/widgets/ItemCell.h"
+#include "game/ui/widgets/PriceTag.h"
+#include "game/ui/widgets/UiAtlasUtils.h"
+
+DESCRIBE(FoodUIPanel)
+
+// On its first level the island knows no dish yet.
+static const bool shows = HudButton::Shows("FoodUIPanel", [] { return FoodManager::curUnlockFoodID > 0; });
+
+enum FoodTab { Orders, Recipes, Ingredients, Skins };
+
+void FoodUIPanel::OpenOrders(int roleIndex) {
+    auto* panel = UIUtil::Get<FoodUIPanel>(ConstUtils::FoodUIPanel);
+    if (!panel) return;
+    panel->currentTabIndex = Orders;
+    panel->roleIndex = roleIndex;
+    UIUtil::OpenView(panel);
+}
+
+bool FoodUIPanel::GetIsActiveAtIndex(int tab) const {
+    return tab != Skins || (Game::CurrentLevel() && Game::CurrentLevel()->curLevel > 5);
+}
+
+void FoodUIPanel::Fill() {
+    SceneObject& page = *pages[size_t(Tab())];
+    rows = page.GetInChildren<Rows>(SceneObject::WithInactive);
+    empty = page.Find("Empty");
+    if (Tab() == Orders) ShowOrders();
+    if (Tab() == Recipes) ShowRecipes();
+    if (Tab() == Ingredients) ShowIngredients();
+}
+
+// What cooks goes on while the player looks.
+void FoodUIPanel::EachFrame() {
+    SlidingPanel::EachFrame();
+    refreshTimer += Clock::FrameTime();
+    if (!isOnShow || Tab() != Orders || refreshTimer < 1) return;
+    refreshTimer = 0;
+    Refresh();
+}
+
+// ---- orders ----
+
+static void ShowDish(const Parts& parts, const char* path, const FoodData& food, float size) {
+    UiAtlasUtils::SetCreateItemSpriteByType(parts.Get<Sprite>(path), &food.Kind(), size,
+                                            SpriteSizeType::WidthAndHeight);
+}
+static const MatchObjectDefinition* KindOf(IngredientType type) {
+    return MatchObjectDefinition::Find(ChainNameManager::GetIngredientChainName(type));
+}
+
+void FoodUIPanel::ShowOrders() {
+    const std::vector<FoodDataVO>& orders = FoodManager::recordFoodData;
+    if (!orders.empty() && !FoodManager::GetFoodVO(roleIndex)) roleIndex = orders.front().roleIndex;
+    rows->Show(orders, [this](Parts row, const FoodDataVO& order) {
+        const FoodMakeState state = order.GetState();
+        row.Is(order.roleIndex);
+        row.Text("Name", order.Food().Kind().Name());
+        ShowDish(row, "Icon", order.Food(), 150);
+        UiAtlasUtils::SetRoleIconSprite(row.Get<Sprite>("Role"), order.roleIndex + 1);
+        row.Shown("Chosen", order.roleIndex == roleIndex);
+        row.Shown("CanMake", state == FoodMakeState::NotMaking && order.CanMakeFood());
+        row.Shown("Making", state == FoodMakeState::Making);
+        row.Shown("Finished", state == FoodMakeState::Ready);
+        row.OnClick("", [this, role = order.roleIndex] {
+            roleIndex = role;
+            Refresh();
+        });
+    });
+    Parts page(*pages[Orders]);
+    page.Shown("Order", !orders.empty());
+    if (const FoodDataVO* order = FoodManager::GetFoodVO(roleIndex)) ShowOrder(Parts(page["Order"]), *order);
+}
+
+static void ShowRole(Sprite& picture, int roleIndex) {
+    const DrawnObject* role = DrawnObjectManager::Instance()->FindRole(roleIndex + 1);
+    SkinManager& skins = *SkinManager::Instance();
+    const auto* look = role ? skins.GetSkinDefinition(skins.GetCurDrwanSkinID(role->Definition->PrefabName)) : nullptr;
+    if (look)
+        UiAtlasUtils::SetSpriteByAtlas(picture, look->Picture());
+    else
+        UiAtlasUtils::SetRoleIconSprite_Half(picture, roleIndex + 1);
+    ExtensionUtils::SetSpriteByHeight(picture, 270);
+}
+
+void FoodUIPanel::ShowOrder(Parts page, const FoodDataVO& order) {
+    const FoodMakeState state = order.GetState();
+    const bool isMaking = state == FoodMakeState::Making, isOpen = state == FoodMakeState::NotMaking;
+    const int left = isMaking ? order.RemainTime() : 0;
+    ShowRole(page.Get<Sprite>("Role"), order.roleIndex);
+    page.Text("Name", order.Food().Kind().Name());
+    ShowDish(page, "Dish", order.Food(), 270);
+    page.Shown("Steam", isMaking);
+    page.Get<Rows>("Needs").Show(order.Food().needs, [&](Parts cell, const FoodData::Need& need) {
+        const int stock = FoodIngredientManager::GetIngredientCount(need.type);
+        Sprite& icon = cell.Get<Sprite>("Icon");
+        UiAtlasUtils::SetCreateItemSpriteByType(icon, KindOf(need.type), 110, SpriteSizeType::WidthAndHeight);
+        icon.color.a = isOpen ? 1 : 0.4f;
+        cell.Shown("Enough", isOpen && stock >= need.count);
+        cell.Shown("Missing", isOpen && stock < need.count);
+        const std::string count = fmt::format("{}/{}", stock, need.count);
+        cell.Text("Enough", count);
+        cell.Text("Missing", count);
+    });
+    page.Get<Rows>("Rewards").Show(order.Food().GetRewardObj(),
+                                   [](Parts cell, const Reward& reward) { cell.Get<ItemCell>("").Show(reward); });
+
+    page.Shown("Make", isOpen);
+    page.OnClick("Make", [this] { Make(); });
+    page.Shown("Time", isMaking);
+    page.Text("Time", ExtensionUtils::ParseTimer(left));
+    page.Shown("Speed", left > freeSeconds);
+    const int price = ExtensionUtils::GetCostByTime(left);
+    page.Get<PriceTag>("Speed").Show({CurrencyID::Premium, price});
+    page.OnClick("Speed", [this, price] { SpeedUp(price); });
+    page.Shown("Free", isMaking && left <= freeSeconds);
+    page.OnClick("Free", [this] {
+        GuideSoftManager::EndUnlockMist();
+        Serve();
+    });
+    page.Shown("Serve", state == FoodMakeState::Ready);
+    page.OnClick("Serve", [this] { Serve(); });
+    GuideSoftManager::GuideUnlockMistUI(page[isMaking ? "Free" : "Make"], {0, -200, 0});
+}
+
+void FoodUIPanel::Make() {
+    const FoodDataVO* order = FoodManager::GetFoodVO(roleIndex);
+    if (!order || isShowTween) return;
+    if (order->CanMakeFood()) return Cook();
+    if (!GuideManager::IsAlreadyGuide(21)) return TipsManager::ShowTipKey("Guide/NotUnlocked");
+    auto offer = std::make_shared<BuyFoodDefinition>(order->Food());
+    offer->SetCallbacks({this, [this] { Cook(); }}, {});
+    PopupManager::Show(offer->SetShowOrder(false), PopupAdditionMode::STACK);
+}
+
+void FoodUIPanel::Cook() {
+    FoodDataVO* order = FoodManager::GetFoodVO(roleIndex);
+    if (!order || !order->StartMake()) return;
+    AudioManager::Instance()->PlayByClipName("SFX_Food_Cook");
+    Parts page = Parts(*pages[Orders])["Order"];
+    int slot = 0;
+    for (const FoodData::Need& need : order->Food().needs)
+        if (const MatchObjectDefinition* kind = KindOf(need.type))
+            FlyTween::PlayCreateTween(*kind, *page.Get<Rows>("Needs")[slot++], page["Dish"], false);
+    Refresh();
+}
+
+void FoodUIPanel::Serve() {
+    const int role = roleIndex + 1;
+    if (FoodManager::EndMake(roleIndex)) {
+        AudioManager::Instance()->PlayByClipName("SFX_Food_Serve");
+        GuideMissionManager::MoveCameraToRole(role);
+    } else {
+        TipsManager::ShowTipKey("Script/Dialog_NotEnoughSpace_Title");
+        GuideMissionManager::FindRole(role);
+    }
+    OnClickClose();
+}
+
+// The dish may be done by now, and is never paid for without room for it.
+void FoodUIPanel::SpeedUp(int price) {
+    const FoodDataVO* order = FoodManager::GetFoodVO(roleIndex);
+    if (!order) return;
+    if (!Board::Instance()->BoardTooFullForCreat())
+        return TipsManager::ShowTipKey("Script/Dialog_NotEnoughSpace_Title");
+    if (order->GetState() == FoodMakeState::Ready || PriceTag::Pay({CurrencyID::Premium, price})) Serve();
+}
+
+// ---- all dishes ----
+
+void FoodUIPanel::ShowRecipes() {
+    std::vector<const FoodData*> dishes;
+    for (auto [id, food] : FoodManager::foodDataList) dishes.push_back(&food);
+    rows->Show(dishes, [this](Parts cell, const FoodData* food) {
+        const bool isKnown = FoodManager::IsUnlocked(*food), isOpen = openRecipe == food->ID;
+        ShowDish(cell, "Icon", *food, 200);
+        Sprite& icon = cell.Get<Sprite>("Icon");
+        icon.material = nullptr;
+        if (!isKnown) UiAtlasUtils::SetSpriteGreyInPanel(icon);
+        cell.Text("Name", food->Kind().Name());
+        cell.Shown("Name", isKnown && !isOpen);
+        cell.Text("Level", ScriptLocalization::Format("Dialogs/Food_Level", food->UnLockLevel));
+        cell.Shown("Level", !isKnown);
+        cell.Shown("Needs", isOpen);
+        cell.Get<Rows>("Needs").Show(food->needs, [](Parts need, const FoodData::Need& each) {
+            UiAtlasUtils::SetCreateItemSpriteByType(need.Get<Sprite>(""), KindOf(each.type), 72,
+                                                    SpriteSizeType::WidthAndHeight);
+        });
+        cell.OnClick("", [this, id = food->ID, isKnown] {
+            if (!isKnown) return;
+            openRecipe = openRecipe == id ? 0 : id;
+            Refresh();
+        });
+    });
+}
+
+// ---- the stock ----
+
+void FoodUIPanel::ShowIngredients() {
+    std::vector<IngredientType> held;
+    for (int i = 0; i < int(FoodIngredientManager::stock.size()); ++i)
+        if (FoodIngredientManager::GetIngredientCount(IngredientType(i)) > 0) held.push_back(IngredientType(i));
+    rows->Show(held, [this](Parts cell, IngredientType type) {
+        const bool isRetired = std::ranges::count(FoodManager::PlayerRemoveIngredientList, type) > 0;
+        Sprite& icon = cell.Get<Sprite>("Icon");
+        UiAtlasUtils::SetCreateItemSpriteByType(icon, KindOf(type), 130, SpriteSizeType::WidthAndHeight);
+        icon.material = nullptr;
+        if (isRetired) UiAtlasUtils::SetSpriteGreyInPanel(icon);
+        cell.Text("Name", KindOf(type)->Name());
+        cell.Text("Count", fmt::format("x{}", FoodIngredientManager::GetIngredientCount(type)));
+        cell.Shown("RedMark", isRetired);
+        cell.OnClick("", [this, type, isRetired] {
+            if (!isRetired) return;
+            auto offer = std::make_shared<ExchangeFoodDefinition>(type);
+            offer->SetCallbacks({this, [this] { Refresh(); }}, {});
+            PopupManager::Show(offer->SetShowOrder(false), PopupAdditionMode::STACK);
+        });
+    });
+}
