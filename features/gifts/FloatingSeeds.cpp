@@ -17,6 +17,7 @@
 #include "game/objects/DrawnObjectManager.h"
 #include "game/objects/definitions/ChainNameManager.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/objects/loot/LootTable.h"
 #include "game/objects/touch/Component_OnTapBehavior.h"
 #include "game/objects/touch/CustomCalls.h"
 #include "game/objects/touch/OnTapBehaviorDefinition.h"
@@ -42,12 +43,14 @@ static std::vector<std::string> Candidates() {
     return crops;
 }
 
-// What the kind's own columns give has been given already; the others bring what the player lacks most.
+// What the kind creates by itself has been given already. Others bring what the player lacks most, or before he needs
+// anything their bonus.
 static void Catch(Component_OnTapBehavior& tap) {
     DrawnObject& seed = tap.Owner();
     if (!tap.Behavior().CreateOnTap) {
         if (!Board::Instance()->BoardTooFullForCreat()) return tap.RefundATap();
         std::string name = FloatingSeeds::PickDrop(Candidates());
+        if (LootTable* bonus = name.empty() ? tap.Behavior().BonusLoot.Get() : nullptr) name = bonus->DropPrefab();
         if (name.empty()) return;
         DrawnObject::CreateAtPointBySameName(name, seed.Position2D(), true, false, SwoopType::Fallen);
     }

@@ -17,6 +17,7 @@
 #include "features/collection/AtlasRedUtils.h"
 #include "features/creatures/Monster.h"
 #include "features/fog/Component_FogArea.h"
+#include "features/food/FoodManager.h"
 #include "features/gifts/Component_Ui_OpenGiftPanel.h"
 #include "features/ocean/Component_FishFeedHint.h"
 #include "features/ocean/FishIslandManager.h"
@@ -380,6 +381,20 @@ static bool TapsWhatGives() {
            }));
 }
 
+// ---- the kitchen ----
+
+static bool CollectsIngredients() {
+    return Tap(Find([](DrawnObject& thing) { return thing.HasCategory(CategoryID::Ingredient); }));
+}
+static bool Cooks() {
+    return std::ranges::any_of(FoodManager::recordFoodData, [](FoodDataVO& order) { return order.StartMake(); });
+}
+static bool Serves() {
+    for (const FoodDataVO& order : FoodManager::recordFoodData)
+        if (order.GetState() == FoodMakeState::Ready) return FoodManager::EndMake(order.roleIndex);
+    return false;
+}
+
 // ---- panels ----
 
 static SceneObject& Screen() { return Hud::Instance()->Object(); }
@@ -505,6 +520,9 @@ const std::vector<Habit> habits{
     {"paints", tap, Paints},
     {"opens the book", 15, OpensBook, 900},
     {"shops", 30, Shops, 1200},
+    {"serves", tap, Serves},
+    {"cooks", tap * 3, Cooks},
+    {"collects food", tap, CollectsIngredients},
     {"merges", drag, Merges},
     {"merges dragons", drag * 2, MergesDragons, 20},
     {"heals land", tap, HealsLand},
@@ -533,6 +551,11 @@ const std::vector<std::string (*)()> waits{
             if (each->IsInEventTime())
                 told += fmt::format("{}{} {}", told.empty() ? "" : ", ", each->id, each->track.totalExp);
         return told;
+    },
+    [] {
+        return Named(int(std::ranges::count_if(FoodManager::recordFoodData,
+                                               [](const FoodDataVO& order) { return !order.isStartMakeing; })),
+                     "orders");
     },
     [] { return Named(Room() < 10 ? 10 - Room() : 0, "cells too few"); },
 };

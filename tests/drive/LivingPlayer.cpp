@@ -15,7 +15,7 @@
 #include "tests/drive/Player.h"
 
 static constexpr double coarse = 0.25;  // seconds in a frame
-static constexpr std::pair<const char*, const char*> currencies[]{{"coins", "Emblems"}, {"energy", "Energy"}};
+static constexpr std::pair<const char*, const char*> currencies[]{{"coins", "Emblems"}, {"energy", "Energy"}, {"pinwheels", "Winnower"}};
 
 void LivingPlayer::Count(const std::string& doing) {
     std::map<std::string, int64_t> now = Spectator::Currencies();

@@ -1,6 +1,7 @@
 // Experience raises the island's level; what the levels give is credited with them, whether or not anyone sees it.
 #include "game/ui/hud/LevelExp.h"
 
+#include "features/food/FoodManager.h"
 #include "features/levels/LevelExpManager.h"
 #include "features/tasks/DailyTaskManager.h"
 #include "game/economy/Currencies.h"
@@ -101,6 +102,7 @@ TEST_F(LevelExpTest, ALevelGainedMeanwhileHasItsTurnAfterwards) {
     play(120);
     Button& close = *Scene::Find("LevelUpPanel/Backdrop")->Get<Button>();
     EXPECT_EQ(Scene::Find("LevelUpPanel/Title/Star/Level")->Get<Label>()->Text(), "2");
+    FoodManager::curLevelUnlockFoodList.clear();  // or else the new dishes come next
     close.Click();
     play(180);
     EXPECT_EQ(Scene::Find("LevelUpPanel/Title/Star/Level")->Get<Label>()->Text(), "3");
