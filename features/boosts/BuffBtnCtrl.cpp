@@ -14,10 +14,15 @@ static void ToggleTip(const char* button, BuffType kind) {
         ScriptLocalization::Get(BuffManager::GetBuffDefinitionData(kind).BuffDesKey));
 }
 
+static std::string TimeLeft(const BuffData& boost) {
+    const int left = boost.SecondsLeft();
+    return left < 24 * 3600 ? ExtensionUtils::ParseTimer(left) : ExtensionUtils::ParseTimerByUnit(left, true);
+}
+
 static bool Join(const char* button, BuffType kind) {
     auto running = [kind] { return BuffManager::Instance()->GetBuffData(kind); };
     return HudButton::Shows(button, [running] { return running() != nullptr; }) &&
-           HudButton::Badge(button, [running] { return ExtensionUtils::ParseTimer(running()->SecondsLeft()); }) &&
+           HudButton::Badge(button, [running] { return TimeLeft(*running()); }) &&
            HudButton::Taps(button, [button, kind] { ToggleTip(button, kind); });
 }
 
