@@ -136,7 +136,8 @@ static bool FillsLagoon() {
 // ---- work ----
 
 static bool IsDig(DrawnObject& thing) {
-    return thing.HasCategory(CategoryID::ExcavateResource) && thing.Get<Component_RemoveFactory>();
+    return (thing.HasCategory(CategoryID::ExcavateResource) || thing.HasCategory(CategoryID::FactoryBreak)) &&
+           thing.Get<Component_RemoveFactory>();
 }
 static bool CanBeDug(DrawnObject& thing) {
     auto* house = thing.Get<BuildingStars>();
@@ -162,6 +163,7 @@ static bool Digs() {
         }
         if (!Tap({each})) continue;
         if (auto* popup = Opened<Ui_Component_ExcavateInfo>()) popup->ClickStart();
+        if (auto* popup = Opened<Ui_Component_RemoveFactory>()) popup->ClickStart();
         return true;
     }
     return false;
@@ -284,11 +286,12 @@ struct Group {
         size_t all = together.size() + others.size();
         auto dead = std::ranges::count_if(together, [](DrawnObject* each) { return each->Dead(); });
         if (others.empty() || all < 3) return 0;
-        return double(dead) * 10 + double(std::min(together.size(), size_t(5))) + 1;
+        const bool isForKitchen = together.front()->HasCategory(CategoryID::Crops);
+        return double(dead) * 10 + double(std::min(together.size(), size_t(5))) + (isForKitchen ? 6 : 1);
     }
 };
 
-// Land wakes first, then what lies together already. Who has three of five brings the fourth; the last one is dropped
+// Land wakes first, then come crops, and what lies together already. Who has three of five brings the fourth; the last one is dropped
 // on them.
 static bool Merges() {
     static std::map<const MatchObjectDefinition*, double> futile;  // what couldn't be merged lately
@@ -383,6 +386,12 @@ static bool TapsWhatGives() {
 
 // ---- the kitchen ----
 
+static bool Harvests() {
+    return Room() > 10 && Tap(Find([](DrawnObject& thing) {
+               return thing.HasCategory(CategoryID::Crops) && thing.HasCategory(CategoryID::Factory) &&
+                      thing.HasTapsAvailable();
+           }));
+}
 static bool CollectsIngredients() {
     return Tap(Find([](DrawnObject& thing) { return thing.HasCategory(CategoryID::Ingredient); }));
 }
@@ -391,7 +400,7 @@ static bool Cooks() {
 }
 static bool Serves() {
     for (const FoodDataVO& order : FoodManager::recordFoodData)
-        if (order.GetState() == FoodMakeState::Ready) return FoodManager::EndMake(order.roleIndex);
+        if (order.GetState() == FoodMakeState::Ready && FoodManager::EndMake(order.roleIndex)) return ++Habits::dishes;
     return false;
 }
 
@@ -523,6 +532,7 @@ const std::vector<Habit> habits{
     {"serves", tap, Serves},
     {"cooks", tap * 3, Cooks},
     {"collects food", tap, CollectsIngredients},
+    {"harvests", tap, Harvests},
     {"merges", drag, Merges},
     {"merges dragons", drag * 2, MergesDragons, 20},
     {"heals land", tap, HealsLand},

@@ -20,4 +20,5 @@ extern const std::vector<std::string (*)()> waits;
 
 namespace Habits {
 inline std::map<std::string, int> missing;  // what he went without, and how often
+inline int dishes = 0;                      // that he has served
 }

@@ -95,7 +95,8 @@ void LivingPlayer::Tell(const std::string& when) {
     }
     if (minutesWithEnergy >= 0) line += fmt::format(" (lasted {:.0f} min)", minutesWithEnergy);
     const int mergesNow = Spectator::LevelProgress().merges, missionsNow = Spectator::MissionsDone();
-    line += fmt::format("  {} merges, {} missions", mergesNow - merges, missionsNow - missions);
+    line += fmt::format("  {} merges, {} missions, {} dishes", mergesNow - merges, missionsNow - missions,
+                        std::exchange(Habits::dishes, 0));
     merges = mergesNow;
     missions = missionsNow;
     if (idle > 0) line += fmt::format("  idle {:.0f}s, at most {:.0f}s", idle, longestIdle);
