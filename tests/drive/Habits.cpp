@@ -291,8 +291,8 @@ struct Group {
     }
 };
 
-// Land wakes first, then come crops, and what lies together already. Who has three of five brings the fourth; the last one is dropped
-// on them.
+// Land wakes first, then come crops, and what lies together already. Who has three of five brings the fourth; the last
+// one is dropped on them.
 static bool Merges() {
     static std::map<const MatchObjectDefinition*, double> futile;  // what couldn't be merged lately
     std::map<const MatchObjectDefinition*, Objects> kinds;
@@ -481,6 +481,7 @@ static std::vector<Good> Goods() {
     const LandType here = Hud::Instance()->curLandType;
     ShopSpecialUtils::CheckSpecialShopDatas(here);
     ShopHouseUtils::CheckHouseShopDatas();
+    ShopIngreditentsUtils::CheckIngreditentShopDatas();
     std::vector<Good> goods;
     auto add = [&](const ShopGoods::List& rows, SaveData_Shop::Offers& offers) {
         for (SaveData_ShopLimitedItem& each : offers) {
@@ -491,7 +492,10 @@ static std::vector<Good> Goods() {
         }
     };
     if (auto* offers = ShopSaveManager::state.SpecialItemsOf(here)) add(ShopGoods::shopSpecialDatas, *offers);
-    if (here == LandType::MainLand) add(ShopGoods::shopHouseDatas, ShopSaveManager::state.houseShopLimitedItems);
+    if (here == LandType::MainLand) {
+        add(ShopGoods::shopHouseDatas, ShopSaveManager::state.houseShopLimitedItems);
+        add(ShopGoods::shopIngredientDatas, ShopSaveManager::state.ingreditentShopLimitedItems);
+    }
     std::ranges::stable_sort(goods, std::greater(), [](const Good& each) { return each.row->price.itemCount; });
     return goods;
 }
