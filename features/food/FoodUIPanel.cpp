@@ -78,8 +78,7 @@ void FoodUIPanel::ShowOrders() {
     rows->Show(orders, [this](Parts row, const FoodDataVO& order) {
         const FoodMakeState state = order.GetState();
         row.Is(order.roleIndex);
-        row.Text("Name", order.Food().Kind().Name());
-        ShowDish(row, "Icon", order.Food(), 150);
+        ShowDish(row, "Icon", order.Food(), 200);
         UiAtlasUtils::SetRoleIconSprite(row.Get<Sprite>("Role"), order.roleIndex + 1);
         row.Shown("Chosen", order.roleIndex == roleIndex);
         row.Shown("CanMake", state == FoodMakeState::NotMaking && order.CanMakeFood());
@@ -103,7 +102,7 @@ static void ShowRole(Sprite& picture, int roleIndex) {
         UiAtlasUtils::SetSpriteByAtlas(picture, look->Picture());
     else
         UiAtlasUtils::SetRoleIconSprite_Half(picture, roleIndex + 1);
-    ExtensionUtils::SetSpriteByHeight(picture, 270);
+    ExtensionUtils::SetSpriteByHeight(picture, 440);
 }
 
 void FoodUIPanel::ShowOrder(Parts page, const FoodDataVO& order) {
@@ -112,12 +111,12 @@ void FoodUIPanel::ShowOrder(Parts page, const FoodDataVO& order) {
     const int left = isMaking ? order.RemainTime() : 0;
     ShowRole(page.Get<Sprite>("Role"), order.roleIndex);
     page.Text("Name", order.Food().Kind().Name());
-    ShowDish(page, "Dish", order.Food(), 270);
+    ShowDish(page, "Dish", order.Food(), 320);
     page.Shown("Steam", isMaking);
     page.Get<Rows>("Needs").Show(order.Food().needs, [&](Parts cell, const FoodData::Need& need) {
         const int stock = FoodIngredientManager::GetIngredientCount(need.type);
         Sprite& icon = cell.Get<Sprite>("Icon");
-        UiAtlasUtils::SetCreateItemSpriteByType(icon, KindOf(need.type), 110, SpriteSizeType::WidthAndHeight);
+        UiAtlasUtils::SetCreateItemSpriteByType(icon, KindOf(need.type), 150, SpriteSizeType::WidthAndHeight);
         icon.color.a = isOpen ? 1 : 0.4f;
         cell.Shown("Enough", isOpen && stock >= need.count);
         cell.Shown("Missing", isOpen && stock < need.count);
@@ -131,7 +130,7 @@ void FoodUIPanel::ShowOrder(Parts page, const FoodDataVO& order) {
     page.Shown("Make", isOpen);
     page.OnClick("Make", [this] { Make(); });
     page.Shown("Time", isMaking);
-    page.Text("Time", ExtensionUtils::ParseTimer(left));
+    page.Text("Time/Text", ExtensionUtils::ParseTimer(left));
     page.Shown("Speed", left > freeSeconds);
     const int price = ExtensionUtils::GetCostByTime(left);
     page.Get<PriceTag>("Speed").Show({CurrencyID::Premium, price});
@@ -196,7 +195,7 @@ void FoodUIPanel::ShowRecipes() {
     for (auto [id, food] : FoodManager::foodDataList) dishes.push_back(&food);
     rows->Show(dishes, [this](Parts cell, const FoodData* food) {
         const bool isKnown = FoodManager::IsUnlocked(*food), isOpen = openRecipe == food->ID;
-        ShowDish(cell, "Icon", *food, 200);
+        ShowDish(cell, "Icon", *food, 230);
         Sprite& icon = cell.Get<Sprite>("Icon");
         icon.material = nullptr;
         if (!isKnown) UiAtlasUtils::SetSpriteGreyInPanel(icon);
