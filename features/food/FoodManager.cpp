@@ -136,8 +136,10 @@ FoodDataVO* FoodManager::GetFoodVO(int roleIndex) {
     return found == recordFoodData.end() ? nullptr : &*found;
 }
 
-// Each new dish is ordered once, then any of the last ones that nobody else waits for.
+// Each new dish is ordered once, then any of the last ones that nobody else waits for. The very first order is for the
+// first dish, whose crops a guide has laid down.
 static int GetFoodID() {
+    if (std::erase(FM::newFoodIDList, 1)) return 1;
     if (!FM::newFoodIDList.empty()) return Globals::RemoveRandomElement(FM::newFoodIDList);
     std::vector<int> free;
     for (auto [id, food] : FM::foodDataList)
