@@ -198,11 +198,8 @@ Json State() {
     for (const Spectator::Mission& each : Spectator::Missions())
         missions[std::to_string(each.id)] = {{"count", each.count}, {"needed", each.needed}};
     for (const Spectator::Event& each : Spectator::Events())
-        state["events"][each.id] = {{"name", each.name},
-                                    {"exp", each.exp},
-                                    {"levels", each.levels},
-                                    {"received", each.received},
-                                    {"isOver", each.isOver}};
+        state["events"][each.id] = {{"name", each.name},         {"exp", each.exp},       {"levels", each.levels},
+                                    {"received", each.received}, {"isOver", each.isOver}, {"isBought", each.isBought}};
     Json& errors = state["errors"] = Json::array();
     for (const Log::Line& line : Log::Lines())
         if (line.level == Log::Level::Error) errors.push_back(line.text);

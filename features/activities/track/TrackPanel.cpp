@@ -193,10 +193,9 @@ void TrackPanel::Closed() {
         PayUtils::SendLogType(PayUIType::BuildingPass, AuType::ByPlayer);
         PayUtils::SendLogType(LogPayResult::NotBought);
     }
-    if (about.isOver && !about.HaveRewardToReceive())
-        about.OnClear();
-    else if (!isPreviewing)
-        about.PanelClosed();
+    // The next event may have begun while it slid out.
+    if (!isFinalUI && !isPreviewing) about.PanelClosed();
+    if (isFinalUI && about.isOver && !about.HaveRewardToReceive()) about.OnClear();
 }
 
 // ---- the tip ----

@@ -72,7 +72,7 @@ std::vector<Spectator::Event> Spectator::Events() {
     std::vector<Event> events;
     for (const TrackedEvent* each : TrackedEvent::All())
         events.push_back({each->id, each->name, each->track.totalExp, each->track.Completed(),
-                          std::popcount(each->track.received[0]) + std::popcount(each->track.received[1]),
-                          each->isOver});
+                          std::popcount(each->track.received[0]) + std::popcount(each->track.received[1]), each->isOver,
+                          each->track.isBought});
     return events;
 }
