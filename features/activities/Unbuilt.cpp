@@ -4,7 +4,6 @@
 #include "game/core/LoadSequence.h"
 #include "game/core/Moments.h"
 #include "game/objects/DrawnObject.h"
-#include "game/objects/touch/TapPopups.h"
 
 UNBUILT_LOADER("live events", "TvEventManager.Init, TvEventManager.LoadEvent");
 
@@ -24,7 +23,3 @@ static const bool countsEnergy = Moments::Done.Join("activities", [](const Deed&
 
 static const bool meetsFood =
     Menu_ItemsDiscovered::Discovers.Join("sea food", [](DrawnObject&) { UNBUILT("SeaFoodActivityMgr.AddUIProgress"); });
-
-UNBUILT_POPUP(
-    ActivityRoles, [](DrawnObject& object) { return object.HasCategory(CategoryID::ActivityRole); },
-    "characters of activities");

@@ -222,7 +222,6 @@ void Component_FixBuild::FinishBuilding() {
     LevelExpManager::AddBuildExp(was, step, made->m_root);
     if (target->HasCategory(CategoryID::CompleteBuild) && target->HasCategory(CategoryID::Post))
         CommentTipPop::AskOnce();
-    UNBUILT("after a repair: CheckActivityUnlockFog");
     GuideSoftManager::CheckSoftGuide();
     GuideManager::EndDrawnObjectGuide();
 }

@@ -41,8 +41,12 @@ int ActiveMission::NeedCount() const {
     if (missionData->isWaterDrop) return 1;
     return !isFirstShow && missionData->missionCount2 > 0 ? missionData->missionCount2 : missionData->missionCount;
 }
-const std::vector<ItemData>& ActiveMission::Rewards() const {
-    return isFirstShow || missionData->missionCount2 < 1 ? missionData->itemDatas : missionData->itemDatas_2;
+std::vector<Reward> ActiveMission::Rewards() const {
+    const auto& items =
+        isFirstShow || missionData->missionCount2 < 1 ? missionData->itemDatas : missionData->itemDatas_2;
+    std::vector<Reward> rewards(items.begin(), items.end());
+    rewards.insert(rewards.end(), missionData->things.begin(), missionData->things.end());
+    return rewards;
 }
 void ActiveMission::AddCount(int amount) {
     if (!missionData->isWaterDrop) currentCount += amount;

@@ -18,6 +18,7 @@ struct MissionRow {
     std::string title, kind, missionDes;           // terms: of its own, of what is to be done, of how; may be empty
     int missionCount = 0, missionCount2 = 0;       // how often; the second one when it was done before, if there is one
     std::vector<ItemData> itemDatas, itemDatas_2;  // the rewards, likewise
+    std::vector<Reward> things;                    // that come along each time
     int initTalkID = 0, destroyTalkID = 0;         // guides that begin and follow it
     bool showsChain = false;                       // the steps to its thing tell more than words
     bool isWaterDrop = false;                      // stands for an activity: it is never complete
@@ -40,7 +41,7 @@ struct ActiveMission {
     bool isPresented = true;   // it has flown to its place in the list
 
     int NeedCount() const;
-    const std::vector<ItemData>& Rewards() const;
+    std::vector<Reward> Rewards() const;
     bool CanReceive() const { return currentCount >= NeedCount(); }
     void AddCount(int amount);
     std::string CountText() const;  // "2/5"

@@ -40,6 +40,7 @@ static const struct { AnyTask task; Place place; } places[]{
     {MissionType::解锁迷雾, {.fog = true}},
     {MissionType::派遣工人, {.category = CategoryID::ExcavateResource}},
     {MissionType::完成五合二操作, {.dialog = fiveMerge}},
+    {ActivityMissionType::解锁区域地块, {.fog = true}},
 
     {DailyTaskType::抓住漂浮物, {floating}},
     {DailyTaskType::抓住漂浮物, {.note = notFound}},
@@ -170,12 +171,13 @@ static DrawnObject* At(const Place& place) {
 
 // Most missions are about one kind of thing, which is dug, opened or used where it lies. To make it, any earlier step
 // of its chain will do, and this one isn't there yet.
-static DrawnObject* Of(MissionType mission, const Kind* thing) {
-    for (MissionType other :
-         {MissionType::None, MissionType::打开礼盒_已废弃, MissionType::分享至朋友圈, MissionType::水滴活动})
+static DrawnObject* Of(AnyTask mission, const Kind* thing) {
+    for (AnyTask other : {AnyTask(MissionType::None), AnyTask(MissionType::打开礼盒_已废弃),
+                          AnyTask(MissionType::分享至朋友圈), AnyTask(MissionType::水滴活动)})
         if (mission == other) return nullptr;
     if (!thing) return nullptr;
-    if (mission != MissionType::合成物品) return GuideMissionManager::FirstOf(DrawnObject::ObjectsOf(thing));
+    if (mission != AnyTask(MissionType::合成物品) && mission != AnyTask(ActivityMissionType::合成物品))
+        return GuideMissionManager::FirstOf(DrawnObject::ObjectsOf(thing));
     if (!thing->ChainObj) return GuideMissionManager::FirstOf(DrawnObject::ObjectsOf(thing));
     std::vector<DrawnObject*> steps;
     for (const Kind* each : thing->ChainObj->ChainMatchObjectDefinition())
@@ -195,8 +197,8 @@ DrawnObject* Finding::Target(AnyTask task, const Kind* thing) {
         // What is to lift the fog must live, or the fog itself says more.
         if (place.fog) std::erase_if(all, [](DrawnObject* each) { return each->Dead(); });
     }
-    const MissionType* mission = std::get_if<MissionType>(&task);
-    return mission && !Knows(task) ? Of(*mission, thing) : GuideMissionManager::FirstOf(all);
+    bool isMission = std::holds_alternative<MissionType>(task) || std::holds_alternative<ActivityMissionType>(task);
+    return isMission && !Knows(task) ? Of(task, thing) : GuideMissionManager::FirstOf(all);
 }
 
 void Finding::Lead(AnyTask task, const Kind* thing) {

@@ -8,13 +8,15 @@
 
 #include <variant>
 
+#include "features/activities/ActivityMissionMgr.h"
 #include "features/missions/MissionManager.h"
 #include "features/tasks/TaskTypes.h"
 
 class DrawnObject;
 class MatchObjectDefinition;
 
-using AnyTask = std::variant<MissionType, DailyTaskType, WeeklyTaskType, NewbieTaskType, TaskGuideType>;
+using AnyTask =
+    std::variant<MissionType, ActivityMissionType, DailyTaskType, WeeklyTaskType, NewbieTaskType, TaskGuideType>;
 
 namespace Finding {
 

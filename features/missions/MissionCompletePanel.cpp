@@ -53,7 +53,7 @@ void MissionCompletePanel::OnShow() {
     AudioManager::Instance()->PlayByClipName("SFX_MissionComplete");
     MissionScrollCtrl::ShowIcon(*missionIcon, *mission, 200);
     rewardTable->Show(mission->Rewards(),
-                      [](Parts cell, const ItemData& reward) { cell.whole.Get<ItemCell>()->Show(reward); });
+                      [](Parts cell, const Reward& reward) { cell.whole.Get<ItemCell>()->Show(reward); });
     Missions::OnRefreshMission();  // its button goes
     Run(PlayShow());
 }
@@ -76,7 +76,7 @@ Routine MissionCompletePanel::PlayShow() {
 void MissionCompletePanel::AddRewards() {
     if (std::exchange(mission->isReceived, true)) return;
     int index = 0;
-    for (const ItemData& reward : mission->Rewards()) Gain(reward, *(*rewardTable)[index++]);
+    for (const Reward& reward : mission->Rewards()) Gain(reward, *(*rewardTable)[index++]);
 }
 
 void MissionCompletePanel::OnClickClose() {

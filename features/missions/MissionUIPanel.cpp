@@ -43,8 +43,8 @@ void MissionUIPanel::Fill() {
     } else
         parts.Text("Text", row.missionDes.empty() ? "" : ScriptLocalization::Get(row.missionDes));
 
-    parts.Get<Rows>("Rewards").Show(
-        mission->Rewards(), [](Parts cell, const ItemData& reward) { cell.whole.Get<ItemCell>()->Show(reward); });
+    parts.Get<Rows>("Rewards").Show(mission->Rewards(),
+                                    [](Parts cell, const Reward& reward) { cell.whole.Get<ItemCell>()->Show(reward); });
 }
 
 void MissionUIPanel::OnClickFind() {

@@ -1,5 +1,6 @@
 #include "features/missions/Missions.h"
 
+#include "features/activities/ActivityMissionMgr.h"
 #include "features/guides/GuideManager.h"
 #include "features/guides/GuideOperation.h"
 #include "features/missions/MissionCompletePanel.h"
@@ -12,9 +13,9 @@
 
 Missions* Missions::Here() {
     const Hud* hud = Hud::Instance();
-    if (hud && hud->isMainLand()) return MissionManager::Instance();
-    if (hud && hud->IsActivityLand()) UNBUILT("missions of activity islands");
-    return nullptr;
+    if (!hud || hud->curLandType == LandType::None || hud->IsOceanLand()) return nullptr;
+    if (hud->isMainLand()) return MissionManager::Instance();
+    return ActivityMissionMgr::Instance();
 }
 
 MissionRef Missions::Find(int missionID) const {
@@ -41,6 +42,7 @@ MissionRef Missions::AddNewMissions(int id) {
     if (Find(id)) return Log::Error("重复增加主线任务{}", id), nullptr;
     auto mission = std::make_shared<ActiveMission>(ActiveMission{
         .missionData = row, .missionId = id, .isFirstShow = IsCurMissionFistShow(id), .isPresented = false});
+    Added(*mission);
     missionDataVos.push_back(mission);
     OnRefreshMission();
     return mission;

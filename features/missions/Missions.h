@@ -1,5 +1,5 @@
 // The missions of one land: those the player has now, and what was done. The screens know only this; the main island's
-// is the MissionManager.
+// is the MissionManager, that of all others the ActivityMissionMgr.
 #pragma once
 
 #include "engine/scene/Event.h"
@@ -52,6 +52,7 @@ protected:
     virtual int FirstGuide() const = 0;  // which hands over the first missions
     // What the player gets when no talk brings anything.
     virtual std::vector<MissionRef> AddMissionData(int finished) = 0;
+    virtual void Added(ActiveMission&) {}
     virtual void Removed(const ActiveMission&) {}
 
     std::vector<MissionRef> missionDataVos;

@@ -9,6 +9,7 @@ ENUMERATION(VipDailyTaskType, 打开礼盒, 挖掘资源, 完成订单, 收集�
 
 class VipBattlePassMgr {
 public:
+    static void AddExp(int exp) { UNBUILT("the VIP pass"); }
     static bool TryAddTaskValue(VipDailyTaskType type, int value) {
         UNBUILT("the VIP pass");
         return false;

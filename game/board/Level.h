@@ -168,6 +168,8 @@ public:
     static bool DoesSaveFileHasPremiumLand(const std::string& levelID);
     std::vector<FogGroupID> m_ChargeIslandFogIDList;
 
+    std::shared_ptr<SaveData_Mission> missions;  // the player's here; none on the home island
+
     // ---- scenery ----
 
     std::vector<std::string> m_WallPaperIDList;  // the template for each wall id, empty for none
@@ -211,7 +213,6 @@ private:
     float autoSaveElapsed = 0;
 
     // Of features that are still to come: saved again as they were.
-    std::shared_ptr<SaveData_Mission> missions;
     std::vector<SaveData_BagDrawn> bag;
 };
 

@@ -84,7 +84,9 @@ Level::SavedMap Level::StateOfSavedMap(const std::string& levelID) {
 std::shared_ptr<SaveData_Mission> Level::GetSaveData_Mission(const std::string& levelName) {
     auto loaded = SaveData_Level::CurrentLoadedData;
     if (!loaded || loaded->m_LevelName != levelName) loaded = LoadSaveFileWithID(levelName);
-    return loaded && loaded->m_missionData ? std::make_shared<SaveData_Mission>(*loaded->m_missionData) : nullptr;
+    // Islands that take turns share a place.
+    bool isItsOwn = loaded && (loaded->m_LevelName.empty() || loaded->m_LevelName == levelName);
+    return isItsOwn && loaded->m_missionData ? std::make_shared<SaveData_Mission>(*loaded->m_missionData) : nullptr;
 }
 
 void Level::SaveExtraMissions() const {

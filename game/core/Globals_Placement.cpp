@@ -197,7 +197,6 @@ Box Globals::GetBoundJustMainObject(const DrawnObject& object) {
     if (object.HasCategory(CategoryID::RoleEnd))
         if (Figure* figure = shown.GetInChildren<Figure>()) return figure->WorldBounds();
     if (SpriteRenderer* sprite = shown.GetInChildren<SpriteRenderer>()) return sprite->WorldBounds();
-    UNBUILT("the box around a fog area that can be opened");
     return unitBox;
 }
 

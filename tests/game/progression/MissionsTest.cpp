@@ -68,7 +68,7 @@ TEST_F(MissionsTest, OfTwoAlikeTheFirstCountsAndOnlyAtHome) {
 TEST_F(MissionsTest, WhatWasDoneBeforeAsksAndPaysAnew) {
     auto form = [&] {
         MissionRef mission = missions.Find(903);
-        return fmt::format("{} for {}", mission->NeedCount(), mission->Rewards().front().itemCount);
+        return fmt::format("{} for {}", mission->NeedCount(), mission->Rewards().front().count);
     };
     missions.Restore({.everFinishedMissions = {1}, .saveData_MissionVos = {{903, 2, false}}});
     EXPECT_EQ(form(), "3 for 30");
