@@ -15,16 +15,10 @@ static GuideCell ReadCell(const ExcelCell& cell) {
     if (!numbers.empty()) Log::Error("{} is no cell: {}", cell.String(), cell.ColumnHeader());
     return {};
 }
+// Empty entries count: they leave a place free.
 static std::vector<std::string> ReadPlaces(const ExcelCell& cell) {
-    // Empty entries count: they leave a place free.
-    std::vector<std::string> names;
     std::string text = cell.StringNoSpaces();
-    for (size_t start = 0; !text.empty() && start != text.npos + 1;) {
-        size_t comma = text.find(',', start);
-        names.push_back(text.substr(start, comma - start));
-        start = comma + 1;
-    }
-    return names;
+    return text.empty() ? std::vector<std::string>{} : Text::Split(text, ",");
 }
 
 // ---- the records ----

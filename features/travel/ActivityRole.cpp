@@ -136,6 +136,7 @@ bool ActivityRole::CollectActivityDrawn() {
     Give(wish);
     AudioManager::Instance()->PlayByClipName("SFX_MissionComplete");
     CheckActivityRole();
+    Deeds::Tell({.id = DeedID::CompleteActivityOrder, .object = &Object(), .role = RoleID()});
     if (wish.Builds())
         if (auto* building = ActivityLVDrawn::Here()) building->UpdateLVSingleDrawnInfo(activityRoleCollectCount);
     return true;
@@ -161,6 +162,7 @@ void ActivityRole::Free() {
     Game::CurrentLevel()->AddProgressActivityRoleID();
     Give(wish);
     CheckActivityRole();
+    Deeds::Tell({.id = DeedID::CompleteActivityOrder, .object = &Object(), .role = RoleID()});
     Run(Thaw(wish));
 }
 

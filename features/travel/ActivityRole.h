@@ -50,5 +50,5 @@ private:
     std::optional<IslandActivityRoleUseData> m_roleUseData;
     const IslandActivityRoleNeedData* seenWish = nullptr;  // as he looked last
     bool wasComplete = false;
-    Ref<SceneObject> tooglePanel;                         // above him
+    Ref<SceneObject> tooglePanel;  // above him
 };

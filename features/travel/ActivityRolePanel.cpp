@@ -74,20 +74,15 @@ void ActivityRolePanel::Fill() {
     if (!wish->order.IsComplete()) UiAtlasUtils::SetSpriteGrey(button);
 }
 
-void ActivityRolePanel::CountMissions() const {
-    const ActivityRole* role = Role();
-    if (role)
-        Deeds::Tell({.id = DeedID::CompleteActivityOrder, .object = &role->Drawn().Object(), .role = role->RoleID()});
-}
-
 void ActivityRolePanel::ClickCollect() {
     ActivityRole* role = Role();
     const IslandActivityRoleUseData* wish = role ? role->RoleUseData() : nullptr;
     if (isShowTween || !wish) return;
     if (!wish->IsCanReleaseMeterial()) return TipsManager::ShowTipKey("Script/Info_NotEnoughSpace");
+    // Who has built everything still helps with what is left of the missions.
     if (wish->isCompleteLvDrawn) {
-        OnClickClose();
-        return CountMissions();
+        Deeds::Tell({.id = DeedID::CompleteActivityOrder, .object = &role->Drawn().Object(), .role = role->RoleID()});
+        return OnClickClose();
     }
     const Vec3 place = wish->row->cameraPos != Vec3{} ? wish->row->cameraPos : role->Drawn().Position();
     const bool builds = wish->Builds();
@@ -95,7 +90,6 @@ void ActivityRolePanel::ClickCollect() {
     OnClickClose();
     if (!isGiven) return TipsManager::ShowTipKey("Tip/Insufficient_materials");
     if (!builds) CameraManager::Instance()->SwoopTo(place.x, place.y);
-    CountMissions();
 }
 
 void ActivityRolePanel::OnClickTip() {

@@ -21,7 +21,6 @@ protected:
 
 private:
     ActivityRole* Role() const;
-    void CountMissions() const;
     bool isAlone = false;  // where people are freed each is shown without the others
     int roleID = 1;
 };

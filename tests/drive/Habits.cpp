@@ -6,6 +6,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/ui/Button.h"
 #include "features/activities/track/TrackedEvent.h"
+#include "features/activities/ActivityMissionMgr.h"
 #include "features/buildings/BuildingParts.h"
 #include "features/buildings/Component_FixBuild.h"
 #include "features/buildings/Component_RemoveFactory.h"
@@ -30,6 +31,7 @@
 #include "features/tasks/DailyTaskManager.h"
 #include "features/tasks/NewbieTaskManager.h"
 #include "features/tasks/WeeklyTaskManager.h"
+#include "features/travel/ActivityRole.h"
 #include "game/board/Board.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
@@ -63,12 +65,12 @@ static Objects Find(Test test) {
 static int Room() { return Board::Instance()->BoardFreeCount(); }
 
 // A tap that changed nothing isn't tried again soon.
-static bool Tap(const Objects& things) {
+static bool Tap(const Objects& things, double pause = 20) {
     static std::map<uint64_t, double> tapped;
     for (DrawnObject* each : things) {
         double& again = tapped[each->GUID()];
         if (Clock::GameTime() < again) continue;
-        again = Clock::GameTime() + 20;
+        again = Clock::GameTime() + pause;
         each->Tapped();
         return true;
     }
@@ -159,9 +161,9 @@ static bool Digs() {
         }
         if (!Currencies::CanAfford(CurrencyID::Energy, EnergyFor(*each))) {
             ++Habits::missing["energy"];
-            if (EnergyShopMgr::state.EnergyStep_1) continue;  // who first runs out is given some
+            if (IsAway() || EnergyShopMgr::state.EnergyStep_1) continue;  // who first runs out is given some
         }
-        if (!Tap({each})) continue;
+        if (!Tap({each}, 1)) continue;
         if (auto* popup = Opened<Ui_Component_ExcavateInfo>()) popup->ClickStart();
         if (auto* popup = Opened<Ui_Component_RemoveFactory>()) popup->ClickStart();
         return true;
@@ -177,7 +179,7 @@ static bool TakesFinds() {
         dig.FinishRemove();
         return true;
     }
-    return Tap(Find([](DrawnObject& thing) { return IsDig(thing) && thing.m_tapsLeft > 0; }));
+    return Tap(Find([](DrawnObject& thing) { return IsDig(thing) && thing.m_tapsLeft > 0; }), 1);
 }
 static bool Repairs() {
     for (DrawnObject* each : Find([](DrawnObject& thing) { return thing.Get<Component_FixBuild>() != nullptr; })) {
@@ -217,6 +219,70 @@ static bool LiftsFog() {
         return true;
     }
     return false;
+}
+
+// ---- people of islands ----
+
+// Each wish once: he would rather find everything than give it away again. Who is frozen in comes first.
+static std::map<std::pair<int, int>, int> granted;  // by person and step of the island
+
+static int& Granted(const ActivityRole& role) {
+    return granted[{role.RoleID(), Game::CurrentLevel()->ProgressActivityRoleID()}];
+}
+static std::vector<ActivityRole*> WhoWishes() {
+    const int next = Game::CurrentLevel()->ProgressActivityRoleID();
+    std::vector<ActivityRole*> roles = ActivityRole::All();
+    std::erase_if(roles, [&](ActivityRole* each) {
+        const IslandActivityRoleUseData* wish = each->RoleUseData();
+        return !wish || wish->isCompleteLvDrawn || (each->IsFrozen() && each->RoleID() != next) ||
+               Granted(*each) >= IslandActivityManager::WishCount(each->RoleID());
+    });
+    std::ranges::stable_partition(roles, [](ActivityRole* each) { return each->IsFrozen(); });
+    return roles;
+}
+
+static bool GrantsWishes() {
+    if (IslandActivityManager::m_IsLVDrawning) return false;
+    std::set<std::string> kept;
+    for (ActivityRole* each : WhoWishes()) {
+        const IslandActivityRoleUseData& wish = *each->RoleUseData();
+        bool isKept = std::ranges::any_of(wish.order.materials, [&](auto& one) { return kept.contains(one.kind); });
+        if (each->IsFrozen())
+            for (const MaterialOrder::Material& one : wish.order.materials) kept.insert(one.kind);
+        if (!wish.order.IsComplete() || isKept || !wish.IsCanReleaseMeterial()) continue;
+        ++Granted(*each);
+        if (!each->IsFrozen()) return each->CollectActivityDrawn();
+        each->Tapped();
+        return true;
+    }
+    return false;
+}
+// So many of a kind somebody here waits for.
+static size_t Wished(const MatchObjectDefinition& kind) {
+    int most = 0;
+    for (ActivityRole* each : WhoWishes())
+        for (const MaterialOrder::Material& one : each->RoleUseData()->order.materials)
+            if (one.kind == kind.PrefabName) most = std::max(most, one.needed);
+    return size_t(most);
+}
+
+std::vector<std::string> Habits::Reached() {
+    std::vector<std::string> reached;
+    const std::string& level = Game::CurrentLevel()->ID;
+    for (auto [name, kind] : MatchObjectDefinition::Definitions)
+        if (kind->HaveLevelName(level) && kind->HasCategory(CategoryID::ActivityType) &&
+            AtlasRedUtils::IsItemDiscoverd(kind.get()))
+            reached.push_back("found " + name.substr(name.find("Material_"), 12));
+    for (const auto& [whose, count] : granted)
+        for (int i = 1; i <= count; ++i)
+            reached.push_back(whose.second ? fmt::format("wish {}.{}.{}", whose.first, whose.second, i)
+                                           : fmt::format("wish {}.{}", whose.first, i));
+    if (Game::CurrentLevel()->Data().IsProgressActivityLevel())
+        for (int i = 2; i < Game::CurrentLevel()->ProgressActivityRoleID(); ++i)
+            reached.push_back(fmt::format("freed {}", i));
+    for (int i = 1; i <= ActivityMissionMgr::Instance()->DoneCount(); ++i)
+        reached.push_back(fmt::format("mission {}", i));
+    return reached;
 }
 
 // ---- merging ----
@@ -301,7 +367,7 @@ static bool Merges() {
             kinds[each->Definition].push_back(each);
     Group best;
     for (auto& [kind, all] : kinds) {
-        if (all.size() < 3) continue;
+        if (all.size() < 3 + Wished(*kind)) continue;
         std::set<DrawnObject*> seen;
         for (DrawnObject* each : all) {
             if (seen.contains(each)) continue;
@@ -408,7 +474,10 @@ static bool Serves() {
 
 static SceneObject& Screen() { return Hud::Instance()->Object(); }
 
+static bool IsAway() { return !Hud::Instance()->isMainLand(); }
+
 static bool ClaimsTasks() {
+    if (IsAway()) return false;
     bool hasClaimed = false;
     for (TaskList* list : {&DailyTaskManager::tasks, &WeeklyTaskManager::tasks, &NewbieTaskManager::tasks})
         for (const CountedTask& task : std::vector(list->tasks)) {
@@ -462,6 +531,7 @@ static bool Press(std::string_view path) {
 }
 // The energy shop's gift and cards. It opens by itself when he first runs out.
 static bool TakesEnergy() {
+    if (IsAway()) return false;
     static int card = 0;  // one that lies open stays so
     card = card % EnergyShopMgr::LuckyEnergyCount + 1;
     if (Press(fmt::format("ModalLuckyEnergy/Card#{}", card))) return Press("ModalLuckyEnergy/Close");
@@ -500,6 +570,7 @@ static std::vector<Good> Goods() {
     return goods;
 }
 static bool Shops() {
+    if (IsAway()) return false;
     bool hasBought = false;
     for (const Good& each : Goods())
         while (each.offer->m_totalPurchased < each.row->limitCount && Room() > 15 &&
@@ -516,6 +587,7 @@ static bool Shops() {
 const std::vector<Habit> habits{
     {"takes energy", tap, TakesEnergy},
     {"closes panels", tap, Player::CloseWhatIsOpen},
+    {"grants wishes", tap * 3, GrantsWishes},
     {"takes finds", tap, TakesFinds},
     {"opens gifts", tap * 2, OpensGifts},
     {"opens boxes", tap, OpensBoxes},

@@ -1,4 +1,4 @@
-// What the player does who lives on the home island (LivingPlayer.h): again and again the first of the list that finds
+// What the player does who lives on an island (LivingPlayer.h): again and again the first of the list that finds
 // something to do. Who adds a feature that players live with adds what they do with it here, and what may wait for
 // them.
 #pragma once
@@ -19,6 +19,8 @@ extern const std::vector<Habit> habits;
 extern const std::vector<std::string (*)()> waits;
 
 namespace Habits {
+// On an island that comes and goes: all that was found there, wished for and done by now, such as "found Material_1_4".
+std::vector<std::string> Reached();
 inline std::map<std::string, int> missing;  // what he went without, and how often
 inline int dishes = 0;                      // that he has served
-}
+}  // namespace Habits

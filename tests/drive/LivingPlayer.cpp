@@ -112,6 +112,13 @@ void LivingPlayer::Tell(const std::string& when) {
     std::fflush(stdout);
 }
 
+void LivingPlayer::TellReached(int visit) {
+    std::string line;
+    for (const std::string& each : Habits::Reached())
+        if (reached.insert(each).second) line = Joined(line, each);
+    if (!line.empty()) std::puts(fmt::format("visit {}: {}", visit, line).c_str());
+}
+
 void LivingPlayer::TellAll() const {
     std::string levels = "levels by minute:";
     for (auto [level, minute] : risen) levels += fmt::format(" {} {:.0f}", level, minute);
@@ -151,6 +158,7 @@ void LivingPlayer::Visit(int perDay, double minutes, int days) {
         for (int i = 0; i < perDay; ++i) {
             if (i > 0) Clock::Drive(between);
             Live(visit);
+            if (!Game::InAHomeArea()) TellReached((date - 1) * perDay + i + 1);
         }
         Tell(fmt::format("day {}", date));
         Clock::Drive(day - visit - (perDay > 1 ? waking : 0));

@@ -5,12 +5,13 @@
 
 #include <cstdint>
 #include <map>
+#include <set>
 #include <string>
 
 class LivingPlayer {
 public:
     void Play(int hours);                              // at a stretch: a line for each hour
-    void Visit(int perDay, double minutes, int days);  // a line for each day
+    void Visit(int perDay, double minutes, int days);  // a line for each day, and away from home also for each visit
 
 private:
     // Of one currency.
@@ -23,11 +24,13 @@ private:
     void Count(const std::string& doing);
     void Tell(const std::string& when);
     void TellAll() const;
+    void TellReached(int visit);
 
     std::string island;  // where he lives
     std::map<std::string, Flow> flows;
     std::map<std::string, double> again;  // when he next thinks of it
     std::map<std::string, double> spent;  // seconds, in all
+    std::set<std::string> reached;        // Habits::Reached
     std::map<int, double> risen;          // the minute of play at which the island reached each level
     std::map<std::string, double> grown;  // the same for the last step of each fish
     double played = 0, idle = 0, longestIdle = 0;

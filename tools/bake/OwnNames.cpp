@@ -79,6 +79,7 @@ std::string OwnNames::InFirstCells(const std::string& lines) const {
 std::string OwnNames::Told(const fs::path& file, std::string bytes) const {
     fs::path kind = file.extension();
     if (kind == ".atlas" || file.filename() == "_Data_Lumo.txt") return InFirstCells(bytes);
+    if (file.stem().string().ends_with("_Decorate")) return bytes;  // the game looks for the island's own first
     return kind == ".txt" || kind == ".xml" ? InWords(bytes) : bytes;
 }
 
