@@ -1,5 +1,6 @@
 #include "features/guides/GuideTables.h"
 
+#include "engine/text/Text.h"
 #include "game/core/tables/ExcelTextDatabase.h"
 
 // ---- cells of the tables ----
