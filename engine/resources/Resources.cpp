@@ -58,16 +58,18 @@ void Resources::AddBundle(const std::shared_ptr<const Bundle>& bundle) {
         auto isIn = [&](std::string_view folder, std::string_view extension) {
             return name.starts_with(folder) && name.ends_with(extension);
         };
-        auto read = [bundle](std::string_view file) { return bundle->Read(file).value_or(""); };
+        if (name.ends_with(".pixels")) continue;  // read when they are drawn
+        std::optional<std::string> bytes = bundle->Read(name);
+        if (!bytes) continue;
         if (isIn("drawings/", ".atlas"))
-            Pictures::AddAtlas(stem.substr(9), read(name),
+            Pictures::AddAtlas(stem.substr(9), *bytes,
                                [bundle, pixels = std::string(stem) + ".pixels"](size_t start, size_t size) {
                                    return bundle->Read(pixels, start, size).value_or("");
                                });
         else if (isIn("figures/", ".xml") || isIn("templates/", ".xml"))
-            Templates::AddText(read(name), name);
+            Templates::AddText(*bytes, name);
         else if (isIn("sounds/", ".wav"))
-            AudioClip::Add(AudioClip::Read(std::string(stem.substr(7)), read(name)));
+            AudioClip::Add(AudioClip::Read(std::string(stem.substr(7)), *bytes));
     }
 }
 

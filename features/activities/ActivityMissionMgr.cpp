@@ -185,20 +185,23 @@ void ActivityMissionMgr::OnReceiveNormalReward() {
     Give(row->normal, level->ID);
 }
 
-// The player may be elsewhere by now; then the mark stands in the island's save, if that is still there.
+// The player may be elsewhere by now; then the mark stands in the island's save, if that is still there. Of an island
+// that has gone with its tables the pack is as on the game's own.
 void ActivityMissionMgr::OnBuyExtraReward(const std::string& island) {
     const auto* row = MissionReward_ActivityLevel::GetReawrdByLevelName(island);
+    if (!row) row = MissionReward_ActivityLevel::GetReawrdByLevelName(ConstUtils::Level_Activity_2);
     if (!row) throw std::runtime_error("no missions pay on " + island);
-    Give(row->charge, island);
+    Give(row->charge, ConstUtils::Level_Home);
     if (const Level* here = Game::CurrentLevel(); here && here->ID == island) {
         Instance()->haveReceiveExtraReward = true;
         return;
     }
-    auto saved = Level::LoadSaveFileWithID(island);
+    const LevelData* level = LevelDataManager::LevelData[island];
+    auto saved = level && !level->IsAHomeArea ? TvSaveLoad::LoadLevelData(level->SaveKey) : nullptr;
     if (!saved || saved->m_LevelName != island) return;
     if (!saved->m_missionData) saved->m_missionData.emplace();
     saved->m_missionData->HaveBuyExtraReward = saved->m_missionData->haveReceiveExtraReward = true;
-    TvSaveLoad::SaveLevelData(*saved, LevelDataManager::LevelData[island]->SaveKey);
+    TvSaveLoad::SaveLevelData(*saved, level->SaveKey);
 }
 
 static bool Sells(const char* pack) {

@@ -19,7 +19,12 @@ DESCRIBE(ActivityMissionReawrdPanel, OnReceiveLeft, OnBuyRight)
 // None on islands that don't pay.
 static const MissionReward_ActivityLevel* RowHere() {
     const Level* level = Game::CurrentLevel();
-    return level ? MissionReward_ActivityLevel::GetReawrdByLevelName(level->ID) : nullptr;
+    return level && !level->IsHomeLevel() ? MissionReward_ActivityLevel::GetReawrdByLevelName(level->ID) : nullptr;
+}
+static std::string Count() {
+    const Level* level = Game::CurrentLevel();
+    return fmt::format("{}/{}", ActivityMissionMgr::Instance()->DoneCount(),
+                       ActivityMissionMgr::MissionCount(level ? level->ID : ""));
 }
 
 void ActivityMissionReawrdPanel::Fill() {
@@ -33,8 +38,7 @@ void ActivityMissionReawrdPanel::Fill() {
     };
     list("Normal/List", row->normal, missions.haveReceiveNormalReward);
     list("Charge/List", row->charge, missions.haveReceiveExtraReward);
-    parts.Text("Count",
-               fmt::format("{}/{}", missions.DoneCount(), ActivityMissionMgr::MissionCount(Game::CurrentLevel()->ID)));
+    parts.Text("Count", Count());
     parts.Shown("Normal/Take", !missions.haveReceiveNormalReward);
     Sprite& take = parts.Get<Sprite>("Normal/Take");
     take.material = nullptr;
@@ -69,19 +73,13 @@ static void Open() {
 static bool wasOffered = false;  // once for each time that the island is entered
 
 static const bool joined[]{
-    HudButton::Shows("ActivityMissionReawrdPanel",
-                     [] { return !Game::CurrentLevel()->IsHomeLevel() && RowHere() != nullptr; }),
-    HudButton::Badge("ActivityMissionReawrdPanel",
-                     [] {
-                         return fmt::format("{}/{}", ActivityMissionMgr::Instance()->DoneCount(),
-                                            ActivityMissionMgr::MissionCount(Game::CurrentLevel()->ID));
-                     }),
+    HudButton::Shows("ActivityMissionReawrdPanel", [] { return RowHere() != nullptr; }),
+    HudButton::Badge("ActivityMissionReawrdPanel", Count),
     HudButton::Marks("ActivityMissionReawrdPanel", [] { return ActivityMissionMgr::Instance()->CanReceive(); }),
     Moments::SceneLeft.Join("missions of activity islands", [] { wasOffered = false; }),
     Moments::EachSecond.Join("missions of activity islands",
                              [] {
-                                 const Level* level = Game::CurrentLevel();
-                                 if (wasOffered || !level || level->IsHomeLevel() || !RowHere()) return;
+                                 if (wasOffered || !RowHere()) return;
                                  if (!ActivityMissionMgr::Instance()->CanReceive() || GuideManager::isGuiding()) return;
                                  wasOffered = true;
                                  Open();

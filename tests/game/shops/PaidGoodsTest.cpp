@@ -1,4 +1,5 @@
 // What packs give for money: all that their rows tell, whenever and wherever the player gets it.
+#include "features/missions/MissionRewardPop.h"
 #include "features/shops/purchases/PaidGoods.h"
 
 #include "features/shops/bundles/BundleService.h"
@@ -53,6 +54,10 @@ TEST_F(PaidGoodsTest, EachPackGivesTheSameWheneverItIsConfirmed) {
         if (pack.coinCount) wanted["Emblems"] = pack.coinCount;
         if (pack.energyCount) wanted["energy"] = pack.energyCount;
         for (const ItemAmountPair& each : pack.mapRewards) wanted[each.ItemID] = each.Count;
+        // What islands add to the reward for their missions stands in a table of theirs.
+        if (pack.shopId.find("completion") != std::string::npos)
+            for (const Reward& each : MissionReward_ActivityLevel::GetReawrdByLevelName("Level_Activity_2")->charge)
+                wanted[each.object.empty() ? ToText(each.currency) : each.object] = each.count;
         for (const char* boughtOn : {"Level_Home", "", "Level_Activity_101"}) {
             // There is one such worker; who pays again keeps him longer.
             bool hires = pack.shopId.starts_with("V") && Currencies::GetCurrencyAmount(CurrencyID::VipWorker) < 1;

@@ -187,7 +187,8 @@ TEST_F(PeopleTest, AllMissionsDonePayOnceMore) {
     ActivityMissionMgr::OnBuyExtraReward("Level_Activity_101");
     EXPECT_TRUE(missions.haveReceiveExtraReward);
     EXPECT_EQ(Currencies::Emblems(), coins + 1800);
-    EXPECT_THROW(ActivityMissionMgr::OnBuyExtraReward("Level_Activity_999"), std::exception);
+    ActivityMissionMgr::OnBuyExtraReward("Level_Activity_999");
+    EXPECT_EQ(Currencies::Emblems(), coins + 3300);
 }
 
 }  // namespace
