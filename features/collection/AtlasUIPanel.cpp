@@ -63,8 +63,6 @@ void AtlasUIPanel::RefreshTotalProgress() {
     bool isShown = Tab() == int(TabButtons.size()) - 1;
     progress->Object().SetActive(isShown);
     if (!isShown) return;
-    UNBUILT("LevelActivityRewardData.atlasBgPath: the picture behind an island's page");
-    UNBUILT("ActivityRoleIconCtrl.OnActivityRoleChange");
     float share = AtlasRedUtils::GetLevelAtlasProgress(Island());
     progress->SetValue(share);
     Parts(progress->Object()).Text("Text", fmt::format("{}%", int(share * 100 + 0.001f)));

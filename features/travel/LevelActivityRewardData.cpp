@@ -24,7 +24,6 @@ LevelActivityRewardData::LevelActivityRewardData(const ExcelRow& row) {
     popLeft_IconPath = optional("Pop_Icon_Other").String();
     title = row["Title"].String();
     des = row["Des"].String();
-    atlasBgPath = optional("Atlas_Bg").String();
     SkinID = row["SkinID"];
     battlePassSkinId = optional("BattlePassSkinId");
     finalUIPath = optional("FinalUIPath").String();

@@ -13,7 +13,6 @@ struct LevelActivityRewardData {
     std::string levelID;
     std::string mainUI_IconPath, pop_IconPath, popLeft_IconPath;  // on the HUD; in the panel of the reward
     std::string title, des;                                       // terms, there
-    std::string atlasBgPath;                                      // behind the island's page in the book
     int SkinID = 0, battlePassSkinId = 0;
     std::string finalUIPath, HelpUIPath;  // templates of its own for the missions' reward and the help, if it has them
     // The dialog that explains the island: who is there, two headings, and things.

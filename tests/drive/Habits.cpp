@@ -151,6 +151,8 @@ static int EnergyFor(const DrawnObject& dig) {
     return row ? ExcavateData::Of(row->UseEnergy, row->IsEndless() ? 0 : dig.m_AllTapNum) : 0;
 }
 
+static bool IsAway() { return !Hud::Instance()->isMainLand(); }
+
 static bool Digs() {
     for (DrawnObject* each : Find(CanBeDug)) {
         const ExcavateData* row = ExcavateManager::Of(*each);
@@ -473,8 +475,6 @@ static bool Serves() {
 // ---- panels ----
 
 static SceneObject& Screen() { return Hud::Instance()->Object(); }
-
-static bool IsAway() { return !Hud::Instance()->isMainLand(); }
 
 static bool ClaimsTasks() {
     if (IsAway()) return false;

@@ -88,5 +88,4 @@ static const bool joined[]{
     SellsLand("Shell Island", "Level_Townland", FogGroupID::G2),
     SellsLand("Ocean Island", "Level_Townland", FogGroupID::F2),
 };
-UNBUILT_NAMES(
-    "PaidGoods.Join of the passes, the puzzle, water drops, and the second rewards of islands for their missions");
+UNBUILT_NAMES("PaidGoods.Join of the passes and water drops");

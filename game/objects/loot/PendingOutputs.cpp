@@ -7,6 +7,8 @@
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/objects/loot/Component_GiftResourceShow.h"
 #include "game/objects/loot/LootOrbManager.h"
+#include "game/ui/flights/FlyTween.h"
+#include "game/ui/hud/HudButton.h"
 
 DESCRIBE(PendingOutputs)
 SAVE_FIELDS(PendingOutputs, Key(39, &R::OutputResourcesName).IfAny(), Key(47, &R::OutIsLVDrawnList).IfAny())
@@ -55,7 +57,8 @@ bool PendingOutputs::ReleaseOutput(size_t index) {
         if (made) made->MainInitialization();
         if (isLevelObject) UNBUILT("workers who finish the objects of island levels");
     } else {
-        UNBUILT("the flight of what belongs to another island");
+        if (SceneObject* map = HudButton::Find("travelObj"))
+            FlyTween::PlayCreateTween(*kind, self.Object(), *map, true);
         LootOrbManager::AddLootorb(kind->LevelName.front(), name);
     }
     manager.CheckMissionCompleteState(name);
