@@ -153,8 +153,12 @@ static int EnergyFor(const DrawnObject& dig) {
 
 static bool IsAway() { return !Hud::Instance()->isMainLand(); }
 
+// What an event lends comes first: it is gone at the end.
 static bool Digs() {
-    for (DrawnObject* each : Find(CanBeDug)) {
+    Objects digs = Find(CanBeDug);
+    std::ranges::stable_partition(
+        digs, [](DrawnObject* each) { return each->HasCategory(CategoryID::MainActivityJigsawResource); });
+    for (DrawnObject* each : digs) {
         const ExcavateData* row = ExcavateManager::Of(*each);
         if (!row) continue;
         if (row->IsUseWorker && !WorkerManager::HaveAvailabelWorker()) {

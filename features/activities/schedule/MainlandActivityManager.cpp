@@ -100,33 +100,34 @@ static bool IsAtHome() {
     return level && level->IsHomeLevel() && Game::GameState == Enums::GameStateID::InLevel;
 }
 
-void Manager::Refresh(MainActivity& event, const Offers& offers) {
-    if (!offers.hasList || event.IsPanelOpen()) return;
+bool Manager::Refresh(MainActivity& event, const Offers& offers) {
+    if (!offers.hasList || event.IsPanelOpen()) return false;
     if (!event.name.empty()) {
         auto offer = std::ranges::find(offers, event.name, &Offer::name);
         if (offer == offers.end()) {
             Log::Error("主岛屿限时小活动活动：{}资源包未获取到 自动清除", event.name);
-            return event.OnClear();
+            event.OnClear();
+            return false;
         }
-        if (!event.activityDefinition) return;
+        if (!event.activityDefinition) return false;
         if (event.start == Date()) event.start = offer->start;
         if (event.start == offer->start) event.end = offer->end;
         if (event.start != offer->start || TvDate::Now() > event.end) event.isOver = true;
-        if (!event.isOver) return;
+        if (!event.isOver) return false;
         // Its things go where they are; the rest is paid by its panel.
         if (event.IsTriggle()) {
-            if (!IsAtHome()) return;
+            if (!IsAtHome()) return false;
             DebugTool::Log("结算主岛屿日常活动成功 {0}", event.name);
             if (const ActivityKind* kind = ActivityKind::Of(event.begun)) kind->end();
             event.begun = MainActivityType::None;
         }
-        if (event.HaveRewardToReceive()) return;
+        if (event.HaveRewardToReceive()) return false;
         event.OnClear();
     }
-    Adopt(event, offers);
+    return Adopt(event, offers);
 }
 
-void Manager::Adopt(MainActivity& event, const Offers& offers) {
+bool Manager::Adopt(MainActivity& event, const Offers& offers) {
     Date now = TvDate::Now();
     for (const Offer& offer : offers) {
         const MainActivityMenuDefinition* row = offer.isHere ? GetMainActivityMenuData(offer.name) : nullptr;
@@ -145,8 +146,10 @@ void Manager::Adopt(MainActivity& event, const Offers& offers) {
                     if (std::string group = look->Group(); !group.empty()) AddActivityGroup(group);
                 }
         event.Adopted();
-        return Begin(event);
+        Begin(event);
+        return true;
     }
+    return false;
 }
 
 // At home, once the island is large enough and has room.
@@ -170,8 +173,10 @@ void Manager::CheckRefresh(const Offers& offers) {
 }
 
 void Manager::Enter(const Offers& offers) {
-    CheckRefresh(offers);
-    for (MainActivity* event : Slots()) Guard(event->id, [&] { Begin(*event); });
+    for (MainActivity* event : Slots())
+        Guard(event->id, [&] {
+            if (!Refresh(*event, offers)) Begin(*event);
+        });
 }
 
 static const bool joined[]{

@@ -80,7 +80,7 @@ public:
     static inline WaterDropMgr waterDropMgr;
 
 private:
-    static void Refresh(MainActivity& event, const Offers& offers);
-    static void Adopt(MainActivity& event, const Offers& offers);
+    static bool Refresh(MainActivity& event, const Offers& offers);  // whether another came
+    static bool Adopt(MainActivity& event, const Offers& offers);
     static void Begin(MainActivity& event);
 };
