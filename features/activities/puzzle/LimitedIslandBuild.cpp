@@ -70,6 +70,8 @@ BattlePassIconBase::Exp LimitedIslandBuild::IconExp() const {
 }
 std::string LimitedIslandBuild::Description() const {
     if (isOver || !IsTriggle()) return ScriptLocalization::Get("Dialogs/Activity_End_1");
+    if (IsWhole() && !infoData->wholeDes.empty())
+        return ScriptLocalization::Format(infoData->wholeDes, infoData->wholeCoins);
     return ScriptLocalization::Format(
         infoData->eventDes, fmt::format("{}/{}", MainJigsaw::CurCollectEnergy(), MainJigsaw::GetCurMaxJigsawEnergy()));
 }

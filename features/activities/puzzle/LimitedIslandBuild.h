@@ -14,6 +14,8 @@ public:
     // In their order: the place of each.
     const std::vector<int>& PiecePos() const { return piecePos; }
     bool AllUnLocked() const { return infoData && pieceCount >= infoData->pieceCount; }
+    // All levels are complete: further paints bring coins.
+    bool IsWhole() const { return infoData && track.Completed() == int(track.levels.size()); }
     bool IsPieceUnlocked(int place) const { return unlockPieceMark & MarkOf(place); }  // seen to be uncovered
     void OnPieceUnLocked(int place) { unlockPieceMark |= MarkOf(place); }
 

@@ -17,6 +17,7 @@
 #include "game/objects/touch/Component_OnTapBehavior.h"
 #include "game/objects/touch/CustomCalls.h"
 #include "game/ui/flights/FloatingText.h"
+#include "game/ui/flights/Gain.h"
 #include "game/ui/hud/Hud.h"
 
 DESCRIBE(Component_MainActivityJigsaw, fogClearSpeed)
@@ -115,7 +116,10 @@ void MainJigsaw::Landed(const std::string& paint) {
     const std::string name = paint;
     int step = MainJigsawStep();
     Ref<DrawnObject> landed = std::exchange(collected, nullptr);
+    const bool isSpare = Puzzle().IsWhole();
+    if (isSpare) Gain({CurrencyID::Emblems, Puzzle().infoData->wholeCoins}, landed->Object());
     landed->DestroyDrawnObject();
+    if (isSpare) return;
     LevelExpManager::AddMainActivityCollectExp(name);
     Puzzle().OpenPanel();
     // It waits until the panel has closed.

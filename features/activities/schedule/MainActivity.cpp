@@ -48,6 +48,8 @@ MainActivityInfo::MainActivityInfo(const ExcelRow& row) {
     skinId = number("SkinID");
     initialPieceCount = number("InitPieceCount");
     pieceCount = number("PieceCount");
+    wholeDes = text("Whole_Des");
+    wholeCoins = number("Whole_Coins");
 }
 
 // ---- the kinds ----

@@ -49,6 +49,8 @@ struct MainActivityInfo {
     std::string uiLoadPath, hintUIPath;        // its panel, and the dialog with its rules
     int normalSkinPreviewId = 0, chargeSkinPreviewId = 0, skinId = 0;  // looks that can be won
     int initialPieceCount = 0, pieceCount = 0;                         // of its picture
+    std::string wholeDes;                                              // the text once all levels are complete,
+    int wholeCoins = 0;                                                // and what each further paint is worth then
 };
 
 // ---- the kinds ----
