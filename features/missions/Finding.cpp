@@ -40,6 +40,9 @@ static const struct { AnyTask task; Place place; } places[]{
     {MissionType::解锁迷雾, {.fog = true}},
     {MissionType::派遣工人, {.category = CategoryID::ExcavateResource}},
     {MissionType::完成五合二操作, {.dialog = fiveMerge}},
+    {MissionType::完成订单, {.arrow = HelpArrowTypeID::OrderBtn}},
+    {MissionType::收集食材, {.category = CategoryID::Ingredient}},
+    {MissionType::收集食材, {.category = CategoryID::Crops, .pick = Pick::Strongest}},
     {ActivityMissionType::解锁区域地块, {.fog = true}},
 
     {DailyTaskType::抓住漂浮物, {floating}},
@@ -78,6 +81,7 @@ static const struct { AnyTask task; Place place; } places[]{
     {WeeklyTaskType::消耗超级工人, {.category = CategoryID::SuperWorker}},
     {WeeklyTaskType::使用金币, {.arrow = HelpArrowTypeID::ShopButton}},
     {WeeklyTaskType::收集食材, {.category = CategoryID::Ingredient}},
+    {WeeklyTaskType::收集食材, {.category = CategoryID::Crops, .pick = Pick::Strongest}},
     {WeeklyTaskType::打开种子袋, {"Seed_Gift_3"}},
     {WeeklyTaskType::打开种子袋, {"Seed_Gift_2"}},
     {WeeklyTaskType::打开种子袋, {"Seed_Gift_1"}},
