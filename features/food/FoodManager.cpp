@@ -81,10 +81,13 @@ static void Forget(IngredientType retired) {
 }
 
 void FoodManager::UnLockFood(int islandLevel) {
-    curLevelUnlockFoodList.clear();
+    const int before = curUnlockFoodID;
     for (auto [id, food] : foodDataList) {
         if (IsUnlocked(food) || islandLevel < food.UnLockLevel) continue;
-        if (curLevelUnlockFoodList.empty()) isNewIngredient = false;
+        if (curUnlockFoodID == before) {
+            curLevelUnlockFoodList.clear();
+            isNewIngredient = false;
+        }
         curUnlockFoodID = id;
         newFoodIDList.push_back(id);
         curLevelUnlockFoodList.push_back(id);

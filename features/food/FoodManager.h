@@ -68,8 +68,8 @@ public:
     static bool IsUnlocked(const FoodData& food) { return food.ID <= curUnlockFoodID; }
     static inline int curUnlockFoodID = 0;                                 // the last one
     static inline std::vector<int> newFoodIDList;                          // nobody has ordered these yet
-    static inline std::vector<int> curLevelUnlockFoodList;                 // what the island's last new level brought
-    static inline bool isNewIngredient = false;                            // and whether an ingredient came with it
+    static inline std::vector<int> curLevelUnlockFoodList;                 // those that came last
+    static inline bool isNewIngredient = false;                            // and whether an ingredient came with them
     static inline std::vector<IngredientType> PlayerIngredientList;        // in use, the oldest first
     static inline std::vector<IngredientType> PlayerRemoveIngredientList;  // retired
 };

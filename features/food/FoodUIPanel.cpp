@@ -205,7 +205,7 @@ void FoodUIPanel::ShowRecipes() {
         cell.Shown("Level", !isKnown);
         cell.Shown("Needs", isOpen);
         cell.Get<Rows>("Needs").Show(food->needs, [](Parts need, const FoodData::Need& each) {
-            UiAtlasUtils::SetCreateItemSpriteByType(need.Get<Sprite>(""), KindOf(each.type), 72,
+            UiAtlasUtils::SetCreateItemSpriteByType(need.Get<Sprite>(""), KindOf(each.type), 110,
                                                     SpriteSizeType::WidthAndHeight);
         });
         cell.OnClick("", [this, id = food->ID, isKnown] {
