@@ -44,6 +44,13 @@ bool FoodData::HasIngredient(IngredientType type) const {
     return std::ranges::any_of(needs, [&](const Need& each) { return each.type == type; });
 }
 const MatchObjectDefinition& FoodData::Kind() const { return *MatchObjectDefinition::Find(FoodDefinitionName); }
+MaterialOrder FoodData::Ingredients() const {
+    MaterialOrder order;
+    for (const Need& each : needs)
+        order.materials.push_back({ChainNameManager::GetIngredientChainName(each.type), each.count,
+                                   FoodIngredientManager::GetIngredientCount(each.type)});
+    return order;
+}
 std::vector<Reward> FoodData::GetRewardObj() const {
     std::vector<Reward> rewards;
     const auto& tap = Kind().TapBehavior;
@@ -118,11 +125,6 @@ const FoodData& FoodDataVO::Food() const { return *FM::foodDataList.Find(foodID)
 int FoodDataVO::RemainTime() const { return int(std::ceil(Food().NeedTime - startTime.Passed())); }
 FoodMakeState FoodDataVO::GetState() const {
     return !isStartMakeing ? FoodMakeState::NotMaking : RemainTime() > 0 ? FoodMakeState::Making : FoodMakeState::Ready;
-}
-bool FoodDataVO::CanMakeFood() const {
-    return std::ranges::all_of(Food().needs, [](const FoodData::Need& each) {
-        return FoodIngredientManager::GetIngredientCount(each.type) >= each.count;
-    });
 }
 bool FoodDataVO::StartMake() {
     if (isStartMakeing || !CanMakeFood()) return false;

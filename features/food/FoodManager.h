@@ -7,6 +7,7 @@
 #include <string>
 #include <vector>
 
+#include "features/orders/MaterialOrder.h"
 #include "game/core/tables/UberDictionary.h"
 #include "game/core/time/SteadyDate.h"
 #include "game/objects/definitions/ChainNameManager.h"
@@ -28,6 +29,7 @@ struct FoodData {
 
     bool HasIngredient(IngredientType type) const;
     const MatchObjectDefinition& Kind() const;
+    MaterialOrder Ingredients() const;         // with how many there are in stock
     std::vector<Reward> GetRewardObj() const;  // what the dish gives on a tap
 };
 
@@ -42,7 +44,7 @@ struct FoodDataVO {
     const FoodData& Food() const;
     FoodMakeState GetState() const;
     int RemainTime() const;  // seconds
-    bool CanMakeFood() const;
+    bool CanMakeFood() const { return Food().Ingredients().IsComplete(); }
     // Takes the ingredients; false when one is missing.
     bool StartMake();
 };

@@ -68,8 +68,9 @@ static void ShowDish(const Parts& parts, const char* path, const FoodData& food,
     UiAtlasUtils::SetCreateItemSpriteByType(parts.Get<Sprite>(path), &food.Kind(), size,
                                             SpriteSizeType::WidthAndHeight);
 }
-static const MatchObjectDefinition* KindOf(IngredientType type) {
-    return MatchObjectDefinition::Find(ChainNameManager::GetIngredientChainName(type));
+static void ShowIngredient(const Parts& parts, const char* path, const std::string& kind, float size) {
+    UiAtlasUtils::SetCreateItemSpriteByType(parts.Get<Sprite>(path), MatchObjectDefinition::Find(kind), size,
+                                            SpriteSizeType::WidthAndHeight);
 }
 
 void FoodUIPanel::ShowOrders() {
@@ -113,17 +114,16 @@ void FoodUIPanel::ShowOrder(Parts page, const FoodDataVO& order) {
     page.Text("Name", order.Food().Kind().Name());
     ShowDish(page, "Dish", order.Food(), 320);
     page.Shown("Steam", isMaking);
-    page.Get<Rows>("Needs").Show(order.Food().needs, [&](Parts cell, const FoodData::Need& need) {
-        const int stock = FoodIngredientManager::GetIngredientCount(need.type);
-        Sprite& icon = cell.Get<Sprite>("Icon");
-        UiAtlasUtils::SetCreateItemSpriteByType(icon, KindOf(need.type), 150, SpriteSizeType::WidthAndHeight);
-        icon.color.a = isOpen ? 1 : 0.4f;
-        cell.Shown("Enough", isOpen && stock >= need.count);
-        cell.Shown("Missing", isOpen && stock < need.count);
-        const std::string count = fmt::format("{}/{}", stock, need.count);
-        cell.Text("Enough", count);
-        cell.Text("Missing", count);
-    });
+    page.Get<Rows>("Needs").Show(order.Food().Ingredients().materials,
+                                 [&](Parts cell, const MaterialOrder::Material& each) {
+                                     ShowIngredient(cell, "Icon", each.kind, 150);
+                                     cell.Get<Sprite>("Icon").color.a = isOpen ? 1 : 0.4f;
+                                     cell.Shown("Enough", isOpen && each.IsComplete());
+                                     cell.Shown("Missing", isOpen && !each.IsComplete());
+                                     const std::string count = fmt::format("{}/{}", each.present, each.needed);
+                                     cell.Text("Enough", count);
+                                     cell.Text("Missing", count);
+                                 });
     page.Get<Rows>("Rewards").Show(order.Food().GetRewardObj(),
                                    [](Parts cell, const Reward& reward) { cell.Get<ItemCell>("").Show(reward); });
 
@@ -161,8 +161,8 @@ void FoodUIPanel::Cook() {
     AudioManager::Instance()->PlayByClipName("SFX_Food_Cook");
     Parts page = Parts(*pages[Orders])["Order"];
     int slot = 0;
-    for (const FoodData::Need& need : order->Food().needs)
-        if (const MatchObjectDefinition* kind = KindOf(need.type))
+    for (const MaterialOrder::Material& each : order->Food().Ingredients().materials)
+        if (const MatchObjectDefinition* kind = MatchObjectDefinition::Find(each.kind))
             FlyTween::PlayCreateTween(*kind, *page.Get<Rows>("Needs")[slot++], page["Dish"], false);
     Refresh();
 }
@@ -204,10 +204,9 @@ void FoodUIPanel::ShowRecipes() {
         cell.Text("Level", ScriptLocalization::Format("Dialogs/Food_Level", food->UnLockLevel));
         cell.Shown("Level", !isKnown);
         cell.Shown("Needs", isOpen);
-        cell.Get<Rows>("Needs").Show(food->needs, [](Parts need, const FoodData::Need& each) {
-            UiAtlasUtils::SetCreateItemSpriteByType(need.Get<Sprite>(""), KindOf(each.type), 110,
-                                                    SpriteSizeType::WidthAndHeight);
-        });
+        cell.Get<Rows>("Needs").Show(
+            food->Ingredients().materials,
+            [](Parts need, const MaterialOrder::Material& each) { ShowIngredient(need, "", each.kind, 110); });
         cell.OnClick("", [this, id = food->ID, isKnown] {
             if (!isKnown) return;
             openRecipe = openRecipe == id ? 0 : id;
@@ -224,11 +223,12 @@ void FoodUIPanel::ShowIngredients() {
         if (FoodIngredientManager::GetIngredientCount(IngredientType(i)) > 0) held.push_back(IngredientType(i));
     rows->Show(held, [this](Parts cell, IngredientType type) {
         const bool isRetired = std::ranges::count(FoodManager::PlayerRemoveIngredientList, type) > 0;
+        const std::string kind = ChainNameManager::GetIngredientChainName(type);
+        ShowIngredient(cell, "Icon", kind, 160);
         Sprite& icon = cell.Get<Sprite>("Icon");
-        UiAtlasUtils::SetCreateItemSpriteByType(icon, KindOf(type), 130, SpriteSizeType::WidthAndHeight);
         icon.material = nullptr;
         if (isRetired) UiAtlasUtils::SetSpriteGreyInPanel(icon);
-        cell.Text("Name", KindOf(type)->Name());
+        cell.Text("Name", MatchObjectDefinition::Find(kind)->Name());
         cell.Text("Count", fmt::format("x{}", FoodIngredientManager::GetIngredientCount(type)));
         cell.Shown("RedMark", isRetired);
         cell.OnClick("", [this, type, isRetired] {

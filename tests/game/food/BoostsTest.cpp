@@ -90,6 +90,26 @@ TEST_F(Boosts, GiveEnergyAtHome) {
     EXPECT_EQ(home.m_CurLevelEnergy, most) << "the new room fills with time, not at once";
 }
 
+TEST_F(Boosts, LetSubscribersCatchEnergy) {
+    auto drift = [&] {
+        DrawnObject* seed = DrawnObject::Create("FloatingSeed_Flying_Root_Energy");
+        seed->SetRootPosition(Place(0, 0).Center);
+        Frames(3);
+        return Ref(seed);
+    };
+    const int before = Game::CurrentLevel()->m_CurLevelEnergy;
+    Ref<DrawnObject> seed = drift();
+    seed->Tapped();
+    Frames(30);
+    EXPECT_TRUE(Component_Ui_IsModal::AreAnyPopupsShowing()) << "the subscription is offered";
+    ASSERT_TRUE(seed);
+    All().AddBuff(BuffType::ExtraEnergyFly);
+    seed->Tapped();
+    Frames(3);
+    EXPECT_FALSE(seed);
+    EXPECT_EQ(Game::CurrentLevel()->m_CurLevelEnergy, before + 5);
+}
+
 // ---- what gives something once a day ----
 
 TEST_F(Boosts, ComeWithTheOtherHarvestsOnceADay) {

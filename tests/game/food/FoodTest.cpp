@@ -106,6 +106,24 @@ TEST_F(Food, ADishCooksByTheClock) {
     EXPECT_FALSE(FM::GetFoodVO(0));
 }
 
+TEST_F(Food, SeedsBecomeTheCropsThatAreNeeded) {
+    auto caught = [&] {
+        DrawnObject* seed = DrawnObject::Create("FloatingSeed_Flying_Root");
+        seed->SetRootPosition(Place(0, 0).Center);
+        Frames(3);
+        seed->Tapped();
+        EXPECT_TRUE(UntilRest());
+        DrawnObject* crop = DrawnObject::GetAllDrawnObjects().at(0);
+        std::string name = crop->Definition->PrefabName;
+        crop->DestroyDrawnObject();
+        Frames(2);
+        return name;
+    };
+    EXPECT_FALSE(caught().starts_with("Factory_")) << "there is no food yet";
+    FM::PlayerIngredientList = {IngredientType::鸡蛋};
+    EXPECT_EQ(caught(), "Factory_Egg_1");
+}
+
 TEST_F(Food, ATapCollectsAllIngredients) {
     Put("Ingredient_Egg", 0, 0).Tapped();
     Put("Ingredient_Egg", 1, 0);
