@@ -142,7 +142,7 @@ void FoodUIPanel::ShowOrder(Parts page, const FoodDataVO& order) {
     });
     page.Shown("Serve", state == FoodMakeState::Ready);
     page.OnClick("Serve", [this] { Serve(); });
-    GuideSoftManager::GuideUnlockMistUI(page[isMaking ? "Free" : "Make"], {0, -200, 0});
+    GuideSoftManager::GuideUnlockMistUI(page[isOpen ? "Make" : isMaking ? "Free" : "Serve"], {0, 80, 0});
 }
 
 void FoodUIPanel::Make() {

@@ -52,7 +52,6 @@ void GuideSoftManager::GuideUnlockMistUI(SceneObject& parent, Vec3 localPosition
     if (!guideUIArrow) return;
     guideUIArrow->SetParent(&parent, false);
     guideUIArrow->SetLocalPosition(localPosition);
-    guideUIArrow->SetLocalAngles({0, 0, 180});
     guideUIArrow->SetLocalScale(1);
 }
 

@@ -97,6 +97,11 @@ void ShopIngreditentsUtils::CheckIngreditentShopDatas() {
     SaveData_Shop::Offers& offers = ShopSaveManager::state.ingreditentShopLimitedItems;
     const std::vector<IngredientType>& needed = FoodManager::PlayerIngredientList;
     const bool isNew = offers.empty();
+    // What no dish takes any more isn't sold.
+    std::erase_if(offers, [](const Offer& each) {
+        const ShopGoods* row = ShopGoods::Find(ShopGoods::shopIngredientDatas, each.m_prefabId);
+        return row && std::ranges::count(FoodManager::PlayerRemoveIngredientList, row->ingredientType) > 0;
+    });
     const SaveData_Shop::Offers before = offers;
     for (const ShopGoods& row : ShopGoods::shopIngredientDatas) {
         const std::string tag = ToText(row.ingredientType);
