@@ -24,6 +24,12 @@ using FM = FoodManager;
 
 // ---- dishes ----
 
+// The save may come from a later version of the game.
+static void ForgetUnknownDishes() {
+    std::erase_if(FM::recordFoodData, [](const FoodDataVO& each) { return !FM::foodDataList.Find(each.foodID); });
+    std::erase_if(FM::newFoodIDList, [](int id) { return !FM::foodDataList.Find(id); });
+}
+
 void FoodManager::LoadData() {
     foodDataList.Clear();
     ReadTables({"_Data_Food_Menu"}, "ID", [](const ExcelRow& row) {
@@ -37,7 +43,7 @@ void FoodManager::LoadData() {
         for (size_t i = 0; i < types.size(); ++i) food.needs.push_back({IngredientType(types[i]), counts.at(i)});
         foodDataList.Add(food.ID, food);
     });
-    std::erase_if(recordFoodData, [](const FoodDataVO& each) { return !foodDataList.Find(each.foodID); });
+    ForgetUnknownDishes();
 }
 
 bool FoodData::HasIngredient(IngredientType type) const {
@@ -108,12 +114,13 @@ void FoodManager::UnLockFood(int islandLevel) {
 
 // What is in use follows from the dishes, and isn't saved.
 void FoodManager::GetPlayerIngredientList(const Level& home) {
+    ForgetUnknownDishes();
     if (PlayerIngredientList.empty())
         for (auto [id, food] : foodDataList)
             for (const FoodData::Need& need : food.needs)
                 if (IsUnlocked(food) && !IsInUse(need.type)) TakeIntoUse(need.type);
     std::erase_if(recordFoodData, [](const FoodDataVO& each) { return !CanBeMade(each.Food()); });
-    std::erase_if(newFoodIDList, [](int id) { return !foodDataList.Find(id) || !CanBeMade(foodDataList[id]); });
+    std::erase_if(newFoodIDList, [](int id) { return !CanBeMade(foodDataList[id]); });
     // An island from before there was food has risen already.
     UnLockFood(home.curLevel);
 }
