@@ -27,7 +27,8 @@ void SpeedUpPop::Fill() {
     SetActive(tip, Work().experience > 0);
     if (experience) experience->SetText(fmt::format("+{}", Work().experience));
     SetActive(video, Work().shorten && BuildUtils::CheckShowVideo(Work().secondsLeft()));
-    Refresh();
+    // The work may have ended while the dialog waited for its turn: then it closes in its first frame.
+    if (Work().secondsLeft() > 0) Refresh();
 }
 
 void SpeedUpPop::EachFrame() { Refresh(); }

@@ -20,6 +20,7 @@
 #include "features/fog/Component_FogArea.h"
 #include "features/food/FoodManager.h"
 #include "features/gifts/Component_Ui_OpenGiftPanel.h"
+#include "features/missions/MissionManager.h"
 #include "features/ocean/Component_FishFeedHint.h"
 #include "features/ocean/FishIslandManager.h"
 #include "features/ocean/OpenGiftPanel_Ocean.h"
@@ -89,8 +90,22 @@ static Popup* Opened() {
 
 static bool IsGift(const DrawnObject& thing) { return thing.Definition->GiftMenuID != 0; }
 
+static bool IsAskedFor(const std::string& kind) {
+    return std::ranges::any_of(MissionManager::Instance()->Active(),
+                               [&](const MissionRef& each) { return each->missionData->prefabName == kind; });
+}
+// Small ones are kept while a mission asks for what they merge into.
+static bool IsKept(const DrawnObject& box) {
+    const MatchObjectDefinition* kind = box.Definition;
+    while (kind && kind->Matchable()) {
+        kind = MatchObjectDefinition::Find(kind->GetMatchOutputList().at(0));
+        if (kind && IsAskedFor(kind->PrefabName)) return true;
+    }
+    return false;
+}
+
 static bool OpensGifts() {
-    if (Room() < 8 || !Tap(Find(IsGift))) return false;
+    if (Room() < 8 || !Tap(Find([](DrawnObject& thing) { return IsGift(thing) && !IsKept(thing); }))) return false;
     if (auto* panel = Opened<Component_Ui_OpenGiftPanel>()) panel->OnClickSure();
     if (UIUtil::IsOnShow(ConstUtils::OpenGiftPanel_Ocean)) Scene::FindAll<OpenGiftPanel_Ocean>().front()->ClickOpen();
     return true;
@@ -153,11 +168,12 @@ static int EnergyFor(const DrawnObject& dig) {
 
 static bool IsAway() { return !Hud::Instance()->isMainLand(); }
 
-// What an event lends comes first: it is gone at the end.
+// What an event lends comes first: it is gone at the end. Then houses, which rest afterwards.
 static bool Digs() {
     Objects digs = Find(CanBeDug);
-    std::ranges::stable_partition(
-        digs, [](DrawnObject* each) { return each->HasCategory(CategoryID::MainActivityJigsawResource); });
+    std::ranges::stable_sort(digs, {}, [](DrawnObject* each) {
+        return each->HasCategory(CategoryID::MainActivityJigsawResource) ? 0 : each->Get<BuildingStars>() ? 1 : 2;
+    });
     for (DrawnObject* each : digs) {
         const ExcavateData* row = ExcavateManager::Of(*each);
         if (!row) continue;
@@ -550,7 +566,7 @@ struct Good {
     const ShopGoods* row;
     SaveData_ShopLimitedItem* offer;
 };
-// What the coin shop would sell him now, the dearest first.
+// What the coin shop would sell him now: first what a mission asks for, then the dearest.
 static std::vector<Good> Goods() {
     const LandType here = Hud::Instance()->curLandType;
     ShopSpecialUtils::CheckSpecialShopDatas(here);
@@ -570,7 +586,9 @@ static std::vector<Good> Goods() {
         add(ShopGoods::shopHouseDatas, ShopSaveManager::state.houseShopLimitedItems);
         add(ShopGoods::shopIngredientDatas, ShopSaveManager::state.ingreditentShopLimitedItems);
     }
-    std::ranges::stable_sort(goods, std::greater(), [](const Good& each) { return each.row->price.itemCount; });
+    std::ranges::stable_sort(goods, std::greater(), [](const Good& each) {
+        return std::pair(IsAskedFor(each.row->reward.object), each.row->price.itemCount);
+    });
     return goods;
 }
 static bool Shops() {

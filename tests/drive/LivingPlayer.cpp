@@ -4,9 +4,9 @@
 
 #include "engine/host/Clock.h"
 #include "features/collection/AtlasRedUtils.h"
-#include "features/missions/MissionSpectator.h"
 #include "features/ocean/PetBag.h"
 #include "game/board/Level.h"
+#include "game/core/Deeds.h"
 #include "game/core/Game.h"
 #include "game/core/Spectator.h"
 #include "game/economy/IslandLevels.h"
@@ -15,7 +15,14 @@
 #include "tests/drive/Player.h"
 
 static constexpr double coarse = 0.25;  // seconds in a frame
-static constexpr std::pair<const char*, const char*> currencies[]{{"coins", "Emblems"}, {"energy", "Energy"}, {"pinwheels", "Winnower"}};
+static constexpr std::pair<const char*, const char*> currencies[]{
+    {"coins", "Emblems"}, {"energy", "Energy"}, {"pinwheels", "Winnower"}};
+
+// Also those that come again.
+static int missionsDone = 0;
+static const bool counts = Moments::Done.Join("living player", [](const Deed& deed) {
+    if (deed.id == DeedID::FinishMission) ++missionsDone;
+});
 
 void LivingPlayer::Count(const std::string& doing) {
     std::map<std::string, int64_t> now = Spectator::Currencies();
@@ -94,7 +101,7 @@ void LivingPlayer::Tell(const std::string& when) {
         flow.in = flow.out = 0;
     }
     if (minutesWithEnergy >= 0) line += fmt::format(" (lasted {:.0f} min)", minutesWithEnergy);
-    const int mergesNow = Spectator::LevelProgress().merges, missionsNow = Spectator::MissionsDone();
+    const int mergesNow = Spectator::LevelProgress().merges, missionsNow = missionsDone;
     line += fmt::format("  {} merges, {} missions, {} dishes", mergesNow - merges, missionsNow - missions,
                         std::exchange(Habits::dishes, 0));
     merges = mergesNow;

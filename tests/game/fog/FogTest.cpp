@@ -78,6 +78,14 @@ TEST_F(FogTest, APaidWaitIsOverWhateverTheClockSays) {
     PopupManager::SceneExitCleanup();
 }
 
+TEST_F(FogTest, AWaitThatIsOverBeforeItsDialogShowsClosesIt) {
+    PopupManager::Show(std::make_shared<SpeedUpDefinition>(
+                           "FogSpeedPop", [] { return 0; }, Callback<>()),
+                       PopupAdditionMode::STACK);
+    Frames(2);
+    EXPECT_TRUE(Until([] { return PopupManager::ShownName().empty(); }, 120));
+}
+
 TEST_F(FogTest, GoalsCountWhatTheyAreAbout) {
     auto goal = [](GameActionTypeID type, int count, const char* kind, CategoryID category = CategoryID::NONE) {
         auto made = std::make_shared<Goal>();
