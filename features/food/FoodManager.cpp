@@ -85,11 +85,15 @@ static std::optional<IngredientType> TakeIntoUse(IngredientType type) {
     return retired;
 }
 
-// Nobody waits for what can't be had any more.
+// Nobody waits for what can't be had any more. A dish that cooks already needs nothing, and is served.
+static void ForgetOrders() {
+    std::erase_if(FM::recordFoodData,
+                  [](const FoodDataVO& each) { return !each.isStartMakeing && !CanBeMade(each.Food()); });
+}
 static void Forget(IngredientType retired) {
     DrawnObjectManager::Instance()->ChangeFactoryToCoin(retired);
     std::erase_if(FM::newFoodIDList, [&](int id) { return FM::foodDataList[id].HasIngredient(retired); });
-    std::erase_if(FM::recordFoodData, [&](const FoodDataVO& each) { return each.Food().HasIngredient(retired); });
+    ForgetOrders();
     MissionManager::Instance()->ChangePassMission(retired);
 }
 
@@ -119,7 +123,7 @@ void FoodManager::GetPlayerIngredientList(const Level& home) {
         for (auto [id, food] : foodDataList)
             for (const FoodData::Need& need : food.needs)
                 if (IsUnlocked(food) && !IsInUse(need.type)) TakeIntoUse(need.type);
-    std::erase_if(recordFoodData, [](const FoodDataVO& each) { return !CanBeMade(each.Food()); });
+    ForgetOrders();
     std::erase_if(newFoodIDList, [](int id) { return !CanBeMade(foodDataList[id]); });
     // An island from before there was food has risen already.
     UnLockFood(home.curLevel);

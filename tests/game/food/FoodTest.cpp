@@ -59,6 +59,15 @@ TEST_F(Food, NobodyWaitsForWhatCantBeHad) {
     }
 }
 
+TEST_F(Food, WhatCooksIsServedThoughItsIngredientRetires) {
+    FM::UnLockFood(14);
+    FM::recordFoodData = {{.foodID = 1, .roleIndex = 0, .isStartMakeing = true}, {.foodID = 2, .roleIndex = 1}};
+    FM::UnLockFood(15);
+    EXPECT_FALSE(IsInUse(IngredientType::鸡蛋));
+    EXPECT_TRUE(FM::GetFoodVO(0)) << "the eggs are in the pan";
+    EXPECT_FALSE(FM::GetFoodVO(1));
+}
+
 TEST_F(Food, AHomeFromBeforeThereWasFoodLearnsItAtOnce) {
     Level& home = *Game::CurrentLevel();
     home.curLevel = 20;
