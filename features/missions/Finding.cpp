@@ -173,8 +173,8 @@ static DrawnObject* At(const Place& place) {
     return GuideMissionManager::FirstOf(all);
 }
 
-// Most missions are about one kind of thing, which is dug, opened or used where it lies. To make it, any earlier step
-// of its chain will do, and this one isn't there yet.
+// Most missions are about one kind of thing, which is dug, opened or used where it lies. To make it, three of the
+// latest step before it are best, and if there are none, the first step that lies anywhere.
 static DrawnObject* Of(AnyTask mission, const Kind* thing) {
     for (AnyTask other : {AnyTask(MissionType::None), AnyTask(MissionType::打开礼盒_已废弃),
                           AnyTask(MissionType::分享至朋友圈), AnyTask(MissionType::水滴活动)})
@@ -184,9 +184,15 @@ static DrawnObject* Of(AnyTask mission, const Kind* thing) {
         return GuideMissionManager::FirstOf(DrawnObject::ObjectsOf(thing));
     if (!thing->ChainObj) return GuideMissionManager::FirstOf(DrawnObject::ObjectsOf(thing));
     std::vector<DrawnObject*> steps;
-    for (const Kind* each : thing->ChainObj->ChainMatchObjectDefinition())
-        if (DrawnObject* found = GuideMissionManager::FirstOf(DrawnObject::ObjectsOf(each))) steps.push_back(found);
-    return GuideMissionManager::FirstOf(steps);
+    DrawnObject* ready = nullptr;
+    for (const Kind* each : thing->ChainObj->ChainMatchObjectDefinition()) {
+        DrawnObject::List all = DrawnObject::ObjectsOf(each);
+        DrawnObject* found = GuideMissionManager::FirstOf(all);
+        if (found) steps.push_back(found);
+        auto lives = [](DrawnObject* one) { return !one->Dead(); };
+        if (each->ChainPosition < thing->ChainPosition && std::ranges::count_if(all, lives) >= 3) ready = found;
+    }
+    return ready ? ready : GuideMissionManager::FirstOf(steps);
 }
 
 bool Finding::Knows(AnyTask task) {

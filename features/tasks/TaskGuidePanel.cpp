@@ -38,10 +38,11 @@ static bool IsButtonThere() {
 static const bool joined[]{
     HudButton::Shows("TaskGuidePanel", IsButtonThere),
     HudButton::Marks("TaskGuidePanel", HaveReward),
+    // Without leading zeros, which would cover the mission beside it.
     HudButton::Badge("TaskGuidePanel",
                      [] {
                          double left = std::max(TaskGuideManager::SecondsLeft(), 0.0);
-                         return ExtensionUtils::ParseTimerByUnit(left, true, true);
+                         return ExtensionUtils::ParseTimerByUnit(left, true);
                      }),
 };
 

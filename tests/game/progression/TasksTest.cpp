@@ -221,6 +221,12 @@ TEST_F(Tasks, FindPrefersWhatLivesAndPointsAtOneThing) {
     EXPECT_TRUE(hasArrow(sleeping));
     DrawnObject& living = Put("Tree_2", -2, 0);
     EXPECT_EQ(Finding::Target(MissionType::合成物品, oak), &living);
+    Put("Tree_1", 0, 3);
+    DrawnObject& ready = Put("Tree_3", -3, 3);
+    Put("Tree_3", 3, 3);
+    EXPECT_EQ(Finding::Target(MissionType::合成物品, oak)->PrefabName, "Tree_1");
+    Put("Tree_3", 3, -3);
+    EXPECT_EQ(Finding::Target(MissionType::合成物品, oak), &ready) << "three of the last step are a merge";
     Finding::Lead(MissionType::合成物品, MatchObjectDefinition::Find("Rock_3"));
     Frames(2);
     EXPECT_TRUE(hasArrow(other));
