@@ -7,7 +7,6 @@
 
 UNBUILT_LOADER("live events", "TvEventManager.Init, TvEventManager.LoadEvent");
 
-UNBUILT_SHARE(LevelEntered, LevelTurn::Harvest, "CheckMainActivityHarvestComplete");
 UNBUILT_SHARE(LevelEntered, LevelTurn::SeaFood, "CheckMainActivitySeaFoodRole");
 UNBUILT_SHARE(LevelEntered, LevelTurn::ShipMaterials, "CheckMainActivityShipMaterialDrawnTag");
 UNBUILT_SHARE(LevelEntered, LevelTurn::SeaFoodMaterials, "CheckMainActivitySeaFoodMaterialDrawnTag");

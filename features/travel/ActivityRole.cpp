@@ -35,11 +35,6 @@ static const bool joined[]{
     TapPopups::Join(
         PopupTurn::ActivityRoles, [](DrawnObject& object) { return object.Get<ActivityRole>() != nullptr; },
         [](DrawnObject& object) { object.Get<ActivityRole>()->Tapped(); }),
-    Moments::ObjectLives.Join("people of islands", [](DrawnObject&) { ActivityRole::CheckActivityRole(); }),
-    Moments::ObjectGone.Join("people of islands",
-                             [](DrawnObject&, DeathReasonID) { ActivityRole::CheckActivityRole(); }),
-    // Merges that were called off tell nobody.
-    Moments::EachSecond.Join("people of islands", ActivityRole::CheckActivityRole),
 };
 
 // ---- who he is ----
@@ -55,7 +50,6 @@ ActivityRole* ActivityRole::Find(int roleID) {
         if (each->RoleID() == roleID) return each;
     return nullptr;
 }
-DrawnObject& ActivityRole::Drawn() const { return *Ref(Get<DrawnObject>()); }
 int ActivityRole::RoleID() const { return DrawnObjectManager::GetActivityRoleID(Drawn().Definition->PrefabName); }
 bool ActivityRole::IsFrozen() const {
     const Level* level = Game::CurrentLevel();
@@ -68,54 +62,25 @@ void ActivityRole::Started() {
     if (SceneObject* ice = Object().Find("Ice")) ice->SetActive(IsFrozen());
 }
 
-void ActivityRole::EachFrame() {
-    if (std::exchange(seen, changes) != changes) Refresh();
-}
-
 const IslandActivityRoleUseData* ActivityRole::RoleUseData() {
-    if (!m_roleUseData) Refresh();
+    if (!m_roleUseData) Look();
     return m_roleUseData ? &*m_roleUseData : nullptr;
 }
 
-void ActivityRole::Refresh() {
+void ActivityRole::Look() {
     // Who has built everything shows any wish; it stays the same until he has another.
     if (m_roleUseData && m_roleUseData->isCompleteLvDrawn)
         m_roleUseData->order.Count();
     else
         m_roleUseData = IslandActivityManager::GetIslandRoleUseData(RoleID(), activityRoleCollectCount);
-    ShowWish();
+    const bool isShown = m_roleUseData && !m_roleUseData->isCompleteLvDrawn && Game::CurrentLevel();
+    ShowWish(isShown ? &m_roleUseData->order : nullptr);
     // The last thing for it was made just now: he says so.
     const auto* row = m_roleUseData ? m_roleUseData->row : nullptr;
     bool isNew = std::exchange(seenWish, row) != row, isComplete = row && m_roleUseData->order.IsComplete();
     bool isReady = !std::exchange(wasComplete, isComplete) && isComplete && !isNew;
     if (isReady && !m_roleUseData->isCompleteLvDrawn && !IsFrozen() && !GuideManager::isGuiding())
         ActivityRolePanel::Open(RoleID());
-}
-
-void ActivityRole::ShowWish() {
-    bool isShown = m_roleUseData && !m_roleUseData->isCompleteLvDrawn && Game::CurrentLevel();
-    if (isShown && !tooglePanel) {
-        tooglePanel = Globals::CreateFromPrefab("ActivityRoleTooglePanel");
-        if (!tooglePanel) return;
-        tooglePanel->SetParent(Board::InWorldUIRoot(), false);
-        tooglePanel->SetLocalScale(Component_ProgressMeter::k_UitoWorldProgressMeterScale);
-        Vec3 top = Drawn().PositionTopCenter();
-        tooglePanel->SetPosition({top.x, top.y - 0.1f, 0});
-        if (auto* zoom = tooglePanel->Get<AdapterPopForCamera>()) zoom->Init();
-    }
-    if (!tooglePanel) return;
-    tooglePanel->SetActive(isShown);
-    if (!isShown) return;
-    Parts(*tooglePanel).Get<Rows>("Wish").Show(m_roleUseData->order.materials, [](Parts cell, const auto& each) {
-        ExtensionUtils::SetSprite(cell.Get<Sprite>("Icon"), each.kind);
-        cell.Text("Count", fmt::format("{}/{}", std::min(each.present, each.needed), each.needed));
-        cell.Shown("Count", !each.IsComplete());
-        cell.Shown("Done", each.IsComplete());
-    });
-}
-
-void ActivityRole::Destroyed() {
-    if (tooglePanel) tooglePanel->Destroy();
 }
 
 void ActivityRole::Tapped() {
@@ -129,13 +94,13 @@ void ActivityRole::Tapped() {
 // ---- a wish comes true ----
 
 bool ActivityRole::CollectActivityDrawn() {
-    Refresh();
+    Look();
     if (!m_roleUseData || m_roleUseData->isCompleteLvDrawn || !m_roleUseData->order.Take(*Drawn().m_root)) return false;
     const IslandActivityRoleUseData wish = *std::exchange(m_roleUseData, std::nullopt);
     ++activityRoleCollectCount;
     Give(wish);
     AudioManager::Instance()->PlayByClipName("SFX_MissionComplete");
-    CheckActivityRole();
+    LookAgain();
     Deeds::Tell({.id = DeedID::CompleteActivityOrder, .object = &Object(), .role = RoleID()});
     if (wish.Builds())
         if (auto* building = ActivityLVDrawn::Here()) building->UpdateLVSingleDrawnInfo(activityRoleCollectCount);
@@ -157,11 +122,11 @@ void ActivityRole::Give(const IslandActivityRoleUseData& wish) {
 // ---- out of the ice ----
 
 void ActivityRole::Free() {
-    if (!m_roleUseData->order.Take(*Drawn().m_root)) return Refresh();
+    if (!m_roleUseData->order.Take(*Drawn().m_root)) return Look();
     const IslandActivityRoleUseData wish = *std::exchange(m_roleUseData, std::nullopt);
     Game::CurrentLevel()->AddProgressActivityRoleID();
     Give(wish);
-    CheckActivityRole();
+    LookAgain();
     Deeds::Tell({.id = DeedID::CompleteActivityOrder, .object = &Object(), .role = RoleID()});
     Run(Thaw(wish));
 }

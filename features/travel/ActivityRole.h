@@ -3,24 +3,19 @@
 #pragma once
 
 #include "engine/scene/Routine.h"
-#include "engine/scene/SceneObject.h"
+#include "features/orders/Guest.h"
 #include "features/travel/IslandActivityManager.h"
 #include "game/save/records/SaveFields.h"
 
-class DrawnObject;
-
-class ActivityRole : public Component {
-    DESCRIBED(ActivityRole, Component)
+class ActivityRole : public Guest {
+    DESCRIBED(ActivityRole, Guest)
 public:
     static constexpr int Builder = 2;  // he builds, where there is something to build
 
     static ActivityRole* Find(int roleID);  // none when he isn't there
     static std::vector<ActivityRole*> All();
-    // What lies on the board has changed: all look again, once in this frame.
-    static void CheckActivityRole() { ++changes; }
 
     int RoleID() const;
-    DrawnObject& Drawn() const;
     bool IsFrozen() const;
     // None when he wishes for nothing now.
     const IslandActivityRoleUseData* RoleUseData();
@@ -35,20 +30,14 @@ public:
 
 protected:
     void Started() override;
-    void EachFrame() override;
-    void Destroyed() override;
+    void Look() override;
 
 private:
-    void Refresh();
-    void ShowWish();
     void Give(const IslandActivityRoleUseData& wish);
     void Free();
     Routine Thaw(IslandActivityRoleUseData wish);
 
-    static inline int changes = 1;
-    int seen = 0;
     std::optional<IslandActivityRoleUseData> m_roleUseData;
     const IslandActivityRoleNeedData* seenWish = nullptr;  // as he looked last
     bool wasComplete = false;
-    Ref<SceneObject> tooglePanel;  // above him
 };

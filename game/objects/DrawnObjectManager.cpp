@@ -196,15 +196,25 @@ std::vector<const MatchObjectDefinition*> DrawnObjectManager::GetLastDrawnDefini
 
 DrawnObject* DrawnObjectManager::CrearDrawnByPointCell(int x, int y, const std::string& name) {
     const Cell* cell = Board::Instance()->GetCellWithBoard(x, y);
-    const MatchObjectDefinition* kind = MatchObjectDefinition::Find(name);
-    if (!cell || !kind) return nullptr;
-    if (cell->m_occupant) return cell->m_occupant->DestroyAndReplaceWith(*kind, false);
-    return DrawnObject::CreateAtPointAndSwoopToFreeCell(name, cell->Center());
+    if (!cell || !MatchObjectDefinition::Find(name)) return nullptr;
+    Ref<DrawnObject> there = cell->m_occupant;
+    if (there && !there->Definition->Draggable) there = nullptr;
+    if (there) there->VacateMetaCell();
+    DrawnObject* made = DrawnObject::CreateAtPointAndSwoopToFreeCell(name, cell->Center());
+    if (made) made->MainInitialization();  // so that it is found
+    if (there) Globals::SwoopDropToFreeMetaCell_OrShoveIntoOrb(*there, false);
+    return made;
 }
 
 void DrawnObjectManager::CreatTransparentStaticDrawn(DrawnObject& object, TvIndex index, const std::string& name) {
     const Cell* anchor = object.m_metaCell ? object.m_metaCell.Anchor() : nullptr;
-    if (!anchor || anchor->m_xIndex != index.x || anchor->m_yIndex != index.y) object.DestroyDrawnObject();
+    const MatchObjectDefinition* kind = MatchObjectDefinition::Find(name);
+    if (!kind) return;
+    if (anchor && anchor->m_xIndex == index.x && anchor->m_yIndex == index.y) {
+        object.DestroyAndReplaceWith(*kind, false);
+        return;
+    }
+    object.DestroyDrawnObject();
     CrearDrawnByPointCell(index.x, index.y, name);
 }
 

@@ -57,8 +57,9 @@ public:
     static std::vector<const MatchObjectDefinition*> GetLastDrawnDefinition(const DrawnObject& object, int lastCount);
 
     // ---- changes ----
-    // Puts an object of that name there, in place of what stands there.
+    // Puts an object of that name there. What stands there moves aside, or into an orb; beside what can't move.
     DrawnObject* CrearDrawnByPointCell(int x, int y, const std::string& name);
+    // The same, in place of an object, which goes.
     void CreatTransparentStaticDrawn(DrawnObject& object, TvIndex cell, const std::string& name);
     void ChangeFactoryToCoin(IngredientType type);  // factories and crops of a food that is unlocked
     void HideAllFlyObject() { SetFlyObjectsActive(false); }

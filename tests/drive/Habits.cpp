@@ -6,6 +6,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/ui/Button.h"
 #include "features/activities/ActivityMissionMgr.h"
+#include "features/activities/harvest/HarvestActivityMgr.h"
 #include "features/activities/track/TrackedEvent.h"
 #include "features/buildings/BuildingParts.h"
 #include "features/buildings/Component_FixBuild.h"
@@ -279,9 +280,13 @@ static bool GrantsWishes() {
     }
     return false;
 }
+static bool SwapsHarvest() { return HarvestActivityMgr::ExchangeHarvest(); }
 // So many of a kind somebody here waits for.
 static size_t Wished(const MatchObjectDefinition& kind) {
     int most = 0;
+    if (auto exchange = HarvestActivityMgr::CurHarvestMissionData())
+        for (const MaterialOrder::Material& one : exchange->order.materials)
+            if (one.kind == kind.PrefabName) most = std::max(most, one.needed);
     for (ActivityRole* each : WhoWishes())
         for (const MaterialOrder::Material& one : each->RoleUseData()->order.materials)
             if (one.kind == kind.PrefabName) most = std::max(most, one.needed);
@@ -610,6 +615,7 @@ const std::vector<Habit> habits{
     {"takes energy", tap, TakesEnergy},
     {"closes panels", tap, Player::CloseWhatIsOpen},
     {"grants wishes", tap * 3, GrantsWishes},
+    {"swaps his harvest", tap * 3, SwapsHarvest},
     {"takes finds", tap, TakesFinds},
     {"opens gifts", tap * 2, OpensGifts},
     {"opens boxes", tap, OpensBoxes},

@@ -12,8 +12,10 @@
 #include "game/core/tables/ExcelTextDatabase.h"
 #include "game/core/time/SyncTime.h"
 #include "game/objects/DrawnObject.h"
+#include "game/objects/definitions/ChainNameManager.h"
 #include "game/objects/definitions/DiscoveryChainManager.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/objects/parts/CreatDrawnBallMono.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/flights/Gain.h"
 
@@ -23,8 +25,8 @@ MainActivityMenuDefinition::MainActivityMenuDefinition(const ExcelRow& row)
     : MainActivityName(row["MainActivityName"].String()),
       MainActivityID(row["MainActivityID"]),
       MainActivityType(row["MainActivityType"].Enum<enum MainActivityType>("_Data_MainActivity_Menu")),
-      ActivityMaterialExpList(row["ActivityMaterialExpList"]),
       MainActivityTriggleGuideList(row["MainActivityTriggleGuideList"]) {
+    if (row.HasColumn("ActivityMaterialExpList")) ActivityMaterialExpList = row["ActivityMaterialExpList"];
     if (row.HasColumn("CreatPosMatrix")) CreatPosMatrix = row["CreatPosMatrix"].Matrix();
 }
 std::string MainActivityMenuDefinition::GroupName() const { return fmt::format("C{:03}", MainActivityID); }
@@ -191,8 +193,12 @@ BattlePassIconBase::Exp MainActivity::IconExp() const {
 }
 
 void MainActivity::PanelClosed() {
-    if (!IsTriggle() || isOver || std::exchange(isCreatResources, true)) return;
-    ActivityKind::Of(begun)->creatResources();
+    static Ref<CreatDrawnBallMono> balloon;  // the last one; it comes again when it didn't land
+    if (!IsTriggle() || isOver || isCreatResources || (balloon && balloon->Object().IsActive())) return;
+    for (int number : ActivityKind::Of(begun)->firstResources)
+        balloon = CreatDrawnBallMono::Send(
+            ChainNameManager::GetMainActivityResourcesName(activityDefinition->MainActivityID, number),
+            [this] { isCreatResources = true; });
 }
 
 void MainActivity::OpenPanel() {

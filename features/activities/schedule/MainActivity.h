@@ -60,8 +60,8 @@ struct ActivityKind {
     std::function<bool()> begin;
     // Each time the home island is entered while it runs, and when it has begun.
     std::function<void()> visit = [] {};
-    // Its panel has closed for the first time: what the player begins with. Gain gives it so that no quit loses it.
-    std::function<void()> creatResources = [] {};
+    // What a balloon brings once its panel has closed for the first time: "Resources_N".
+    std::vector<int> firstResources{};
     // Its time is over, on the home board: what belongs to it goes. See ToCoins.
     std::function<void()> end;
 

@@ -13,13 +13,15 @@ DESCRIBE(CreatDrawnBallMono, m_Ball, m_CreatDrawnSpr)
 
 static constexpr const char* pool = "CreatDrawnBalloon";
 
-void CreatDrawnBallMono::Send(const std::string& creatDrawnPrefabName) {
+CreatDrawnBallMono* CreatDrawnBallMono::Send(const std::string& creatDrawnPrefabName, std::function<void()> landed) {
     auto* balloon = PrefabDB::GetPrefabFromPool<CreatDrawnBallMono>(pool);
-    if (!balloon) return;
+    if (!balloon) return nullptr;
+    balloon->landed = std::move(landed);
     balloon->Object().SetActive(true);
     balloon->Init(creatDrawnPrefabName);
     Vec3 place = balloon->Object().Position();
     CameraManager::Instance()->SwoopTo(place.x, place.y);
+    return balloon;
 }
 
 void CreatDrawnBallMono::Init(const std::string& creatDrawnPrefabName) {
@@ -35,6 +37,7 @@ void CreatDrawnBallMono::Init(const std::string& creatDrawnPrefabName) {
 void CreatDrawnBallMono::StartAniCompleteCall() {
     m_CreatDrawnSpr->Object().SetActive(false);
     DrawnObject::CreateAtPointAndSwoopToFreeCell(prefabName, Object().Position().Flat());
+    if (landed) std::exchange(landed, {})();
     m_Ball->Play("disappear", false, {this, [this] { EndAniCompleteCall(); }});
 }
 

@@ -76,7 +76,7 @@ TEST_F(PeopleTest, AWishIsGrantedAtOnceOrNotAtAll) {
 
     // Beyond the last one any comes again, and then the next in the order.
     host.activityRoleCollectCount = IslandActivityManager::WishCount(1);
-    ActivityRole::CheckActivityRole();
+    Guest::LookAgain();
     int count = host.activityRoleCollectCount;
     EXPECT_TRUE(IslandActivityManager::GetIslandRoleUseData(1, count));
     EXPECT_LT(count, IslandActivityManager::WishCount(1));

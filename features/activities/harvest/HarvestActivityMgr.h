@@ -1,0 +1,33 @@
+// The harvest: a farmer stands on the home board and asks for corn and pumpkins, one wish after the other. For each he
+// gives experience of the event, fields and seeds. Rows of "_Data_MainActivity_HarvesSeason" are his wishes.
+#pragma once
+
+#include <optional>
+
+#include "features/orders/MaterialOrder.h"
+#include "game/economy/Reward.h"
+
+class HarvestActivityMgr {
+public:
+    struct Exchange {
+        MaterialOrder order;
+        int exp = 0;
+        std::vector<Reward> things;
+        int Room() const;  // the cells that they take
+    };
+    // What he wishes for now, counted on the board; none once he has everything.
+    static std::optional<Exchange> CurHarvestMissionData();
+    static bool IsHarvestMissionComplete();
+    static bool IsEnoughToExchange();
+    // He takes what he asked for, and gives: all at once, so that no end of the game comes between. False, and nothing
+    // happens, when something is missing or there is no room.
+    static bool ExchangeHarvest();
+
+    // The wishes of the event that runs; a test has its own.
+    static void LoadMainActivityHarvestData(const std::string& table);
+
+private:
+    friend struct HarvestPlay;
+    static const std::vector<Exchange>& Wishes();
+    static inline int exchanges = 0;  // that were done
+};

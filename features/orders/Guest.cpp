@@ -1,0 +1,51 @@
+#include "features/orders/Guest.h"
+
+#include "engine/ui/Sprite.h"
+#include "game/board/Board.h"
+#include "game/core/ExtensionUtils.h"
+#include "game/core/Globals.h"
+#include "game/core/Moments.h"
+#include "game/objects/DrawnObject.h"
+#include "game/objects/parts/Component_ProgressMeter.h"
+#include "game/ui/motion/ScreenFollowers.h"
+#include "game/ui/widgets/Rows.h"
+
+DESCRIBE(Guest)
+
+static const bool joined[]{
+    Moments::ObjectLives.Join("guests", [](DrawnObject&) { Guest::LookAgain(); }),
+    Moments::ObjectGone.Join("guests", [](DrawnObject&, DeathReasonID) { Guest::LookAgain(); }),
+    // Merges that were called off tell nobody.
+    Moments::EachSecond.Join("guests", Guest::LookAgain),
+};
+
+DrawnObject& Guest::Drawn() const { return *Ref(Get<DrawnObject>()); }
+
+void Guest::EachFrame() {
+    if (std::exchange(seen, changes) != changes && !Drawn().IsIcon) Look();
+}
+
+void Guest::ShowWish(const MaterialOrder* order) {
+    if (order && !wish) {
+        wish = Globals::CreateFromPrefab("ActivityRoleTooglePanel");
+        if (!wish) return;
+        wish->SetParent(Board::InWorldUIRoot(), false);
+        wish->SetLocalScale(Component_ProgressMeter::k_UitoWorldProgressMeterScale);
+        Vec3 top = Drawn().PositionTopCenter();
+        wish->SetPosition({top.x, top.y - 0.1f, 0});
+        if (auto* zoom = wish->Get<AdapterPopForCamera>()) zoom->Init();
+    }
+    if (!wish) return;
+    wish->SetActive(order);
+    if (!order) return;
+    Parts(*wish).Get<Rows>("Wish").Show(order->materials, [](Parts cell, const MaterialOrder::Material& each) {
+        ExtensionUtils::SetSprite(cell.Get<Sprite>("Icon"), each.kind);
+        cell.Text("Count", fmt::format("{}/{}", std::min(each.present, each.needed), each.needed));
+        cell.Shown("Count", !each.IsComplete());
+        cell.Shown("Done", each.IsComplete());
+    });
+}
+
+void Guest::Destroyed() {
+    if (wish) wish->Destroy();
+}

@@ -1,0 +1,101 @@
+// The farmer on the home board: where he stands, and what he takes and gives.
+#include "features/activities/harvest/HarvestActivityMgr.h"
+#include "features/activities/schedule/ActivityGuest.h"
+#include "features/activities/schedule/MainlandActivityManager.h"
+#include "game/board/Level.h"
+#include "game/core/Game.h"
+#include "game/core/time/SyncTime.h"
+#include "game/objects/definitions/ChainNameManager.h"
+#include "game/objects/touch/CustomCalls.h"
+#include "tests/game/objects/IslandTest.h"
+
+class HarvestTest : public IslandTest {
+protected:
+    static constexpr int id = 905;
+    HarvestTest() {
+        AddTable("_Data_Test_Menu", {{{"MainActivityName", "MainActivity_905"},
+                                      {"MainActivityID", "905"},
+                                      {"MainActivityType", "HarvestSeason"},
+                                      {"CreatPosMatrix", fmt::format("{},{}", center->m_xIndex, center->m_yIndex)}}});
+        AddTable("_Data_Test_Info", {{{"EventName", "MainActivity_905"}, {"LoadDataName", "None"}}});
+        AddTable("_Data_Test_Harvest", {{{"ID", "1"},
+                                         {"NeedMaterialID", "1,2"},
+                                         {"NeedMaterialOrder", "1,1"},
+                                         {"NeedMaterialCount", "2,1"},
+                                         {"RewardCount", "10,1,0,0"}},
+                                        {{"ID", "2"},
+                                         {"NeedMaterialID", "1"},
+                                         {"NeedMaterialOrder", "1"},
+                                         {"NeedMaterialCount", "1"},
+                                         {"RewardCount", "5,0,0,0"}}});
+        Kind(farmer, {{"Can Drag", ""}, {"Categories", "MainActivityRole,MainActivityHarvestRole"}});
+        for (const std::string& each : {corn, pumpkin}) Kind(each, {{"Categories", "MainActivityDailyMaterial"}});
+        Kind(field, {{"Categories", "MainActivityDailyResource"}});
+        MainlandActivityManager::LoadMainActivityMenuData("_Data_Test_Menu");
+        MainlandActivityManager::LoadInfo("_Data_Test_Info");
+        Game::CurrentLevel()->curLevel = 10;
+    }
+    ~HarvestTest() override {
+        event.OnClear();
+        MainlandActivityManager::m_RecordActivityName.reset();
+    }
+    static void Look(int from) {
+        Date today = TvDate::Now().Midnight();
+        MainlandActivityManager::Offers offers;
+        offers.push_back({"MainActivity_905", today.AddDays(from), today.AddDays(from + 7)});
+        MainlandActivityManager::CheckRefresh(offers);
+        Frames(2);
+        if (!HarvestActivityMgr::CurHarvestMissionData() && event.activityDefinition)
+            HarvestActivityMgr::LoadMainActivityHarvestData("_Data_Test_Harvest");
+    }
+    static inline LimitedEvent& event = MainlandActivityManager::eventMgr;
+    const std::string farmer = ChainNameManager::GetMainActivityRoleName(id, 1);
+    const std::string corn = ChainNameManager::GetActivityMaterialName(false, 0, 1, 1, id);
+    const std::string pumpkin = ChainNameManager::GetActivityMaterialName(false, 0, 2, 1, id);
+    const std::string field = ChainNameManager::GetMainActivityResourcesName(id, 1);
+};
+
+TEST_F(HarvestTest, TheFarmerHasHisPlaceAndNobodyIsLost) {
+    Kind("Test_Thing");
+    Put("Test_Thing", 0, 0);
+    Look(-3);
+    ASSERT_EQ(Count(farmer), 1);
+    EXPECT_TRUE(UntilRest());
+    EXPECT_EQ(CellOf(First(farmer)), (TvIndex{0, 0}));
+    EXPECT_EQ(Count("Test_Thing"), 1) << "it has moved aside";
+    // His stall keeps the place; he comes back to it.
+    Look(0);
+    EXPECT_EQ(Count(farmer), 1);
+    EXPECT_EQ(CellOf(First(farmer)), (TvIndex{0, 0}));
+    Look(-30);
+    EXPECT_EQ(Count(farmer), 0);
+    ASSERT_EQ(Count("TransparentStaticHarvest"), 1);
+    EXPECT_EQ(CellOf(First("TransparentStaticHarvest")), (TvIndex{0, 0}));
+}
+
+TEST_F(HarvestTest, HeTakesAndGivesAllOrNothing) {
+    Look(-3);
+    Put(corn, 2, 0);
+    Put(corn, 3, 0);
+    EXPECT_FALSE(HarvestActivityMgr::ExchangeHarvest()) << "a pumpkin is missing";
+    EXPECT_EQ(Count(corn), 2);
+    Put(corn, 4, 0);
+    DrawnObject& sold = Put(pumpkin, 2, 2);
+    EXPECT_TRUE(HarvestActivityMgr::CurHarvestMissionData()->order.IsComplete());
+    sold.DestroyDrawnObject(DeathReasonID::Sold);
+    EXPECT_FALSE(HarvestActivityMgr::ExchangeHarvest()) << "it was sold meanwhile";
+    Put(pumpkin, 2, 2);
+    EXPECT_TRUE(HarvestActivityMgr::ExchangeHarvest());
+    Frames(2);
+    EXPECT_EQ(Count(corn), 1);
+    EXPECT_EQ(Count(pumpkin), 0);
+    EXPECT_EQ(Count(field), 1);
+    EXPECT_EQ(event.track.totalExp, 10);
+    // What takes no room needs none; after the last wish there is none.
+    FillBoard(0);
+    EXPECT_TRUE(HarvestActivityMgr::ExchangeHarvest());
+    EXPECT_EQ(event.track.totalExp, 15);
+    EXPECT_TRUE(HarvestActivityMgr::IsHarvestMissionComplete());
+    EXPECT_FALSE(HarvestActivityMgr::CurHarvestMissionData());
+    EXPECT_FALSE(HarvestActivityMgr::ExchangeHarvest());
+}
