@@ -1,6 +1,5 @@
 // Where activities will join once they are built. Who builds one takes its line from here.
 #include "features/collection/Menu_ItemsDiscovered.h"
-#include "game/core/Deeds.h"
 #include "game/core/LoadSequence.h"
 #include "game/core/Moments.h"
 #include "game/objects/DrawnObject.h"
@@ -14,11 +13,6 @@ UNBUILT_SHARE(ObjectAppeared, ObjectTurn::Ships, "SetCurShip");
 UNBUILT_SHARE(ObjectAppeared, ObjectTurn::SeaFish, "SetSeaFishSpine");
 UNBUILT_SHARE(Merged, MergeTurn::Activities, "CheckDrawnState: what activities count of merges");
 UNBUILT_SHARE(EachSecond, SecondTurn::MainActivities, "water drops");
-
-static const bool countsEnergy = Moments::Done.Join("activities", [](const Deed& deed) {
-    if (deed.id == DeedID::SpendEnergy && deed.count > 0)
-        UNBUILT("DrawnBuffManager.AddBuffExp");
-});
 
 static const bool meetsFood =
     Menu_ItemsDiscovered::Discovers.Join("sea food", [](DrawnObject&) { UNBUILT("SeaFoodActivityMgr.AddUIProgress"); });

@@ -1,6 +1,7 @@
 #include "features/gifts/Component_Ui_OpenGiftPanel.h"
 
 #include "engine/ui/Sprite.h"
+#include "features/activities/blessing/BuffActivityManager.h"
 #include "features/guides/GuideManager.h"
 #include "features/levels/LevelExpManager.h"
 #include "features/ocean/OpenGiftPanel_Ocean.h"
@@ -60,7 +61,8 @@ bool OpenGiftDefinition::Unpack(DrawnObject* box, const GiftData& gift) {
     if (!box || box->IsDying()) return false;
     auto* outputs = box->Get<PendingOutputs>();
     if (!outputs || PendingOutputs::CountIn(*box) > 0) return false;
-    outputs->Hold(gift.Draw());
+    std::vector<std::string> names = gift.Draw();
+    outputs->Hold(names, BuffActivityManager::CreatLVDrawnList(names));
     LevelExpManager::AddGiftActivityOpenExp(box->Definition->PrefabName, box->m_root);
     return true;
 }

@@ -1,7 +1,6 @@
 #include "features/travel/ActivityRole.h"
 
 #include "engine/tween/Tweens.h"
-#include "engine/ui/Sprite.h"
 #include "features/fog/Component_FogArea.h"
 #include "features/guides/GuideManager.h"
 #include "features/levels/LevelExpManager.h"
@@ -12,19 +11,15 @@
 #include "game/board/CameraManager.h"
 #include "game/board/Level.h"
 #include "game/core/Deeds.h"
-#include "game/core/ExtensionUtils.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
 #include "game/objects/DrawnObject.h"
 #include "game/objects/DrawnObjectManager.h"
 #include "game/objects/ObjectParts.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
-#include "game/objects/parts/Component_ProgressMeter.h"
 #include "game/objects/touch/TapPopups.h"
 #include "game/ui/hud/Hud.h"
-#include "game/ui/motion/ScreenFollowers.h"
 #include "game/ui/panels/UIUtil.h"
-#include "game/ui/widgets/Rows.h"
 
 DESCRIBE(ActivityRole)
 SAVE_FIELDS(ActivityRole, Key(43, &R::activityRoleCollectCount))

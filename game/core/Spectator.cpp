@@ -16,15 +16,21 @@ std::string Spectator::Level() {
     return isPlayed ? Game::CurrentLevel()->ID : "";
 }
 
-// Pieces of an island that comes and goes by what its folder calls them: "Material_1_2".
+// Pieces of an island that comes and goes by what its folder calls them: "Material_1_2"; those of an event with their
+// folder, as several run at once: "C002/Material_1_2".
 static void TellKind(Spectator::Thing& thing, const std::string& kind) {
-    constexpr std::string_view island = "ActivityIsland_";
     thing.name = kind;
-    size_t number = kind.find(island);
-    if (number == kind.npos) return;
-    thing.island = std::atoi(kind.c_str() + number + island.size());
-    size_t name = kind.find('_', number + island.size()) + 1;
-    thing.name = kind.substr(name, kind.find(".prefab") - name);
+    for (std::string_view group : {"ActivityIsland_", "MainActivity_"}) {
+        size_t at = kind.rfind(group);
+        if (at == kind.npos) continue;
+        int number = std::atoi(kind.c_str() + at + group.size());
+        size_t name = kind.find('_', at + group.size()) + 1;
+        thing.name = kind.substr(name, kind.find(".prefab") - name);
+        if (group[0] == 'A')
+            thing.island = number;
+        else
+            thing.name = fmt::format("C{:03}/{}", number, thing.name);
+    }
 }
 
 std::vector<Spectator::Thing> Spectator::Things() {

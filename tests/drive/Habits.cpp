@@ -394,7 +394,9 @@ static bool Merges() {
             kinds[each->Definition].push_back(each);
     Group best;
     for (auto& [kind, all] : kinds) {
-        if (all.size() < 3 + Wished(*kind)) continue;
+        // Five may merge at once, and what is wished for must be left.
+        const size_t wished = Wished(*kind);
+        if (all.size() < (wished ? 5 + wished : 3)) continue;
         std::set<DrawnObject*> seen;
         for (DrawnObject* each : all) {
             if (seen.contains(each)) continue;

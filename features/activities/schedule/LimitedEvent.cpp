@@ -1,6 +1,7 @@
 #include "features/activities/schedule/LimitedEvent.h"
 
 #include "features/account/LogUtils.h"
+#include "game/core/ExtensionUtils.h"
 #include "game/core/tables/ExcelTextDatabase.h"
 #include "game/core/time/SyncTime.h"
 
@@ -85,6 +86,25 @@ int LimitedEvent::GetBuffLevel() const {
 int LimitedEvent::GetEffectBuffLevel() const {
     if (!Is(MainActivityType::BUFFActivity)) return 0;
     return IsBufffEffect() ? GetBuffLevel() : track.CurrentLevel();
+}
+
+std::string LimitedEvent::LightOf(int level) const {
+    std::string picture = infoData ? infoData->uiIconPath : "";
+    if (size_t number = picture.rfind('1'); number != std::string::npos)
+        picture.replace(number, 1, std::to_string(std::max(level, 1)));
+    return picture;
+}
+// The icon of a blessing is its light, and tells how long that burns.
+BattlePassIconBase::Exp LimitedEvent::IconExp() const {
+    BattlePassIconBase::Exp exp = MainActivity::IconExp();
+    if (!Is(MainActivityType::BUFFActivity)) return exp;
+    exp.picture = LightOf(GetEffectBuffLevel());
+    exp.isGrey = !IsBufffEffect();
+    return exp;
+}
+std::string LimitedEvent::IconTime() const {
+    if (!Is(MainActivityType::BUFFActivity)) return MainActivity::IconTime();
+    return IsBufffEffect() ? ExtensionUtils::ParseTimerByUnit(GetBuffLeftTime(), true) : "";
 }
 
 // ---- stages ----

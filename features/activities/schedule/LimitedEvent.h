@@ -14,6 +14,8 @@ public:
     bool IsBufffEffect() const { return GetBuffLeftTime() > 0; }
     int GetBuffLevel() const;        // the last one that was received
     int GetEffectBuffLevel() const;  // 0 for other kinds
+    // The picture of a level: its info names that of the first, and the others differ in their number.
+    std::string LightOf(int level) const;
 
     // ---- stages: the ship's track begins anew, with other prizes ----
     static constexpr int ShipStageTag = 100;             // the first
@@ -32,6 +34,8 @@ public:
     std::optional<int> TryGetOptionReawrdData(int rowId, int slot) const;  // the index of what was chosen
 
     void OnClear() override;
+    BattlePassIconBase::Exp IconExp() const override;
+    std::string IconTime() const override;
 
 protected:
     void Adopted() override;

@@ -27,6 +27,8 @@ MainActivityMenuDefinition::MainActivityMenuDefinition(const ExcelRow& row)
       MainActivityType(row["MainActivityType"].Enum<enum MainActivityType>("_Data_MainActivity_Menu")),
       MainActivityTriggleGuideList(row["MainActivityTriggleGuideList"]) {
     if (row.HasColumn("ActivityMaterialExpList")) ActivityMaterialExpList = row["ActivityMaterialExpList"];
+    if (row.HasColumn("MainActivityBuffType"))
+        MainActivityBuffType = row["MainActivityBuffType"].Enum<Enums::BuffType>("_Data_MainActivity_Menu");
     if (row.HasColumn("CreatPosMatrix")) CreatPosMatrix = row["CreatPosMatrix"].Matrix();
 }
 std::string MainActivityMenuDefinition::GroupName() const { return fmt::format("C{:03}", MainActivityID); }

@@ -16,6 +16,7 @@
 #include "engine/scene/Enumeration.h"
 #include "features/activities/schedule/MainActivityRecord.h"
 #include "features/activities/track/TrackedEvent.h"
+#include "features/boosts/BuffManager.h"
 
 class ExcelRow;
 enum class CategoryID : int;
@@ -35,6 +36,7 @@ struct MainActivityMenuDefinition {
     std::vector<int> ActivityMaterialExpList;  // from which experience on there is the next material
     std::vector<int> MainActivityTriggleGuideList;
     std::vector<std::array<int, 2>> CreatPosMatrix;  // the cells of its guests
+    Enums::BuffType MainActivityBuffType{};          // the boost that its levels give
 
     std::string GroupName() const;                      // "C002"
     std::string Table(const std::string& table) const;  // its path in the group

@@ -20,7 +20,7 @@ TrackedEvent::TrackedEvent(const char* id, std::vector<const char*> icons) : id(
     for (const char* icon : icons) {
         HudButton::Shows(icon, [this] { return !isOver && IsInEventTime(); });
         HudButton::Marks(icon, [this] { return HaveRed(); });
-        HudButton::Badge(icon, [this] { return ExtensionUtils::ParseTimerByUnit(SecondsLeft(), true); });
+        HudButton::Badge(icon, [this] { return IconTime(); });
         HudButton::Taps(icon, [this] { OpenPanel(); });
         BattlePassIconBase::Counts(icon, [this] { return IconExp(); });
     }
@@ -33,6 +33,7 @@ TrackedEvent* TrackedEvent::Find(std::string_view id) {
 double TrackedEvent::SecondsLeft() const {
     return name.empty() ? 0 : std::max(0.0, (end - TvDate::Now()).TotalSeconds());
 }
+std::string TrackedEvent::IconTime() const { return ExtensionUtils::ParseTimerByUnit(SecondsLeft(), true); }
 bool TrackedEvent::IsInTime() const {
     Date now = TvDate::Now();
     return !name.empty() && start <= now && now <= end;

@@ -49,6 +49,7 @@ public:
     virtual std::string Pack() const { return ""; }  // the pass, among the packs for money
     virtual void PurchaseBegins() {}
     virtual BattlePassIconBase::Exp IconExp() const { return {track.CurrentExp(), track.CurrentMaxExp()}; }
+    virtual std::string IconTime() const;  // below it
     virtual void PanelClosed() {}
     // Offers the download where something is missing yet.
     virtual void OpenPanel();

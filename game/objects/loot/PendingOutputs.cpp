@@ -4,6 +4,7 @@
 #include "game/objects/DrawnObject.h"
 #include "game/objects/DrawnObjectManager.h"
 #include "game/objects/ObjectParts.h"
+#include "game/objects/definitions/DiscoveryChainManager.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/objects/loot/Component_GiftResourceShow.h"
 #include "game/objects/loot/LootOrbManager.h"
@@ -20,10 +21,10 @@ void PendingOutputs::ShowOutResourcesIcon(bool isRed) {
     Component_GiftResourceShow::ShowOutResourcesIcon(*Get<DrawnObject>(), isRed);
 }
 
-void PendingOutputs::Hold(std::vector<std::string> names) {
+void PendingOutputs::Hold(std::vector<std::string> names, std::vector<bool> raised) {
     OutputResourcesName = std::move(names);
-    OutIsLVDrawnList.assign(OutputResourcesName.size(), false);
-    UNBUILT("an event's boost that lets some of them come a step higher");
+    OutIsLVDrawnList = std::move(raised);
+    OutIsLVDrawnList.resize(OutputResourcesName.size());
     ShowOutResourcesIcon();
 }
 
@@ -47,15 +48,19 @@ bool PendingOutputs::ReleaseOutput(size_t index) {
     const MatchObjectDefinition* kind = MatchObjectDefinition::Find(name);
     if (!kind) return false;
     OutputResourcesName.erase(OutputResourcesName.begin() + index);
-    bool isLevelObject = index < OutIsLVDrawnList.size() && OutIsLVDrawnList[index];
+    const bool isRaised = index < OutIsLVDrawnList.size() && OutIsLVDrawnList[index];
     if (index < OutIsLVDrawnList.size()) OutIsLVDrawnList.erase(OutIsLVDrawnList.begin() + index);
 
     DrawnObjectManager& manager = *DrawnObjectManager::Instance();
     if (manager.IsInSameScene(kind->LevelName)) {
-        DrawnObject* made =
-            DrawnObject::CreateAtPointBySameName(name, self.Position2D(), true, true, SwoopType::Output);
+        const MatchObjectDefinition* next =
+            isRaised && kind->ChainObj && kind->ChainPosition < kind->ChainObj->ChainSize
+                ? DiscoveryChainManager::GetChainSiblingAtIndex(kind, kind->ChainPosition + 1)
+                : nullptr;
+        DrawnObject* made = DrawnObject::CreateAtPointBySameName(next ? next->PrefabName : name, self.Position2D(),
+                                                                 true, true, SwoopType::Output);
         if (made) made->MainInitialization();
-        if (isLevelObject) UNBUILT("workers who finish the objects of island levels");
+        if (made && next) Raised(*made);
     } else {
         if (SceneObject* map = HudButton::Find("travelObj"))
             FlyTween::PlayCreateTween(*kind, self.Object(), *map, true);

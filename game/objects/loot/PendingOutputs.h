@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/scene/Component.h"
+#include "game/core/Moment.h"
 #include "game/save/records/SaveFields.h"
 
 class DrawnObject;
@@ -14,7 +15,7 @@ class PendingOutputs : public Component {
     DESCRIBED(PendingOutputs, Component)
 public:
     std::vector<std::string> OutputResourcesName;
-    std::vector<bool> OutIsLVDrawnList;  // for each: it belongs to an island's levels
+    std::vector<bool> OutIsLVDrawnList;  // for each: it comes a step higher
     void OutResources();                 // all that it holds
     void OutResources(int outCount);
     std::string OutputHeadIconName() const;  // the first of its kind, shown for all; empty when it holds none
@@ -24,7 +25,10 @@ public:
     // How many an object holds.
     static int CountIn(const DrawnObject& object);
 
-    void Hold(std::vector<std::string> names);
+    // With a mark for each that comes a step higher, or none at all.
+    void Hold(std::vector<std::string> names, std::vector<bool> raised = {});
+    // One that has come a step higher.
+    static inline Moment<DrawnObject&> Raised;
 
     static const SaveFields<PendingOutputs> fields;
 

@@ -32,6 +32,10 @@ void BattlePassIconBase::EachFrame() {
         UiAtlasUtils::SetSpriteByAtlas(*eventTypeIcon, is.picture, true);
         ExtensionUtils::SetSpriteByType(*eventTypeIcon, size, SpriteSizeType::WidthAndHeight);
     }
+    if (is.isGrey != current.isGrey) {
+        eventTypeIcon->material = nullptr;
+        if (is.isGrey) UiAtlasUtils::SetSpriteGrey(*eventTypeIcon);
+    }
     current = is;
     Show(is.now);
 }

@@ -17,6 +17,7 @@ public:
     struct Exp {
         int now = 0, max = 0;
         std::string picture{};  // empty: the template's
+        bool isGrey = false;
         bool operator==(const Exp&) const = default;
     };
     static bool Counts(const char* button, std::function<Exp()> exp);
