@@ -10,32 +10,20 @@ void TabSortUI::Created() {
         if (Button* button = TabButtons[i]->Get<Button>()) button->click.Add(this, [this, i] { OnTabClicked(i); });
 }
 
-void TabSortUI::InitInfo(HomeTownBagTabMenu& menu) {
-    if (bagTabMenu && bagTabMenu != &menu) currentTabIndex = 0;
-    bagTabMenu = &menu;
-}
-
-void TabSortUI::SetTab(int index, bool isSelected) {
-    TabButtons.at(index)->SetSelected(isSelected);
-    UNBUILT("HomeTownBagTabMenu.OnClickSort");
+void TabSortUI::Reset() {
+    currentTabIndex = 0;
+    OnHide();
 }
 
 void TabSortUI::OnShow() {
-    isOnShow = true;
     Object().SetActive(true);
-    for (int i = 0; i < int(TabButtons.size()); ++i)
-        if (i != currentTabIndex) TabButtons[i]->SetSelected(false);
-    SetTab(currentTabIndex, true);
-}
-void TabSortUI::OnHide() {
-    isOnShow = false;
-    Object().SetActive(false);
+    for (int i = 0; i < int(TabButtons.size()); ++i) TabButtons[i]->SetSelected(i == currentTabIndex);
 }
 
 void TabSortUI::OnTabClicked(int index) {
     if (index == currentTabIndex) return;
-    SetTab(currentTabIndex, false);
-    SetTab(index, true);
     currentTabIndex = index;
+    OnShow();
     AudioManager::Instance()->PlayByClipName("SFX_EmptyStarAppearsOnWinScreen");
+    OnSort();
 }

@@ -239,12 +239,18 @@ void GuideManager::EndBoardStep() {
     GuidePanel::Close(CanCheckChacePanel());
 }
 
+// Steps that led to the present one. They count as done with it, so that who leaves between them begins anew; where it
+// names what counts in its place, that alone does.
+static std::vector<int> ledHere;
+
 void GuideManager::RecordGuide() {
     if (!curGuideData) return;
     if (curGuideData->RecordGuideID != 0) curGuideID = curGuideData->RecordGuideID;
     CameraManager::Instance()->isLocked = false;
     GuideControlShowGameobject::TriggleShowUIObject(curGuideID, false);
     GuideStage::ShowWindDrawn();
+    for (int id : std::exchange(ledHere, {}))
+        if (!curGuideData->RecordGuideID && !Contains(curSuccessGuideIDList, id)) curSuccessGuideIDList.push_back(id);
     curSuccessGuideIDList.push_back(curGuideID);
     if (Ref<Hud> hud = Hud::Instance()) hud->RefreshHudUI();
     LogUtils::Send("guide", {{"id", curGuideID}});
@@ -253,6 +259,7 @@ void GuideManager::RecordGuide() {
 bool GuideManager::TryNextGuide(From from) {
     int next = curGuideData && !IsSkipped() ? curGuideData->NextGuideID : 0;
     if (!m_GuideDataList.ContainsKey(next)) return false;
+    ledHere.push_back(curGuideData->ID);
     Start(next, from);
     return true;
 }
@@ -382,6 +389,7 @@ void GuideManager::EnterLevel(const Level& level) {
 }
 
 void GuideManager::LeaveScene() {
+    ledHere.clear();
     hidHud = false;
     running = false;
     curGuideData = nullptr;
@@ -416,12 +424,6 @@ static void MeetCharacters(Level&) {
     for (DrawnObject* each : DrawnObject::List(DrawnObject::ObjectsOf(CategoryID::ActivityRole)))
         GuideManager::TriggerFirstGetGuide(each->Definition->PrefabName);
 }
-// The chair that a guide puts down comes with that guide.
-static void TakeChair(Level& level) {
-    if (level.Data().m_SubislandType != SubislandType::SmallTown || GuideManager::IsGuideMoveChair()) return;
-    const auto* chair = MatchObjectDefinition::Find("Assets\\AB\\F0011\\Prefab\\JaneEuropean_Chair.prefab");
-    if (const auto& chairs = DrawnObject::ObjectsOf(chair); !chairs.empty()) chairs.front()->DestroyDrawnObject();
-}
 
 struct GuideShares {
     static inline const bool joined[]{
@@ -442,7 +444,6 @@ struct GuideShares {
 
         LoadSequence::Join("guides", [] { GuideManager::LoadGuideData(); }),
         Moments::LevelEntered.Join(LevelTurn::Guides, "guides", GuideManager::EnterLevel),
-        Moments::LevelEntered.Join(LevelTurn::GuideChair, "guides", TakeChair),
         Moments::LevelEntered.Join(LevelTurn::FirstGet, "guides", MeetCharacters),
         Moments::SceneLeft.Join("guides", GuideManager::LeaveScene),
         Moments::EachSecond.Join("guides", GuideManager::EachSecond),
@@ -504,6 +505,8 @@ struct GuideWatcher {
             return cells.empty() ? std::nullopt : Spectator::CellPlace(cells.front()[0], cells.front()[1]);
         };
         if (!step) shown.element = GuidePanel::WhatToTap();
+        const GuideDragUIData* drag = GuideManager::m_GuideDragUIDataList[GuideManager::curGuideData->DragUIID];
+        if (drag && shown.element) shown.pull = drag->DragEndPos * shown.element->WorldScale().x;
         if (step) shown.from = place(step->tap.empty() ? step->pickUp : step->tap);
         if (step) shown.to = place(step->dropOn);
         return shown;

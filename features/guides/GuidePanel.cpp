@@ -342,10 +342,11 @@ void GuidePanel::ShowDragUI() {
     SceneObject* finger = Globals::CreateFromPrefab("Guide/GuideFingerUI");
     if (!finger) return;
     m_DragUIFingle = *finger;
-    finger->SetParent(&copy, false);
-    finger->SetLocalPosition({});
+    // It isn't cut off with the element at the edge of a list.
+    finger->SetParent(&Object(), false);
+    finger->SetPosition(element->Position());
     finger->SetLocalScale(1);
-    finger->Get<GuideFingerMono>()->MoveFinger(row->DragEndPos, true);
+    finger->Get<GuideFingerMono>()->MoveFinger(finger->LocalPosition() + row->DragEndPos, true);
 }
 
 // The tap does what the element itself does.

@@ -12,6 +12,7 @@ struct Guide {
     int id = 0;                    // 0 while none waits for the player
     std::optional<Vec3> from, to;  // on the board: a thing to tap, or to drop there
     Ref<SceneObject> element;      // or what is to be tapped on the screen
+    std::optional<Vec3> pull;      // or pulled so far
 };
 Guide ShownGuide();
 

@@ -65,12 +65,7 @@ const struct {
     std::string (*picture)(Item item);  // objects and currencies have their own
     void (*give)(Item item, SceneObject& from);
 } kinds[] = {
-    {RewardDataType::Object,
-     [](Item item) {
-         if (item.rewardLevel == "Level_HaskIsland") UNBUILT("HaskObjectDefinitionManager.SetHaskObjectInBag");
-         return item.rewardLevel != "Level_HaskIsland" && MatchObjectDefinition::Find(item.prefabName);
-     },
-     nullptr,
+    {RewardDataType::Object, [](Item item) { return MatchObjectDefinition::Find(item.prefabName) != nullptr; }, nullptr,
      [](Item item, SceneObject& from) { Gain(Reward(item.prefabName, item.itemCount, item.rewardLevel), from); }},
     {RewardDataType::Currency, [](Item item) { return item.itemId > 0 && NamesOf(CurrencyID()).Find(item.itemId); },
      nullptr, GiveCurrency},

@@ -1,7 +1,7 @@
 #include "game/assets/ABGameManager.h"
 
 #include "game/assets/ABMgr.h"
-#include "game/core/ConstUtils.h"
+#include "game/board/LevelData.h"
 #include "game/core/LoadSequence.h"
 
 static std::vector<std::string> names;
@@ -15,7 +15,8 @@ void ABGameManager::PrepareGroups() {
 
 // "A" and the number behind the level's last "_".
 IABGroup* ABGameManager::GetGroupByGameLevelName(const std::string& levelID) {
-    if (levelID == ConstUtils::Level_Hask) return ABMgr::Inst()->GetABGroup("F001");
+    const LevelData* row = LevelDataManager::LevelData[levelID];
+    if (row && row->IsSmallTown()) return ABMgr::Inst()->GetABGroup("F001");
     return GetGroup('A', levelID);
 }
 IABGroup* ABGameManager::GetGroup(char letter, const std::string& name) {

@@ -94,7 +94,7 @@ void ABGameManager::EachTable(const std::string& table, const std::function<void
 
 static bool IsSmallTown(const std::string& levelID) {
     const LevelData* row = LevelDataManager::LevelData[levelID];
-    return row && row->m_SubislandType == SubislandType::SmallTown;
+    return row && row->IsSmallTown();
 }
 
 bool ABGameManager::IsABLevel(const std::string& levelID) {

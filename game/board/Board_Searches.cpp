@@ -52,10 +52,26 @@ int Board::GetLowerLeftMetaCellCornerIndex(float center, int size) {
     return std::abs(corner) - std::abs(float(index)) > 0.5f ? index : index - 1;
 }
 
+// On a wall the one whose middle is nearest: cells lean there, so their rounded numbers tell too little.
+static MetaCell NearestOnWall(const Board& board, Vec2 world, int width, int height, Layer wall) {
+    MetaCell nearest;
+    float least = std::numeric_limits<float>::max();
+    for (int x = 0; x <= board.m_widthInCells - width; ++x)
+        for (int y = 0; y <= board.m_heightInCells - height; ++y) {
+            if (board.WouldMetaCellBeOverNullCell(x, y, width, height, wall)) continue;
+            float distance = (board.CenterOf(x, y, wall, width, height) - world).Length();
+            if (distance >= least) continue;
+            least = distance;
+            nearest = MetaCell(x, y, width, height, wall);
+        }
+    return nearest;
+}
+
 MetaCell Board::GetMetaCell_CenteredOnWorld(float worldX, float worldY, int width, int height, bool, bool isWallDrawn,
                                             bool isCarpet, bool, const MetaCell&) const {
     auto [point, layer] = MapWorldToGrid({worldX, worldY}, isCarpet, isWallDrawn);
-    if (isWallDrawn && layer == Layer::Ground) return {};
+    if (isWallDrawn)
+        return layer == Layer::Ground ? MetaCell() : NearestOnWall(*this, {worldX, worldY}, width, height, layer);
     auto corner = [](float center, int size, int boardSize) {
         int index = std::max(GetLowerLeftMetaCellCornerIndex(center, size), 0);
         return index + size > boardSize ? boardSize - size : index;

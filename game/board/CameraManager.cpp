@@ -6,6 +6,7 @@
 #include "engine/ui/Label.h"
 #include "game/board/InputManager.h"
 #include "game/board/MasterObjectMover.h"
+#include "game/core/Questions.h"
 #include "game/devtools/DEBUG.h"
 #include "game/objects/DrawnObject.h"
 #include "game/save/records/BoardRecords.h"
@@ -172,7 +173,7 @@ void CameraManager::ShowDebugText() const {
 bool CameraManager::CheckForDrag() {
     if (InputManager::Ui_HasPriority() || !InputManager::InputJustPressed()) return false;
     DrawnObject* object = InputManager::allowDrag ? InputManager::ObjectUnderCursor() : nullptr;
-    bool isTheMovers = object && object->IsInADraggableState() &&
+    bool isTheMovers = object && object->IsInADraggableState() && Questions::MayDrag(*object) &&
                        MasterObjectMover::MainActionResidesInsideSelectionArea() &&
                        !MasterObjectMover::Instance()->HasSelectedObjectAndClickOnDifferentObject();
     if (isTheMovers) return false;

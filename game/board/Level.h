@@ -93,7 +93,7 @@ public:
     bool IsHaskLevel() const { return ID == ConstUtils::Level_Hask; }
     bool IsHaskHouse() const { return data->IsHaskHouse(); }
     bool IsBelongHask() const { return IsHaskLevel() || IsHaskHouse(); }
-    bool IsSmallTown() const { return data->m_SubislandType == SubislandType::SmallTown; }
+    bool IsSmallTown() const { return data->IsSmallTown(); }
     bool IsActivityLevel() const { return data->IsActivitiLevel; }
     bool IsActivityLevel_Special() const { return data->IsSpecialLevel; }
     bool IsActivityLevel_Server() const;

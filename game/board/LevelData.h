@@ -96,6 +96,7 @@ public:
     LevelActivityType m_LevelActivityType = LevelActivityType::NONE;
     bool IsProgressActivityLevel() const { return m_LevelActivityType == LevelActivityType::Progress; }
     SubislandType m_SubislandType = SubislandType::NONE;
+    bool IsSmallTown() const { return m_SubislandType == SubislandType::SmallTown; }
     bool IsHaskHouse() const { return LevelID.find("HaskHouse") != LevelID.npos; }
 
     // ---- what the player has reached, kept in a save file of its own ----

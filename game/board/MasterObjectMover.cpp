@@ -42,7 +42,7 @@ void MasterObjectMover::LateUpdate_Custom() {
     if (Game::IsSimulationPaused()) return;
     // While the player pans or pinches, all holds still.
     const CameraManager& camera = *CameraManager::Instance();
-    if (isPinch && !IsDraggingObject()) {
+    if ((isPinch || camera.CameraBeingDragged()) && !IsDraggingObject()) {
         DeselectActiveObject();
         m_ignoringInputUntilMouseUp = true;
     }
@@ -181,6 +181,7 @@ void MasterObjectMover::Update_Dragging(DrawnObject& object) {
 }
 
 void MasterObjectMover::Drag(DrawnObject& object) {
+    if (object.IsIcon) return;  // who holds it out of the cells moves it
     Vec2 finger = Finger();
     MetaCell under = CellsUnder(finger, object);
     if (object.IsABeing()) {
@@ -206,6 +207,7 @@ void MasterObjectMover::Drag(DrawnObject& object) {
 }
 
 void MasterObjectMover::Drop(DrawnObject& object) {
+    if (object.IsIcon) return DeselectActiveObject();
     Vec2 finger = Finger();
     if (!IsOverBoard(finger, object)) {
         if (object.HasCategory(CategoryID::Shovel)) {
@@ -236,7 +238,7 @@ bool MasterObjectMover::checkDropEnabled(float distance) {
 void MasterObjectMover::SetDragDrawnToMouse(DrawnObject& drawn) {
     InputManager::releaseHoveredObject();
     Take(drawn, StateID::ObjectDragging);
-    drawn.SetMatchState(MatchStateID::SwoopingToCell);
+    if (!drawn.IsIcon) drawn.SetMatchState(MatchStateID::SwoopingToCell);
     CheckForTouchingDeadLand();
     CheckCanFixTag(true);
 }

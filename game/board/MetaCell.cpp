@@ -81,7 +81,6 @@ bool MetaCell::SetOccupant(DrawnObject& newOccupant) const {
         for (int y = 0; y < m_heightInCells; ++y) {
             Cell* cell = CellAt(x, y);
             bool refused = !cell || !cell->SetOccupant(newOccupant);
-            newOccupant.SetHaskIslandCellColor(x, y, refused);
             if (refused) isSuccess = false;
         }
     return isSuccess;

@@ -80,6 +80,8 @@ void GameLoader::LoadLevelOrWorld() {
     if (row->IsEventLevel() && !Questions::IsLive(last)) return game.Request_LoadWorldMap();
 
     Level::SavedMap saved = Level::StateOfSavedMap(last);
+    // What a player has furnished stays, whatever became of its map.
+    if (saved == Level::SavedMap::Outdated && row->IsSmallTown()) saved = Level::SavedMap::Current;
     if (saved == Level::SavedMap::Current) {
         if (!ABGameManager::IsABLevel(last)) return game.LoadLevel(last);
         IABGroup* group = ABGameManager::GetGroupByGameLevelName(last);

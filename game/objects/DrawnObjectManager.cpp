@@ -14,6 +14,8 @@
 #include "game/core/Moments.h"
 #include "game/objects/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/save/records/LevelRecords.h"
+#include "game/save/records/ObjectRecord.h"
 #include "game/ui/motion/ScreenFollowers.h"
 #include "game/ui/motion/Tween.h"
 
@@ -27,7 +29,7 @@ bool DrawnObjectManager::IsAnyPopOpen() const {
                        [](auto& each) { return each.second && each.second->IsActive(); });
 }
 
-SceneObject* DrawnObjectManager::Request(const std::string& templateName, Vec3 place) {
+SceneObject* DrawnObjectManager::GetComponentPop(const std::string& templateName, Vec3 place) {
     SceneObject* made = PrefabDB::GetPrefabFromPool(templateName);
     if (!made) return nullptr;
     made->SetLocalScale({uiToWorld, uiToWorld, 1});
@@ -37,7 +39,7 @@ SceneObject* DrawnObjectManager::Request(const std::string& templateName, Vec3 p
 
 SceneObject* DrawnObjectManager::GetDrawnPop(const std::string& templateName, Vec2 point, float verticalOffset) {
     CloseAllPop();
-    SceneObject* made = Request(templateName, {point.x, point.y + verticalOffset, 0});
+    SceneObject* made = GetComponentPop(templateName, {point.x, point.y + verticalOffset, 0});
     if (made) allPopList.emplace_back(templateName, made);
     return made;
 }
@@ -63,7 +65,7 @@ void DrawnObjectManager::ShowMatchCount(DrawnObject& partner, int partners) {
     constexpr int least = 5;
     if (partners < least) return;
     CloseMatchCount();
-    SceneObject* shown = Request(matchCount, {partner.X(), Globals::GetBoundJustMainObject(partner).max.y, 0});
+    SceneObject* shown = GetComponentPop(matchCount, {partner.X(), Globals::GetBoundJustMainObject(partner).max.y, 0});
     if (!shown) return;
     m_ShowMatchCountComponent = shown;
     if (auto* adapter = shown->Get<AdapterPopForCamera>()) adapter->Init();
@@ -119,6 +121,14 @@ DrawnObject* DrawnObjectManager::FindRole(int roleID) const {
     for (DrawnObject* each : DrawnObject::ObjectsOf(CategoryID::RoleEnd))
         if (GetRoleID(each->Definition->PrefabName) == roleID) return each;
     return nullptr;
+}
+
+bool DrawnObjectManager::HasCurHomeSpecialBuild(Enums::HomeSpecialBuild build) const {
+    const std::string name = ChainNameManager::GetHomeSpecialBuildName(build);
+    if (const Level* here = Game::CurrentLevel(); here && here->IsHaskLevel()) return HasDrawn(name);
+    const auto island = Level::LoadSaveFileWithID(ConstUtils::Level_Hask);
+    return island && std::ranges::any_of(island->m_drawnObjectsData,
+                                         [&](const auto& each) { return each->m_prefabName == name; });
 }
 
 bool DrawnObjectManager::IsInSameScene(const std::vector<std::string>& levelNames) const {

@@ -26,6 +26,8 @@ public:
     SceneObject* GetDrawnPop(const std::string& templateName, Vec2 point, float verticalOffset);
     void CloseAllPop();
     void ClearPopList();
+    // One that stays until its owner returns it to its pool.
+    SceneObject* GetComponentPop(const std::string& templateName, Vec3 place);
 
     // Over the first partner, from five up: how many would merge.
     void ShowMatchCount(DrawnObject& partner, int partners);
@@ -40,10 +42,7 @@ public:
     // The building that takes the last piece of a set of four; only one that still waits for pieces.
     DrawnObject* FindCompleteFourBuild(const MatchObjectDefinition& piece) const;
     DrawnObject* FindCompoundFourBuild(const MatchObjectDefinition& piece) const;
-    bool HasCurHomeSpecialBuild(Enums::HomeSpecialBuild build) const {
-        UNBUILT("the buildings of the decoration island");
-        return true;
-    }
+    bool HasCurHomeSpecialBuild(Enums::HomeSpecialBuild build) const;  // it stands on the decoration island
     // Whether a kind of these levels belongs on the one being played.
     bool IsInSameScene(const std::vector<std::string>& levelNames) const;
 
@@ -72,13 +71,11 @@ public:
     void ShowFlyAndEffect(DrawnObject& object, Vec3 start, bool showEffect, SwoopType swoop);
 
     void CheckMissionCompleteState(const std::string& name);  // one of that name was made
-    void UpdateDrawnDepth() {}                                // only the home-decoration island sorts by itself
     void UpdateCompleteShipMaterialDrawn(const std::string& name) { UNBUILT("the ship activity"); }
     void CheckFixBuildHightLight(bool start);  // sites glow while a super worker is held
 
 private:
     void SetFlyObjectsActive(bool active);
-    SceneObject* Request(const std::string& templateName, Vec3 place);
 
     std::vector<std::pair<std::string, Ref<SceneObject>>> allPopList;
     Ref<SceneObject> m_ShowMatchCountComponent;

@@ -197,7 +197,8 @@ void ObjectMarks::TryTrackNewDragonPower() {
 // ---- selling ----
 
 int ObjectMarks::SellValue() const {
-    if (!Game::InAHomeArea() && !Game::InAnEventArea()) return 0;
+    const Level* here = Game::CurrentLevel();
+    if (!Game::InAHomeArea() && !Game::InAnEventArea() && !(here && here->IsSmallTown())) return 0;
     return m_hasDynamicSellValue ? m_dynamicSellValue : Drawn().Definition->GetSellValue(Game::InAnEventArea());
 }
 

@@ -8,7 +8,6 @@
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
 #include "game/objects/DrawnObject.h"
-#include "game/objects/DrawnObjectManager.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/ui/motion/ObjectAnim.h"
 #include "game/ui/widgets/GuiManager.h"
@@ -196,7 +195,6 @@ void ObjectMotion::SwoopToCell_ForceComplete() {
     if (self.swoopType() == SwoopType::Fallen) HangUnder(*m_localPositionAnimTarget, "FloatingSeedDropEffect");
     self.SetSwoopType(SwoopType::None);
     self.moveStartCell = {};
-    DrawnObjectManager::Instance()->UpdateDrawnDepth();
 }
 
 void ObjectMotion::TryJumpToSwooping(Vec3 startPos) {

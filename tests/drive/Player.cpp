@@ -135,8 +135,14 @@ bool Player::ObeyGuide() {
         Drag(*from, *to);
     else if (from)
         Tap(*from);
-    else if (std::optional<Vec2> place = guide.element ? PlaceOf(*guide.element) : std::nullopt)
-        Tap(*place);
+    else if (std::optional<Vec2> place = guide.element ? PlaceOf(*guide.element) : std::nullopt) {
+        std::optional<Vec2> end;
+        if (guide.pull) end = PlaceOf(guide.element->Position() + *guide.pull, guide.element->layer);
+        if (end)
+            Drag(*place, *end);
+        else
+            Tap(*place);
+    }
     WaitFor([&] { return Spectator::ShownGuide().id != guide.id; }, 5);
     return true;
 }

@@ -21,6 +21,7 @@
 #include "features/missions/MissionSpectator.h"
 #include "features/shops/purchases/PayUtils.h"
 #include "features/shops/purchases/PremiumCurrencyPackDefinition.h"
+#include "game/assets/ABGameManager.h"
 #include "game/board/LevelData.h"
 #include "game/core/Game.h"
 #include "game/core/Spectator.h"
@@ -302,6 +303,12 @@ void Fumble(Words& words) {
 
 void LoadLevel(Words& words) {
     std::string name = words.Next("a level");
+    IABGroup* group = ABGameManager::IsABLevel(name) ? ABGameManager::GetGroupByGameLevelName(name) : nullptr;
+    if (group) {
+        group->Download();
+        Player::WaitFor([&] { return group->State == ABLoadingState::COMPLETE; }, 30);
+        group->Enter();
+    }
     Game::Instance()->LoadLevel(name);
     if (!Player::WaitFor([&] { return Spectator::Level() == name; }, 30))
         throw std::runtime_error(fmt::format("{} can't be played", name));

@@ -155,7 +155,6 @@ static void GiveThings(const std::vector<ItemAmountPair>& things, const std::str
     std::vector<std::string> names;
     for (const ItemAmountPair& each : things) names.insert(names.end(), size_t(each.Count), each.ItemID);
     if (names.empty()) return;
-    if (island == "Level_HaskIsland") UNBUILT("HaskObjectDefinitionManager.SetHaskObjectInBag");
     for (const std::string& each : names) LootOrbManager::AddLootorb(island, each);
     if (const Level* here = Game::CurrentLevel(); here && here->ID == island)
         LootOrbManager::CreatFlyPanel(island, names);

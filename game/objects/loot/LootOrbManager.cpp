@@ -21,6 +21,7 @@ std::string LootOrbManager::IslandOf(const std::string& levelID) {
 }
 
 void LootOrbManager::AddLootorb(const std::string& levelID, const std::string& name) {
+    if (TakesIntoBag(levelID, name)) return;
     auto owed = OwedTo(levelID);
     if (owed == lootorbList.end()) owed = lootorbList.insert(owed, {levelID, {}});
     owed->m_DrawnObjectName.push_back(name);
@@ -42,7 +43,7 @@ DrawnObject* LootOrbManager::CreatLootOrb(const std::vector<std::string>& names)
 }
 
 void LootOrbManager::CreatFlyPanel(const std::string& levelID, const std::vector<std::string>& names) {
-    if (CreatLootOrb(names)) Settle(levelID, names);
+    if (GetLootorb(levelID) && CreatLootOrb(names)) Settle(levelID, names);
 }
 
 void LootOrbManager::Settle(const std::string& levelID, const std::vector<std::string>& names) {

@@ -8,8 +8,8 @@
 #define UNBUILT_CALLS(...) \
     static constexpr std::string_view unbuiltCalls[] { __VA_ARGS__ }
 UNBUILT_CALLS("CustomCall_EventCurrencyTapped", "CustomCall_JeweledEggTapped", "CustomCall_OnDailyChestPlinthTapped",
-              "CustomCall_TapActivity", "CustomCall_TapExcacateGuideSeaFood", "CustomCall_TapHaskObject",
-              "CustomCall_TapMainACShip", "CustomCall_TapMainActivitySun");
+              "CustomCall_TapActivity", "CustomCall_TapExcacateGuideSeaFood", "CustomCall_TapMainACShip",
+              "CustomCall_TapMainActivitySun");
 
 // Handlers are added while the program starts, in no particular order.
 template <class Handler>

@@ -353,7 +353,6 @@ void ObjectHandling::OccupyMetaCell(const MetaCell& newMetaCell, bool useOverlap
     }
     VacateMetaCell();
     self.m_metaCell = to;
-    self.RotateWallDrawn();
     self.m_targetMetaCell = to;
     if (useOverlappingSlot)
         to.SetOverlapOccupant(self);

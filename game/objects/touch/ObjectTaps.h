@@ -18,7 +18,6 @@ class ObjectTaps : public ObjectDuty<ObjectTaps> {
 public:
     virtual void Tapped();
     virtual void DoubleTapped();
-    virtual void OnLongClick() {}
     void ConfirmedTap();
     void TriggerTapBehavior();
     bool CanTap();

@@ -57,10 +57,6 @@ void FlysCtrl::Created() {
 }
 
 void FlysCtrl::AddItemInfo(const std::string& object, Vec3 start, const std::string& rewardLevel) {
-    if (rewardLevel == ConstUtils::Level_Hask) {
-        UNBUILT("HaskObjectDefinitionManager.SetHaskObjectInBag: the bag of decorations");
-        return;
-    }
     const auto* definition = MatchObjectDefinition::Find(object);
     if (!definition) return DebugTool::Log("get item null :{}", object);
     AddData(object, rewardLevel);

@@ -13,13 +13,13 @@
 
 DESCRIBE(InWorldPop, Hide)
 
-void InWorldPop::PlaceInView(SceneObject& pop, const DrawnObject* about) {
+void InWorldPop::PlaceInView(SceneObject& pop, const DrawnObject* about, float bottom) {
     if (auto* adapter = pop.Get<AdapterPopForCamera>()) adapter->Init();
     for (Renderable* each : pop.GetAllInChildren<Renderable>(SceneObject::WithInactive))
         each->sortingLayer = SortingLayer("Over World UI");
     // Two rows of bars lie at the top, buttons at the left, the info bar at the bottom; all grow with the height.
     float buttons = 0.125f * float(Screen::Height()) / float(Screen::Width());
-    Box view = GuiManager::GetWorldSpaceRectOfScreenByRatio({buttons, 0.16f}, {0.98f, 0.81f});
+    Box view = GuiManager::GetWorldSpaceRectOfScreenByRatio({buttons, bottom}, {0.98f, 0.81f});
     Box area;
     for (Widget* each : pop.GetAllInChildren<Widget>()) area.Add(each->WorldBounds());
     Vec3 by{std::max(view.min.x - area.min.x, 0.0f) - std::max(area.max.x - view.max.x, 0.0f),

@@ -19,7 +19,8 @@ public:
     static void Show(const std::string& templateName, DrawnObject& object, float height = 0);
     void Hide();
     // Fits the zoom, in front of arrows and meters and clear of the bars at the edges of the screen, and of the thing.
-    static void PlaceInView(SceneObject& pop, const DrawnObject* about = nullptr);
+    // `bottom` is the share of the screen that is covered there.
+    static void PlaceInView(SceneObject& pop, const DrawnObject* about = nullptr, float bottom = 0.16f);
 
 protected:
     virtual void Fill() = 0;

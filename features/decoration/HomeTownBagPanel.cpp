@@ -1,0 +1,295 @@
+#include "features/decoration/HomeTownBagPanel.h"
+
+#include "engine/host/Screen.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/UIRoot.h"
+#include "features/decoration/HaskSceneManager.h"
+#include "features/decoration/MarketInputManager.h"
+#include "game/assets/AudioManager.h"
+#include "game/board/Board.h"
+#include "game/board/CameraManager.h"
+#include "game/board/InputManager.h"
+#include "game/board/Level.h"
+#include "game/board/MasterObjectMover.h"
+#include "game/core/ExtensionUtils.h"
+#include "game/core/Game.h"
+#include "game/objects/Rarity.h"
+#include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/text/ScriptLocalization.h"
+#include "game/ui/dialogs/CommonPops.h"
+#include "game/ui/flights/Gain.h"
+#include "game/ui/hud/Hud.h"
+#include "game/ui/panels/UIUtil.h"
+#include "game/ui/widgets/UiAtlasUtils.h"
+
+DESCRIBE(HomeTownBagDrawItem, DragStart)
+DESCRIBE(HomeTownBagPanel, tabSortUI, removeTr, kinds, OnClickSureBtn, ClickClose, OnClickTabSelectBtn, OnClickFoldBtn,
+         OnClickRemove)
+DESCRIBE(LotteryItemPanel, OnClickSell)
+
+using namespace Enums;
+
+static MarketInputManager& Hand() { return *MarketInputManager::Instance(); }
+static bool IsOutDoor() { return !Game::CurrentLevel()->IsHaskHouse(); }
+
+// ---- it comes and goes ----
+
+void HomeTownBagPanel::Open() {
+    auto* panel = UIUtil::GetNormalUIPanel("HomeTownBagPanel");
+    if (!panel || UIUtil::IsShow(*panel)) return;
+    Hud::Instance()->HideAllByTween();
+    UIUtil::OpenView(panel);
+}
+
+void HomeTownBagPanel::LookAt(Vec2 place) {
+    constexpr float covered = 0.28f;
+    const Vec2 seen = CameraManager::Instance()->WorldToViewport(Vec3(place));
+    if (seen.x > 0.15f && seen.x < 0.85f && seen.y > covered + 0.12f && seen.y < 0.8f) return;
+    CameraManager::Instance()->SwoopTo(place.x, place.y, 0, 0, int(covered * float(Screen::Height())), 0);
+}
+
+void HomeTownBagPanel::Created() {
+    SlidingPanel::Created();
+    // Backgrounds are to come.
+    TabButtons[2]->Get<Button>()->click.Clear();
+    TabButtons[2]->SetIsDisabled(true);
+    for (SceneObject* each : kinds->Children())
+        each->Get<Button>()->click.Add(this, [this, each] {
+            tag = FromText<Tag>(each->Name());
+            AudioManager::Instance()->PlayByClipName("SFX_EmptyStarAppearsOnWinScreen");
+            tabSortUI->Reset();
+            Choose(nullptr);
+            Refresh();
+            rows->Object().Parent()->Get<ScrollView>()->ResetPosition();
+        });
+    tabSortUI->OnSort.Add(this, &HomeTownBagPanel::Refresh);
+    rows->Object().Parent()->Get<ScrollView>()->OnDragStarted.Add(this, &HomeTownBagPanel::OnScroll);
+    Hand().OnChange.Add(this, &HomeTownBagPanel::OnHandChange);
+}
+
+void HomeTownBagPanel::OnShow() {
+    Hand().IsDragMarket = true;
+    HaveClickSureBtn = false;
+    chosen = nullptr;
+    tabSortUI->Reset();
+    Fold(false);
+    dialog->Get<Widget>()->SetSize(UIRoot::Instance()->Width(), UIRoot::Instance()->Height());
+    SlidingPanel::OnShow();
+}
+
+// Whichever way it closes, what is held goes back, and what was placed counts.
+void HomeTownBagPanel::OnHide(bool openNext) {
+    if (isOnShow) {
+        Hand().PutBack();
+        Hand().AddPutDrawnMission();
+        Hand().IsDragMarket = false;
+        Choose(nullptr);
+        tabSortUI->OnHide();
+    }
+    SlidingPanel::OnHide(openNext);
+}
+void HomeTownBagPanel::Closed() {
+    if (!Game::IsChangingScenes && Hud::Instance()) Hud::Instance()->ShowAllByTween();
+}
+
+void HomeTownBagPanel::OnClickSureBtn() {
+    if (!isShowTween && Hand().Confirm()) OnHide(true);
+}
+void HomeTownBagPanel::ClickClose() {
+    if (isShowTween) return;
+    if (!HaveClickSureBtn) return OnHide(true);
+    auto question = std::make_shared<CommomTipDefinition>(ScriptLocalization::Get("Dialogs/HomeDecoration_4"));
+    question->SetShowOrder(false);
+    question->isShowCancelBtn = true;
+    question->ConfirmCallback = {this, [this] { OnHide(true); }};
+    PopupManager::Show(question, PopupAdditionMode::STACK);
+}
+
+// ---- pages and kinds ----
+
+bool HomeTownBagPanel::GetIsActiveAtIndex(int page) const { return page == 0 || IsOutDoor(); }
+
+bool HomeTownBagPanel::IsActiveTag(Tag which) const {
+    const Board& board = *Board::Instance();
+    if (which == Tag::Wall) return board.m_LeftWallBoundList || board.m_RightWallBoundList;
+    return which != Tag::Renovate;
+}
+
+void HomeTownBagPanel::ShowTags() {
+    if (!IsActiveTag(tag)) tag = Tag::ALL;
+    kinds->SetActive(!IsRoomPage());
+    for (SceneObject* each : kinds->Children()) {
+        const Tag which = FromText<Tag>(each->Name(), Tag::ALL, true);
+        each->SetActive(IsActiveTag(which));
+        each->Find("On")->SetActive(which == tag);
+    }
+}
+
+// ---- what it holds ----
+
+std::vector<HomeTownBagPanel::Item> HomeTownBagPanel::Items() const {
+    const HaskObjectDefinitionManager& pieces = *HaskObjectDefinitionManager::Instance();
+    std::vector<Item> items;
+    if (IsRoomPage()) {
+        const DrawnObject* here = HaskSceneManager::CurHaskHouse();
+        for (const auto& [name, piece] : pieces.GetHaskObjectDefList())
+            if (const auto* kind = MatchObjectDefinition::Find(name);
+                kind && piece.OutTagType == HaskOutTagType::Room) {
+                const int count = pieces.bag.CountOf(name);
+                const bool isHere = here && here->Definition == kind;
+                items.push_back({kind, std::max(count, 1), !count && !isHere, isHere});
+            }
+        std::ranges::stable_partition(items, [](const Item& each) { return !each.isLocked; });
+    } else
+        for (const auto& [kind, count] : pieces.GetBagHaskObjectList(IsOutDoor(), HaskOutTagType::Decoarate, tag))
+            if (int left = count - Hand().IsFromBag(kind->PrefabName)) items.push_back({kind, left});
+
+    auto sortBy = [&](auto key) {
+        std::ranges::stable_sort(items, std::greater(), [&](const Item& each) { return key(each); });
+    };
+    switch (tabSortUI->Index()) {
+        case 1:
+            if (!IsRoomPage()) sortBy([](const Item& each) { return each.count; });
+            break;
+        case 2:
+            sortBy([](const Item& each) { return each.kind->AreaInTiles(); });
+            break;
+        case 3:
+            sortBy([](const Item& each) { return each.kind->Rarity ? int(each.kind->Rarity->Rareness) : 0; });
+            break;
+    }
+    return items;
+}
+
+void HomeTownBagPanel::Fill() {
+    isStale = false;
+    ShowTags();
+    const std::vector<Item> items = Items();
+    rows->Get<RowLayout>()->perLine = isUnfold ? (int(items.size()) + 1) / 2 : 0;
+    rows->Show(items, [this](Parts row, const Item& item) {
+        row.Is(item.kind->PrefabName);
+        Sprite& icon = row.Get<Sprite>("Icon");
+        UiAtlasUtils::SetCreateItemSpriteByType(icon, item.kind, 150, SpriteSizeType::WidthAndHeight);
+        icon.material = nullptr;
+        if (item.isLocked) UiAtlasUtils::SetSpriteGrey(icon);
+        row.Text("Count", IsRoomPage() ? "" : fmt::format("x{}", item.count));
+        row.Shown("Locked", item.isLocked);
+        row.Shown("Taken", item.isHere);
+        row.Shown("Chosen", item.kind == chosen);
+        auto& piece = *row.whole.Get<HomeTownBagDrawItem>();
+        piece.kind = item.kind;
+        piece.canDrag = !IsRoomPage();
+        const bool canChoose = !item.isLocked && !item.isHere;
+        piece.click.Set(this, [this, canChoose, kind = item.kind] {
+            if (canChoose) Choose(kind == chosen ? nullptr : kind);
+        });
+    });
+    if (std::ranges::none_of(items, [this](const Item& each) { return each.kind == chosen; })) chosen = nullptr;
+    removeTr->Get<Label>()->SetTerm(IsRoomPage() ? "Dialogs/HomeDecoration_5" : "Obj/Desc/Remove");
+}
+
+// Not while a row is pulled: it would be another's under the finger.
+void HomeTownBagPanel::OnHandChange() { isStale = true; }
+void HomeTownBagPanel::EachFrame() {
+    SlidingPanel::EachFrame();
+    if (isStale && isOnShow && !MasterObjectMover::Instance()->IsDraggingObject()) Refresh();
+    // The button stays over what is chosen.
+    SceneObject* over = nullptr;
+    for (int i = 0; chosen && i < rows->Count(); ++i)
+        if ((*rows)[i]->Get<HomeTownBagDrawItem>()->kind == chosen) over = (*rows)[i];
+    removeTr->SetActive(over);
+    if (!over) return;
+    removeTr->SetPosition(over->Position());
+    removeTr->SetLocalPosition(removeTr->LocalPosition() + Vec3{0, 190, 0});
+}
+
+void HomeTownBagPanel::Choose(const MatchObjectDefinition* kind) {
+    if (std::exchange(chosen, kind) != kind && isOnShow) Refresh();
+}
+void HomeTownBagPanel::OnScroll() { Choose(nullptr); }
+
+void HomeTownBagPanel::OnClickRemove() {
+    const MatchObjectDefinition* kind = chosen;
+    if (!kind || !Hand().Confirm()) return;
+    Choose(nullptr);
+    if (IsRoomPage())
+        HaskSceneManager::Instance()->RepleaseCurHaskHouse(*kind);
+    else
+        Hand().PutOnBoard(*kind);
+    Refresh();
+}
+
+void HomeTownBagPanel::OnClickTabSelectBtn() {
+    if (tabSortUI->IsOnShow())
+        tabSortUI->OnHide();
+    else
+        tabSortUI->OnShow();
+}
+
+void HomeTownBagPanel::OnClickFoldBtn() { Fold(!isUnfold); }
+void HomeTownBagPanel::Fold(bool unfold) {
+    isUnfold = unfold;
+    dialog->Find("Bottom")->Get<Widget>()->SetHeight(unfold ? 620 : 400);
+    dialog->Find("Buttons/Fold")->SetLocalAngles({0, 0, unfold ? 270.0f : 90});
+    if (isOnShow) Refresh();
+}
+
+// ---- pulled out ----
+
+bool HomeTownBagDrawItem::TakesDrag(Vec2 moved) const { return canDrag && moved.y > std::abs(moved.x); }
+
+void HomeTownBagDrawItem::DragStart() {
+    if (canDrag && Hand().TakeFromBag(*kind, InputManager::MouseFingerPositionWorldSpace().Flat()))
+        MasterObjectMover::Instance()->SetDragDrawnToMouse(*Hand().Held());
+}
+
+// ---- one piece ----
+
+namespace {
+struct PieceDefinition : ModalDialogDefinition {
+    PieceDefinition(const MatchObjectDefinition& kind, bool sells)
+        : ModalDialogDefinition("HaskItemPanel"), kind(kind), sells(sells) {}
+    const MatchObjectDefinition& kind;
+    const bool sells;
+};
+void Show(const MatchObjectDefinition& kind, bool sells) {
+    auto dialog = std::make_shared<PieceDefinition>(kind, sells);
+    dialog->SetShowOrder(false);
+    PopupManager::Show(dialog, PopupAdditionMode::STACK);
+}
+}  // namespace
+
+void LotteryItemPanel::OnShow(const MatchObjectDefinition& kind) { Show(kind, false); }
+void LotteryItemPanel::OnSell(const MatchObjectDefinition& kind) { Show(kind, true); }
+
+void LotteryItemPanel::Fill() {
+    const auto& [kind, sells] = std::tie(Told<PieceDefinition>().kind, Told<PieceDefinition>().sells);
+    const HaskObjectDefinition* piece =
+        HaskObjectDefinitionManager::Instance()->GetHaskObjectDefinition(kind.PrefabName);
+    static constexpr const char* uses[]{"", "Dialogs/HomeDecoration_12", "Dialogs/HomeDecoration_11",
+                                        "Dialogs/HomeDecoration_13"};
+    Parts nodes = Object();
+    nodes.Text("Title", kind.Name());
+    nodes.Text("Text", kind.DescriptionShort_Base());
+    nodes.Term("Use", uses[piece ? int(piece->AllTagType) : 0]);
+    nodes.Text("Size", fmt::format("{}{}x{}", ScriptLocalization::Get("Dialogs/HomeDecoration_14"), kind.WidthInTiles(),
+                                   kind.HeightInTiles()));
+    UiAtlasUtils::SetCreateItemSpriteByType(nodes.Get<Sprite>("Thing/Icon"), &kind, 330,
+                                            SpriteSizeType::WidthAndHeight);
+    if (kind.Rarity) {
+        nodes.Text("Rarity", kind.Rarity->Name());
+        kind.Rarity->FormatRarityLabel(nodes.Get<Label>("Rarity"));
+    }
+    nodes.Shown("Okay", !sells);
+    nodes.Shown("Sell", sells);
+    nodes.Text("Sell/Amount", std::to_string(kind.GetSellValue(false)));
+}
+
+void LotteryItemPanel::OnClickSell() {
+    if (!Close()) return;
+    if (int coins = Hand().Sell()) Gain({CurrencyID::Emblems, coins}, Object());
+}
