@@ -1,9 +1,11 @@
 // How the decoration island joins the game: what the finger does there, and what comes into the bag.
 #include "engine/ui/UIEvents.h"
+#include "features/account/LogUtils.h"
 #include "features/decoration/HaskObjectDefinitionManager.h"
 #include "features/decoration/HaskSceneManager.h"
 #include "features/decoration/HomeTownBagPanel.h"
 #include "features/decoration/MarketInputManager.h"
+#include "features/decoration/Wallpapers.h"
 #include "game/board/Board.h"
 #include "game/board/InputManager.h"
 #include "game/board/Level.h"
@@ -73,6 +75,12 @@ static void LetGo(DrawnObject& object) {
         if (object.HasCategory(CategoryID::HomeSpecialBuild)) return Hand().PutBack();
         return Hand().Store();
     }
+    if (object.HasCategory(CategoryID::Renovate)) {
+        const MatchObjectDefinition& paper = *object.Definition;
+        Hand().PutBack();
+        Wallpapers::SetWallPaper(Wallpapers::SlotAt(Finger()), paper);
+        return Hand().OnChange();
+    }
     Hand().Settle();
     Around().ShowHaskEditorHud();
     Hand().OnChange();
@@ -98,6 +106,32 @@ static const bool fingers[]{
     Questions::MayDrag.Join("decorations",
                             [](const DrawnObject& object) { return !IsHere() || &object == Hand().Held(); }),
     Questions::TakesLongPress.Join("decorations", [](const DrawnObject&) { return IsHere(); }),
+};
+
+// ---- how long the player stays is told as he leaves the island, or the game ----
+
+class HaskStay : public Component, public SingleMono<HaskStay> {
+    DESCRIBED(HaskStay, Component)
+public:
+    static inline int inHaskLandTime = 0;  // seconds
+    static void Tell() {
+        if (int seconds = std::exchange(inHaskLandTime, 0)) LogUtils::Send("hometime", {{"time", seconds}});
+    }
+
+protected:
+    void Quitting() override { Tell(); }
+};
+DESCRIBE(HaskStay)
+
+static const bool stays[]{
+    Moments::EachSecond.Join("decorations", [] { HaskStay::inHaskLandTime += IsHere(); }),
+    Moments::LevelEntered.Join(LevelTurn::Guides, "decorations",
+                               [](Level& level) {
+                                   if (level.IsSmallTown())
+                                       HaskStay::Instance();
+                                   else
+                                       HaskStay::Tell();
+                               }),
 };
 
 // ---- the island ----
@@ -130,8 +164,13 @@ static const bool island[]{
                                    Pieces().AddGuideChair();
                                    Around().UpdateDrawnDepth();
                                }),
+    Moments::LevelBegins.Join("decorations",
+                              [](Level& level) {
+                                  if (level.IsSmallTown()) Wallpapers::CreatWallpapers();
+                              }),
     Moments::SceneLeft.Join("decorations",
                             [] {
+                                Wallpapers::LeaveScene();
                                 isRingShown = false;
                                 Around().LeaveScene();
                                 Hand().LeaveScene();

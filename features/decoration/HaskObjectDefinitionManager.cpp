@@ -1,5 +1,6 @@
 #include "features/decoration/HaskObjectDefinitionManager.h"
 
+#include "features/decoration/FurnitureSpectator.h"
 #include "features/guides/GuideManager.h"
 #include "game/assets/ABGameManager.h"
 #include "game/board/Level.h"
@@ -71,6 +72,12 @@ void HaskObjectDefinitionManager::AddGuideChair() {
     const auto& chairs = DrawnObject::ObjectsOf(MatchObjectDefinition::Find(guideChair));
     if (!chairs.empty()) chairs.front()->DestroyDrawnObject();
     SetHaskObjectInBag(guideChair);
+}
+
+std::map<std::string, int> Spectator::Bag() {
+    std::map<std::string, int> pieces;
+    for (const auto& [name, count] : HaskObjectDefinitionManager::bag.content) pieces[name] = count;
+    return pieces;
 }
 
 // ---- the mood ----

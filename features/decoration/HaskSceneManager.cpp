@@ -6,6 +6,7 @@
 #include "features/guides/GuideManager.h"
 #include "game/assets/ABGameManager.h"
 #include "game/assets/PrefabDB.h"
+#include "game/board/Board.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
 #include "game/objects/DrawnObjectManager.h"
@@ -66,7 +67,7 @@ void Ui_Component_HaskEditorUI::LateFrame() {
     constexpr float uiToWorld = 1 / 240.0f, bag = 0.33f;
     Object().SetLocalScale({uiToWorld, uiToWorld, 1});
     Object().SetPosition({held->X(), Globals::GetBoundJustMainObject(*held).max.y, 0});
-    InWorldPop::PlaceInView(Object(), nullptr, bag);
+    InWorldPop::PlaceInView(Object(), held, bag);
 }
 
 void Ui_Component_HaskEditorUI::ClickReset() {
@@ -140,8 +141,9 @@ void HaskSceneManager::UpdateDrawnDepth() {
         bool isDone = false;
     };
     std::vector<Standing> all;
-    for (DrawnObject* each : DrawnObject::GetAllDrawnObjects())
-        if (auto* piece = dynamic_cast<Portable*>(each); piece && piece->m_metaCell) all.push_back({piece});
+    for (Cell* cell : Board::Instance()->AllCells)
+        if (auto* piece = dynamic_cast<Portable*>(cell->m_occupant.Get()); piece && piece->m_metaCell.Anchor() == cell)
+            all.push_back({piece});
 
     // Whatever is behind a piece comes before it. Beside each other none is behind.
     float last = std::numeric_limits<float>::max();

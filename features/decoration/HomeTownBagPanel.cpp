@@ -45,8 +45,15 @@ void HomeTownBagPanel::Open() {
     UIUtil::OpenView(panel);
 }
 
+static constexpr float covered = 0.28f;  // of the screen's height
+
+// What was in the middle comes to lie in the middle above the bag, and back.
+static void Shift(float share) {
+    const CameraManager& camera = *CameraManager::Instance();
+    CameraManager::Instance()->SwoopTo(camera.X(), camera.Y() + share * camera.Zoom());
+}
+
 void HomeTownBagPanel::LookAt(Vec2 place) {
-    constexpr float covered = 0.28f;
     const Vec2 seen = CameraManager::Instance()->WorldToViewport(Vec3(place));
     if (seen.x > 0.15f && seen.x < 0.85f && seen.y > covered + 0.12f && seen.y < 0.8f) return;
     CameraManager::Instance()->SwoopTo(place.x, place.y, 0, 0, int(covered * float(Screen::Height())), 0);
@@ -73,6 +80,7 @@ void HomeTownBagPanel::Created() {
 
 void HomeTownBagPanel::OnShow() {
     Hand().IsDragMarket = true;
+    Shift(-covered);
     HaveClickSureBtn = false;
     chosen = nullptr;
     tabSortUI->Reset();
@@ -87,6 +95,7 @@ void HomeTownBagPanel::OnHide(bool openNext) {
         Hand().PutBack();
         Hand().AddPutDrawnMission();
         Hand().IsDragMarket = false;
+        Shift(covered);
         Choose(nullptr);
         tabSortUI->OnHide();
     }

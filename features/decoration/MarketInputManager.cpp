@@ -1,6 +1,6 @@
 #include "features/decoration/MarketInputManager.h"
 
-#include "engine/render/Renderable.h"
+#include "engine/render/SpriteRenderer.h"
 #include "engine/tween/Tweens.h"
 #include "features/decoration/HaskObjectDefinitionManager.h"
 #include "features/decoration/HaskSceneManager.h"
@@ -55,6 +55,9 @@ void MarketInputManager::ShowCells() {
         shown->GetInChildren<Renderable>()->sortingLayer = "Flying Objects";
         cells.push_back(shown);
     }
+    // The piece itself may hide them.
+    const Color color = IsCanSetPos() ? Color{} : Color{1, 0.6f, 0.6f, 1};
+    for (SpriteRenderer* each : copy->Object().GetAllInChildren<SpriteRenderer>()) each->color = color;
 }
 void MarketInputManager::HideCells() {
     for (SceneObject* cell : std::exchange(cells, {}))
@@ -214,6 +217,7 @@ void MarketInputManager::PutBack() {
 void MarketInputManager::Store() {
     if (!copy || copy->HasCategory(CategoryID::HomeSpecialBuild)) return;
     if (Portable* stored = std::exchange(piece, nullptr)) {
+        std::erase(m_PutDrawnList, stored);
         Bag().SetDrawnToBag(stored->PrefabName);
         stored->DestroyDrawnObject();
     }
@@ -223,9 +227,10 @@ void MarketInputManager::Store() {
 int MarketInputManager::Sell() {
     if (!copy || copy->HasCategory(CategoryID::HomeSpecialBuild)) return 0;
     const MatchObjectDefinition& kind = *copy->Definition;
-    if (Portable* sold = std::exchange(piece, nullptr))
+    if (Portable* sold = std::exchange(piece, nullptr)) {
+        std::erase(m_PutDrawnList, sold);
         sold->DestroyDrawnObject(DeathReasonID::Sold);
-    else
+    } else
         Bag().GetDrawnFromBag(kind.PrefabName);
     Release();
     return kind.GetSellValue(false);
@@ -253,16 +258,11 @@ void MarketInputManager::LeaveScene() {
 
 // ---- missions ----
 
-int MarketInputManager::PutDrawnCount() const {
-    return int(std::ranges::count_if(m_PutDrawnList, [](const Ref<Portable>& each) { return bool(each); }));
-}
-
 void MarketInputManager::AddPutDrawnMission() {
-    const int count = PutDrawnCount();
     const auto placed = std::exchange(m_PutDrawnList, {});
-    if (!count) return;
+    if (placed.empty()) return;
     const bool isHouse = Game::CurrentLevel()->IsHaskHouse();
-    Deeds::Tell({isHouse ? DeedID::PlaceIndoors : DeedID::PlaceOutdoors, count});
+    Deeds::Tell({isHouse ? DeedID::PlaceIndoors : DeedID::PlaceOutdoors, int(placed.size())});
     for (const Portable* each : placed)
         if (each) Deeds::Tell({isHouse ? DeedID::PlaceThisIndoors : DeedID::PlaceThisOutdoors, 1, each->Definition});
 }

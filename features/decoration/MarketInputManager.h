@@ -41,7 +41,7 @@ public:
     bool PutOnBoard(const MatchObjectDefinition& kind);
 
     // ---- what missions count: pieces out of the bag that still stand ----
-    int PutDrawnCount() const;
+    int PutDrawnCount() const { return int(m_PutDrawnList.size()); }
     void AddPutDrawnMission();
 
     void LeaveScene();

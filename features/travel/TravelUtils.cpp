@@ -6,6 +6,7 @@
 #include "features/ocean/PetBag.h"
 #include "features/shops/coin/ShopOffers.h"
 #include "features/shops/energy/EnergyShopMgr.h"
+#include "features/tasks/NewbieTaskManager.h"
 #include "features/tasks/TaskRedUtils.h"
 #include "features/travel/ABLoadPop.h"
 #include "features/travel/ACServerUtil.h"
@@ -54,7 +55,6 @@ void TravelUtils::Go(LandType land, const Callback<>& leaving) {
         return show(download);
     }
 
-    UNBUILT("how long the player was on the island for decorations: \"hometime\"");
     const Island island = TravelManager::On(land);
     if (land == LandType::HaskLand)
         LogUtils::Send("module", {{"id", 1}});
@@ -100,8 +100,9 @@ bool TravelUtils::HaveRed(LandType land) {
             return PetBagUtil::HaveFishLevel() &&
                    (!HaveEntered(land) || ShopSpecialUtils::HaveOceanLandRed() || hasBook() || HaveItemReward(level));
         case HaskLand:
-            UNBUILT("what waits on the island for decorations");
-            return false;
+            UNBUILT("LotteryUtil.HaveFreeDraw");
+            return TravelManager::IsReachable(land) && NewbieTaskManager::GetMainLandLevel() >= Land::Of(land).opensFrom &&
+                   !HaveEntered(land);
         case CurrentActivityLand:
         case SpecialActvityLand:
             return TravelManager::IsReachable(land) && (ShopSpecialUtils::HaveActivitylandRed(land) || hasBook());

@@ -158,7 +158,7 @@ void Level::RestoreFrom(const SaveData_Level& saved) {
     LevelComplete = saved.m_levelComplete;
     if (data->IsProgressActivityLevel())
         m_progressActivityRoleID = saved.m_ProgressActivityRoleID ? saved.m_ProgressActivityRoleID : 2;
-    bag = saved.BagDrawnDataList;
+    bag.content = saved.BagDrawnDataList;
     curBagCapcity = saved.m_BagCapcity;
     curFishBoxCapcity = saved.m_FishBoxCapcity;
     RestoreEnergy(saved);

@@ -15,13 +15,13 @@
 #include "game/core/tables/Range.h"
 #include "game/core/time/TimeStamp.h"
 #include "game/core/time/Timer.h"
+#include "game/objects/DrawnBag.h"
 
 class Board;
 class Component_Ui_IsModal;
 class DrawnObject;
 class LoadedXmlData;
 class MapData;
-struct SaveData_BagDrawn;
 struct SaveData_DrawnObject;
 struct SaveData_HomeStats;
 struct SaveData_Level;
@@ -107,6 +107,7 @@ public:
 
     // ---- what the player has on this island ----
 
+    DrawnBag bag;  // things that the player keeps here, but off the board
     int curBagCapcity = 0, curFishBoxCapcity = 0;
     Date lastQuitTime;
     int ProgressActivityRoleID() const { return m_progressActivityRoleID; }
@@ -212,8 +213,6 @@ private:
     bool m_startedMusic = false;
     float autoSaveElapsed = 0;
 
-    // Of features that are still to come: saved again as they were.
-    std::vector<SaveData_BagDrawn> bag;
 };
 
 // What happened during one visit to a level; whoever does it counts it.

@@ -43,7 +43,7 @@ std::shared_ptr<SaveData_Level> Level::GetSaveDataObject() const {
     record->m_WallPaperIDList = m_WallPaperIDList;
     record->m_ChargeIslandFogIDList = m_ChargeIslandFogIDList;
     if (missions) record->m_missionData = *missions;
-    record->BagDrawnDataList = bag;
+    record->BagDrawnDataList = bag.content;
     SaveExtraMissions();
     record->others = TvSaveLoad::LoadOthers<SaveData_Level>(data->SaveKey);
     LevelShares::Save(*record, *this);

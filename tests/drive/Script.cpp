@@ -17,6 +17,7 @@
 #include "engine/ui/Label.h"
 #include "features/account/CloudAccount.h"
 #include "features/activities/track/EventSpectator.h"
+#include "features/decoration/FurnitureSpectator.h"
 #include "features/guides/GuideSpectator.h"
 #include "features/missions/MissionSpectator.h"
 #include "features/shops/purchases/PayUtils.h"
@@ -191,6 +192,10 @@ Json State() {
                            {"dead", each.isDead}});
     }
     state["count"] = count;
+    state["bag"] = Spectator::Bag();
+    // Wherever they are.
+    for (const auto& [name, pieces] : Spectator::Bag()) count[name] += pieces;
+    state["furniture"] = count;
     state["cells"] = cells;
     state["strangers"] = strangers;
     state["objects"] = std::move(objects);
@@ -209,6 +214,7 @@ Json State() {
 
 // "objects.0.name"; "length" is that of a list. Missing members are null.
 Json Member(const Json& value, const std::string& path) {
+    if (value.is_object() && value.contains(path)) return value[path];  // names may have dots
     size_t dot = path.find('.');
     std::string key = path.substr(0, dot), rest = dot == path.npos ? "" : path.substr(dot + 1);
     Json member;
@@ -298,6 +304,40 @@ void Fumble(Words& words) {
             Player::Drag(from, place());
         else
             Player::Tap(from);
+    }
+}
+
+// Edits a room at random, by the bag and the buttons over a piece.
+void Furnish(Words& words) {
+    auto placeOf = [](const std::string& path) {
+        SceneObject* found = Player::Find(path);
+        return found ? Player::PlaceOf(*found) : std::nullopt;
+    };
+    auto anywhere = [] {
+        float x = Random::Range(0.1f, 0.9f) * float(Screen::Width());
+        return Vec2{x, Random::Range(0.35f, 0.95f) * float(Screen::Height())};
+    };
+    static constexpr const char* buttons[]{"Flip", "Flip", "PutBack", "Store", "Sure", "Sure"};
+    for (int left = int(words.Number("how often")); left > 0; --left) {
+        const int what = Random::Range(0, 12);
+        std::optional<Vec2> place;
+        if (!Player::Find("HomeTownBagPanel")) {
+            if ((place = placeOf("haskBagBtn"))) Player::Tap(*place);
+            Player::Wait(1);
+        } else if (what < 6) {
+            place = placeOf(fmt::format("Ui_InWorld_ProgressMeter_HaskEditorUI/{}", buttons[what]));
+            if (place) Player::Tap(*place);
+        } else if (what < 9) {
+            place = placeOf(fmt::format("HomeTownBagPanel/Item#{}", Random::Range(1, 8)));
+            if (place) Player::Drag(*place, anywhere());
+        } else if (std::vector<Spectator::Thing> things = Spectator::Things(); !things.empty()) {
+            place = Player::PlaceOf(*things[size_t(Random::Range(0, int(things.size())))].object);
+            if (place && what == 9)
+                Player::Tap(*place);
+            else if (place)
+                Player::Drag(*place, anywhere());
+        }
+        Player::Wait(0.3);
     }
 }
 
@@ -522,6 +562,7 @@ const std::map<std::string, void (*)(Words&)> commands{
     {"meet", MeetGuide},
     {"learn", Learn},
     {"live", Live},
+    {"furnish", Furnish},
     {"clock", SetClock},
     {"service", SetService},
     {"store", SetStore},
@@ -597,6 +638,7 @@ at X Y (pixels from the upper left). Names with spaces stand in quotes.
   click WHAT               with the mouse
   wheel STEPS              the mouse's; above 0 away from the player
   fumble TIMES             taps and drags at random
+  furnish TIMES            raises, turns, places and stores pieces of the decoration island at random
   obey                     does what a guide shows
   back                     the phone's back key
   type TEXT

@@ -87,7 +87,6 @@ void Hud::EachFrame() {
 }
 
 void Hud::OnUpdateEvereySecond() {
-    inHaskLandTime += IsHaskLand();
     Moments::EachSecond();
 }
 static const bool refreshesButtons = Moments::EachSecond.Join(SecondTurn::Buttons, "buttons", HudButton::RefreshAll);
@@ -99,10 +98,6 @@ void Hud::CheckNewDay() {
     if (now.Midnight() == loginDateTime.Midnight()) return;
     loginDateTime = now;
     Moments::NewDay();
-}
-
-void Hud::Quitting() {
-    if (IsHaskLand()) UNBUILT("the time on the decoration island is reported");
 }
 
 // ---- the account and the way out ----

@@ -57,7 +57,6 @@ public:
 protected:
     void Started() override;
     void EachFrame() override;
-    void Quitting() override;
 
 private:
     void CheckIsland();
@@ -66,6 +65,5 @@ private:
 
     Timer refreshTimer{1.0f};
     Date loginDateTime;
-    float inHaskLandTime = 0;  // seconds on the decoration island
     bool isShowOfflinePop = false, haveShowHomeBack = false;
 };
