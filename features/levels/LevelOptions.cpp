@@ -19,7 +19,8 @@ DESCRIBE(Component_Ui_ModalLevelOptions, Event_WorldButtonPressed, Event_CampBut
 // From an island the player sails by the travel map.
 static bool IsInALevel() {
     const Level* level = Game::CurrentLevel();
-    return level && level->Data().IsALevel() && TravelManager::LandOf(level->ID) == LandType::None;
+    return level && level->Data().IsALevel() && !level->IsSmallTown() &&
+           TravelManager::LandOf(level->ID) == LandType::None;
 }
 
 static const bool joined[]{

@@ -141,9 +141,8 @@ Routine Game::DownloadResources(float bytes) {
     // Parts that failed are tried again by themselves a few times, with longer and longer pauses.
     GameLoader::Instance()->ShowServerLoadPro(true);
     GameLoader::Instance()->UpdateServerLoadPro(0, bytes / megabyte);
-    // What is there within a second is no question.
-    tryAgain = bytes < megabyte;
-    if (!tryAgain) InitPop::ShowResDownload(bytes, [this] { tryAgain = true; });
+    tryAgain = false;
+    InitPop::ShowResDownload(bytes, [this] { tryAgain = true; });
     co_await Until([this] { return tryAgain; });
 
     float second = 0, lastMegabytes = 0;

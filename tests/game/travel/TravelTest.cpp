@@ -125,25 +125,26 @@ TEST_F(TravelTest, ANewIslandIsMarkedUntilThePlayerWasThere) {
     EXPECT_FALSE(TravelUtils::HaveRed(ActivityLand_Server)) << "the map can't show it without its files";
 }
 
-TEST_F(TravelTest, TheOceanIsSeenBeforeItOpens) {
+TEST_F(TravelTest, IslandsAreSeenBeforeTheyOpen) {
     ASSERT_TRUE(UntilInLevel());
     const struct {
         int homeLevel;
-        bool isSeen, isLocked;
-    } cases[]{{5, false, false}, {6, true, true}, {11, true, true}, {12, true, false}};
+        bool areSeen, isOceanLocked, isHaskLocked;
+    } cases[]{{5, false}, {6, true, true, true}, {8, true, true, false}, {12, true, false, false}};
     TravelManager::On(SpecialActvityLand).level = "";
     AnnounceNone();
     NormalUIPanel& map = *UIUtil::GetNormalUIPanel("TravelUIPanel");
-    for (const auto& [homeLevel, isSeen, isLocked] : cases) {
+    for (const auto& [homeLevel, areSeen, isOceanLocked, isHaskLocked] : cases) {
         Game::CurrentLevel()->curLevel = homeLevel;
         UIUtil::OpenView(&map);
         Until([] { return false; }, 60);
         const ::Rows& rows = *map.Object().GetInChildren<::Rows>();
-        ASSERT_EQ(rows.Count(), isSeen ? 3 : 2) << homeLevel;
-        if (isSeen) {
-            EXPECT_EQ(rows[2]->Find("Locked")->IsActive(), isLocked) << homeLevel;
-            EXPECT_EQ(rows[2]->Find("Go")->IsActive(), !isLocked) << homeLevel;
-        }
+        ASSERT_EQ(rows.Count(), areSeen ? 4 : 2) << homeLevel;
+        for (auto [row, isLocked] : {std::pair(2, isOceanLocked), std::pair(3, isHaskLocked)})
+            if (areSeen) {
+                EXPECT_EQ(rows[row]->Find("Locked")->IsActive(), isLocked) << homeLevel;
+                EXPECT_EQ(rows[row]->Find("Go")->IsActive(), !isLocked) << homeLevel;
+            }
         UIUtil::CloseCurrentView();
         Until([] { return false; }, 60);
     }
