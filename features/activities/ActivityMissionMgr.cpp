@@ -91,6 +91,9 @@ ActivityMissionData::ActivityMissionData(const ExcelRow& row) {
     showsChain = type == ActivityMissionType::合成物品;
     kind = showsChain ? "Dialogs/MissionType_1" : "Dialogs/ActivityMission_Wish";
     if (title.empty()) title = kind;
+    using enum ActivityMissionType;
+    for (ActivityMissionType furnishes : {摆放室外装饰物, 摆放室内装饰物, 摆放具体室外装饰物, 摆放具体室内装饰物})
+        if (type == furnishes) kind = title;  // which says more than that it is a wish
 }
 
 void ActivityMissionMgr::Awake() {

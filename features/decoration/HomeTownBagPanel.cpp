@@ -9,6 +9,7 @@
 #include "engine/ui/UIRoot.h"
 #include "features/decoration/HaskSceneManager.h"
 #include "features/decoration/MarketInputManager.h"
+#include "features/travel/TravelUtils.h"
 #include "game/assets/AudioManager.h"
 #include "game/board/Board.h"
 #include "game/board/CameraManager.h"
@@ -43,6 +44,18 @@ void HomeTownBagPanel::Open() {
     if (!panel || UIUtil::IsShow(*panel)) return;
     Hud::Instance()->HideAllByTween();
     UIUtil::OpenView(panel);
+}
+
+void HomeTownBagPanel::OpenOutdoors() {
+    if (IsOutDoor()) return Open();
+    TravelUtils::Go(LandType::HaskLand);
+}
+void HomeTownBagPanel::OpenIndoors() {
+    const DrawnObject* house = IsOutDoor() ? HaskSceneManager::CurHaskHouse() : nullptr;
+    if (house)
+        HaskSceneManager::Enter(*house);
+    else
+        Open();
 }
 
 static constexpr float covered = 0.28f;  // of the screen's height

@@ -28,6 +28,9 @@ public:
     bool HaveClickSureBtn = false;  // something was confirmed over the board since it opened
 
     static void Open();
+    // In the garden, or in the house: the player goes there first.
+    static void OpenOutdoors();
+    static void OpenIndoors();
     static void LookAt(Vec2 place);  // moves the view there, unless it is well in sight above the bag
 
     void OnShow() override;

@@ -1,5 +1,6 @@
 #include "features/missions/Finding.h"
 
+#include "features/decoration/HomeTownBagPanel.h"
 #include "features/guides/GuideMissionManager.h"
 #include "game/board/CameraManager.h"
 #include "game/core/ConstUtils.h"
@@ -24,6 +25,7 @@ struct Place {
     bool arrowHides = false;
     bool fog = false;
     const char* dialog = nullptr;
+    void (*go)() = nullptr;
     const char* note = nullptr;
 };
 
@@ -44,6 +46,10 @@ static const struct { AnyTask task; Place place; } places[]{
     {MissionType::收集食材, {.category = CategoryID::Ingredient}},
     {MissionType::收集食材, {.category = CategoryID::Crops, .pick = Pick::Strongest}},
     {ActivityMissionType::解锁区域地块, {.fog = true}},
+    {ActivityMissionType::摆放室外装饰物, {.go = HomeTownBagPanel::OpenOutdoors}},
+    {ActivityMissionType::摆放具体室外装饰物, {.go = HomeTownBagPanel::OpenOutdoors}},
+    {ActivityMissionType::摆放室内装饰物, {.go = HomeTownBagPanel::OpenIndoors}},
+    {ActivityMissionType::摆放具体室内装饰物, {.go = HomeTownBagPanel::OpenIndoors}},
 
     {DailyTaskType::抓住漂浮物, {floating}},
     {DailyTaskType::抓住漂浮物, {.note = notFound}},
@@ -221,6 +227,7 @@ void Finding::Lead(AnyTask task, const Kind* thing) {
         if (GuideMissionManager::FindButton(place.arrow, place.arrowHides)) return;
         if (place.fog) return GuideMissionManager::FindMist();
         if (place.dialog) return void(PopupManager::Show(place.dialog, PopupAdditionMode::STACK));
+        if (place.go) return place.go();
         if (place.note) return TipsManager::ShowTipKey(place.note);
     }
     TipsManager::ShowTipKey(notFound);
