@@ -71,13 +71,20 @@ void Component_ToWinPanel::ShowText(bool on) {
 
 // ---- the stars ----
 
+static Ref<StarTally> tally;
+
+static const bool counts = Moments::LevelEntered.Join("stars", [](Level&) {
+    if (tally) tally->Refresh();
+});
+
 void StarTally::Created() {
+    tally = *this;
     LevelDataManager::StarsCounted.Add(this, &StarTally::Refresh);
     Refresh();
 }
 
 void StarTally::Refresh() {
-    bool isHome = Game::CurrentLevel() && Game::CurrentLevel()->Data().IsAHomeArea;
+    bool isHome = Game::CurrentLevel() && Game::CurrentLevel()->IsHomeLevel();
     int stars = LevelDataManager::TotalStarsEarned();
     Object().SetActive(isHome && stars > 0);
     if (!isHome || stars == 0) return;

@@ -7,6 +7,7 @@
 #include "engine/resources/Bundle.h"
 #include "engine/text/Text.h"
 #include "game/assets/ABKey.h"
+#include "game/assets/QGameResItem.h"
 #include "tools/bake/Content.h"
 #include "tools/bake/Files.h"
 #include "tools/bake/OwnNames.h"
@@ -96,7 +97,7 @@ fs::path WithBase(const fs::path& source, const fs::path& kept) {
         for (const fs::path& file : FilesBelow(each)) files.emplace(fs::relative(file, each), file);
         std::string base = Settings(each)["base"];
         if (base.empty()) break;
-        each = source.parent_path() / base;
+        each = each.parent_path() / base;
         if (!fs::exists(each) || layers > 9)
             throw std::runtime_error(source.string() + ": it can't have the base " + base);
     }
@@ -143,6 +144,9 @@ Json Pack(const fs::path& source, const std::string& name, const Baked& files, R
     Json entry{{"config_type", source.filename().string()}};
     for (const auto& [key, value] : Settings(source)) entry[key] = value;
     entry.erase("base");
+    // The families of islands, by their numbers.
+    if (int number = std::atoi(name.c_str() + 1); name[0] == 'A' && number <= 80 && !entry.contains("resource_id"))
+        entry["resource_id"] = std::string(number <= 42 ? QGameResItem::ChainFamily : QGameResItem::MagicFamily);
     std::string file = fmt::format("{0}/{0}", Text::ToLower(name));
     entry["resource"] = {Part(file + "0", configuration, true, results), Part(file + "1", templates, false, results)};
     return entry;
