@@ -107,7 +107,6 @@ void Table::Settle(const std::string& name, const BakeOptions& options) {
         {"_Data_AcivityLVDrawn Definition", {{"ID", "Activity_{}_"}}},
         {"_Data_Level_Activity_Reward", {{"LevelID", "Level_Activity_{}"}}},
         {"_Data_FloatingSeeds", {{"Level ID", "Level_Activity_{}"}}},
-        {"_Data_LevelExp", {{"LevelName", "Level_Activity_{}"}}},
         {"_Data_Levels", {{"Level ID", "Level_Activity_{}"}, {"ActivityLevelD", "{}"}}},
         {"_Data_LimitedBuild_Info", {{"EventName", "MainActivity_{}"}}},
         {"_Data_LimitedEvent_Info", {{"EventName", "MainActivity_{}"}}},
