@@ -9,7 +9,7 @@ Component_FishFeedHint* Component_FishFeedHint::Of(const DrawnObject& fish) {
 }
 void Component_FishFeedHint::Show(DrawnObject& fish) {
     if (Of(fish)) return;
-    if (SceneObject* made = HangUnder(*fish.m_root, "Ui_InWorld_FishFeedHint"))
+    if (SceneObject* made = HangUnder(fish.Object(), "Ui_InWorld_FishFeedHint"))
         made->SetLocalPosition(Vec3{0, fish.m_originalHeightOffsetToTop + 0.25f, -0.05f});
 }
 void Component_FishFeedHint::Remove(DrawnObject& fish) {

@@ -1,4 +1,5 @@
-// A bubble with a leaf over a fish that can be fed by a tap. It hangs on the fish and goes with it.
+// A bubble with a leaf over a fish that can be fed by a tap. It hangs on the fish and goes with it; a tap on it is one
+// on the fish.
 #pragma once
 
 #include "engine/scene/Component.h"

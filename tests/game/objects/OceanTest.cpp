@@ -76,3 +76,25 @@ TEST_F(OceanTest, GrownFishAreSwappedWhereverTheyLive) {
     EXPECT_EQ(owed->m_DrawnObjectName, std::vector<std::string>(3, "Fish\\FishExchangeGift_Single_Rare_2"));
     LootOrbManager::lootorbList.clear();
 }
+
+TEST_F(OceanTest, ATapOnTheBubbleFeedsTheFishBelowIt) {
+    fish = {Put("Fish\\FishNormal_1_5", 0, 0), Put("Fish\\FishNormal_1_5", 0, 1)};
+    Component_FishFeedHint::Show(*fish[0]);
+    Component_FishFeedHint::Show(*fish[1]);
+    Frames(2);
+    ocean.m_KelpCount = 2;
+    Vec2 bubble = OnScreen(Component_FishFeedHint::Of(*fish[0])->Object().Position().Flat());
+    Press(bubble);
+    Lift(bubble);
+    Frames(2);
+    EXPECT_EQ(Hungry(), std::vector<DrawnObject*>{fish[1]});
+    EXPECT_EQ(ocean.m_KelpCount, 1);
+}
+
+TEST_F(OceanTest, AChestThatOpensLeavesTheLandAsItWas) {
+    Cell& beside = *Board::Instance()->GetCellWithBoard(center->m_xIndex + 1, center->m_yIndex);
+    beside.MakeDead(1);
+    Put("Fish\\FishNormal_1_SouvenirBox", 0, 0).DestroyDrawnObject();
+    Frames(10);
+    EXPECT_TRUE(beside.Dead());
+}
