@@ -38,6 +38,7 @@ static void CollectKelp(DrawnObject& leaf) {
 static Routine CollectAll(std::vector<Ref<DrawnObject>> leaves) {
     for (const Ref<DrawnObject>& each : leaves) {
         co_await WaitSeconds(0.1);
+        if (Game::IsChangingScenes) co_return;  // the island is saved with those that are left
         if (each && each->Idle() && !each->Dead()) CollectKelp(*each);
     }
 }
