@@ -46,9 +46,17 @@ int MailUtils::ChargeOf(const std::string& payId) {
 
 // ---- packs with an effect ----
 
-// Land under fog. The island that is played clears it at once, any other when it is entered.
+// Land under fog. The island that is played clears it at once, any other when it is entered. One that was never saved
+// can't remember it, so the player's own record does.
 static bool SellsLand(const char* pack, const char* level, FogGroupID fog) {
-    return PaidGoods::Join(pack, [level, fog](const Order&) {
+    Moments::LevelBegins.Join("bought isle", [pack, level, fog](Level& begun) {
+        std::vector<FogGroupID>& paid = begun.m_ChargeIslandFogIDList;
+        if (begun.ID == level && ShopSaveManager::HasPurchasedTimedBundleChest(pack) &&
+            std::find(paid.begin(), paid.end(), fog) == paid.end())
+            paid.push_back(fog);
+    });
+    return PaidGoods::Join(pack, [pack, level, fog](const Order&) {
+        ShopSaveManager::PurchasedTimedBundleChest(pack);
         Level::RecordChargeIslslad(level, fog);
         const Level* here = Game::CurrentLevel();
         Component_FogArea* area = here && here->ID == level ? Component_FogArea::Of(fog) : nullptr;
