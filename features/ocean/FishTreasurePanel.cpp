@@ -24,16 +24,17 @@ void FishTreasurePanel::Fill() {
     if (!discoveryChain) return;
     const std::vector<MatchObjectDefinition*> kinds = discoveryChain->ChainMatchObjectDefinition();
     if (kinds.empty()) return;
-    const bool isAllFound = std::all_of(kinds.begin(), kinds.end(), AtlasRedUtils::IsItemDiscoverd);
+    // The chest opens with the last step, though an earlier one was never met, as when it came out of a parcel.
+    const bool isOpen = AtlasRedUtils::IsItemDiscoverd(kinds.back());
     auto tell = [name = kinds.front()->ChainName()](const char* term) {
         return Text::Format(ScriptLocalization::Get(term), name);
     };
     Parts nodes = *dialog;
-    nodes.Text("Title", tell(isAllFound ? "Script/Trophy" : "Script/Sunken treasure"));
-    nodes.Text("Goal", isAllFound ? kinds.back()->DescriptionShort_Base() : tell("Script/Synthetic Ultimate"));
-    nodes.Text("Text", tell(isAllFound ? "Script/Exchange Creatures" : "Script/Treasure"));
+    nodes.Text("Title", tell(isOpen ? "Script/Trophy" : "Script/Sunken treasure"));
+    nodes.Text("Goal", isOpen ? kinds.back()->DescriptionShort_Base() : tell("Script/Synthetic Ultimate"));
+    nodes.Text("Text", tell(isOpen ? "Script/Exchange Creatures" : "Script/Treasure"));
     const std::string& last = kinds.back()->PrefabName;
-    const std::string find = last.substr(0, last.rfind('_')) + (isAllFound ? "_Souvenir" : "_SouvenirBox");
+    const std::string find = last.substr(0, last.rfind('_')) + (isOpen ? "_Souvenir" : "_SouvenirBox");
     UiAtlasUtils::SetCreateItemSpriteByType(nodes.Get<Sprite>("Chest"), MatchObjectDefinition::Find(find), 230,
                                             SpriteSizeType::WidthAndHeight);
     fishTreasureAtlasInfo->InitInfo(*discoveryChain);
