@@ -48,11 +48,18 @@ void LivingPlayer::GoBack() {
     Player::WaitFor([&] { return Spectator::Level() == island; }, 30);
 }
 
+// Since he told last, which may be some visits ago.
+static int TimesWithoutEnergy() {
+    auto found = Habits::missing.find("energy");
+    return found == Habits::missing.end() ? 0 : found->second;
+}
+
 void LivingPlayer::Live(double seconds) {
     GoBack();
     const double start = Clock::GameTime(), before = played;
     double lastDeed = start;
     minutesWithEnergy = -1;
+    const int without = TimesWithoutEnergy();
     for (double now = start; now - start < seconds; now = Clock::GameTime()) {
         played = before + now - start;
         if (Spectator::Level() != island) GoBack();
@@ -74,7 +81,7 @@ void LivingPlayer::Live(double seconds) {
             idle += Clock::GameTime() - now;
             longestIdle = std::max(longestIdle, Clock::GameTime() - lastDeed);
         }
-        if (minutesWithEnergy < 0 && Habits::missing.contains("energy")) minutesWithEnergy = (now - start) / 60;
+        if (minutesWithEnergy < 0 && TimesWithoutEnergy() > without) minutesWithEnergy = (now - start) / 60;
     }
     played = before + Clock::GameTime() - start;
 }

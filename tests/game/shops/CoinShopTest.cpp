@@ -6,6 +6,7 @@
 #include "features/shops/coin/DiscountItemPop.h"
 #include "features/shops/coin/NormalShopPanel.h"
 #include "features/shops/coin/ShopOffers.h"
+#include "features/shops/energy/ModalEnergyShopPanel.h"
 #include "features/shops/packs/PushBall.h"
 #include "features/shops/purchases/PurchaseShopData.h"
 #include "game/core/tables/ExcelTextDatabase.h"
@@ -307,9 +308,14 @@ static float PriceOf(const std::string& name) {
     return byStep[step] * (kind.HasCategory(CategoryID::Gift) ? float(step + 2) : 1);
 }
 
-// In gems: ten coins are one, and energy is worth what the energy shop asks of somebody who buys six large packs a day.
+// In gems: ten coins are one, and energy is worth what the energy shop asks on one day for as much.
 static float WorthInGems(const PurchaseShopData& pack) {
-    float coins = float(pack.coinCount) + float(pack.energyCount) * 8;
+    float coins = float(pack.coinCount);
+    for (int left = pack.energyCount, bought = 0; left > 0; ++bought) {
+        auto [price, energy] = ModalEnergyShopPanel::BigPack(bought);
+        coins += float(price) * float(std::min(left, energy)) / float(energy);
+        left -= energy;
+    }
     for (const ItemAmountPair& each : pack.mapRewards) coins += PriceOf(each.ItemID) * float(each.Count);
     return float(pack.premiumCount) + coins / 10;
 }
