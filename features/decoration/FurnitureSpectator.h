@@ -6,7 +6,7 @@
 
 namespace Spectator {
 
-// Pieces in the bag, by kind.
+// What is in the bags, furniture and the fish of this island, by kind.
 std::map<std::string, int> Bag();
 
 }  // namespace Spectator

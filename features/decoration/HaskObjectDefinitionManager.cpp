@@ -4,6 +4,7 @@
 #include "features/guides/GuideManager.h"
 #include "game/assets/ABGameManager.h"
 #include "game/board/Level.h"
+#include "game/core/Game.h"
 #include "game/core/LoadSequence.h"
 #include "game/core/Moments.h"
 #include "game/core/tables/ExcelTextDatabase.h"
@@ -77,6 +78,8 @@ void HaskObjectDefinitionManager::AddGuideChair() {
 std::map<std::string, int> Spectator::Bag() {
     std::map<std::string, int> pieces;
     for (const auto& [name, count] : HaskObjectDefinitionManager::bag.content) pieces[name] = count;
+    if (const Level* level = Game::CurrentLevel())
+        for (const auto& [name, count] : level->bag.content) pieces[name] += count;
     return pieces;
 }
 

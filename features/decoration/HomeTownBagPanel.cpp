@@ -25,9 +25,9 @@
 #include "game/ui/flights/Gain.h"
 #include "game/ui/hud/Hud.h"
 #include "game/ui/panels/UIUtil.h"
+#include "game/ui/widgets/BagDrawnItem.h"
 #include "game/ui/widgets/UiAtlasUtils.h"
 
-DESCRIBE(HomeTownBagDrawItem, DragStart)
 DESCRIBE(HomeTownBagPanel, tabSortUI, removeTr, kinds, OnClickSureBtn, ClickClose, OnClickTabSelectBtn, OnClickFoldBtn,
          OnClickRemove)
 DESCRIBE(LotteryItemPanel, OnClickSell)
@@ -187,6 +187,11 @@ std::vector<HomeTownBagPanel::Item> HomeTownBagPanel::Items() const {
     return items;
 }
 
+static void PullOut(const MatchObjectDefinition& kind) {
+    if (Hand().TakeFromBag(kind, InputManager::MouseFingerPositionWorldSpace().Flat()))
+        MasterObjectMover::Instance()->SetDragDrawnToMouse(*Hand().Held());
+}
+
 void HomeTownBagPanel::Fill() {
     isStale = false;
     ShowTags();
@@ -202,9 +207,8 @@ void HomeTownBagPanel::Fill() {
         row.Shown("Locked", item.isLocked);
         row.Shown("Taken", item.isHere);
         row.Shown("Chosen", item.kind == chosen);
-        auto& piece = *row.whole.Get<HomeTownBagDrawItem>();
-        piece.kind = item.kind;
-        piece.canDrag = !IsRoomPage();
+        auto& piece = *row.whole.Get<BagDrawnItem>();
+        piece.Show(*item.kind, IsRoomPage() ? nullptr : PullOut);
         const bool canChoose = !item.isLocked && !item.isHere;
         piece.click.Set(this, [this, canChoose, kind = item.kind] {
             if (canChoose) Choose(kind == chosen ? nullptr : kind);
@@ -222,7 +226,7 @@ void HomeTownBagPanel::EachFrame() {
     // The button stays over what is chosen.
     SceneObject* over = nullptr;
     for (int i = 0; chosen && i < rows->Count(); ++i)
-        if ((*rows)[i]->Get<HomeTownBagDrawItem>()->kind == chosen) over = (*rows)[i];
+        if ((*rows)[i]->Get<BagDrawnItem>()->Kind() == chosen) over = (*rows)[i];
     removeTr->SetActive(over);
     if (!over) return;
     removeTr->SetPosition(over->Position());
@@ -258,15 +262,6 @@ void HomeTownBagPanel::Fold(bool unfold) {
     dialog->Find("Bottom")->Get<Widget>()->SetHeight(unfold ? 620 : 400);
     dialog->Find("Buttons/Fold")->SetLocalAngles({0, 0, unfold ? 270.0f : 90});
     if (isOnShow) Refresh();
-}
-
-// ---- pulled out ----
-
-bool HomeTownBagDrawItem::TakesDrag(Vec2 moved) const { return canDrag && moved.y > std::abs(moved.x); }
-
-void HomeTownBagDrawItem::DragStart() {
-    if (canDrag && Hand().TakeFromBag(*kind, InputManager::MouseFingerPositionWorldSpace().Flat()))
-        MasterObjectMover::Instance()->SetDragDrawnToMouse(*Hand().Held());
 }
 
 // ---- one piece ----

@@ -2,25 +2,10 @@
 // of it onto the board, and back. The houses he has are here, too.
 #pragma once
 
-#include "engine/ui/EventTrigger.h"
 #include "features/decoration/HaskObjectDefinitionManager.h"
 #include "features/decoration/TabSortUI.h"
 #include "game/ui/dialogs/ModalDialog.h"
 #include "game/ui/panels/SlidingPanel.h"
-
-class HomeTownBagPanel;
-
-// A piece in the bag: pulled upwards it comes into the hand, to the side the list scrolls.
-class HomeTownBagDrawItem : public EventTrigger {
-    DESCRIBED(HomeTownBagDrawItem, EventTrigger)
-public:
-    const MatchObjectDefinition* kind = nullptr;
-    bool canDrag = false;
-    void DragStart();
-
-private:
-    bool TakesDrag(Vec2 moved) const override;
-};
 
 class HomeTownBagPanel : public SlidingPanel {
     DESCRIBED(HomeTownBagPanel, SlidingPanel)

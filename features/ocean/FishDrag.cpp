@@ -18,7 +18,10 @@
 static bool IsCheckClickBAG = false, IsCheckInBagPanel = false, IsCheckInPool = false;
 
 static bool IsFish(const DrawnObject& object) { return object.HasCategory(CategoryID::Fish); }
-static bool HasTag(const SceneObject* object, const char* tag) { return object && object->tag == tag; }
+static bool HasTag(const SceneObject* object, const char* tag) {
+    while (object && object->tag != tag) object = object->Parent();
+    return object;
+}
 
 static void TakeHold(DrawnObject& object) {
     // What was pulled out of the panel isn't marked there.
@@ -68,7 +71,6 @@ static void EndDragDrawn(DrawnObject& released) {
             TipsManager::ShowTipKey("Script/Dialog_NotEnoughSpace_Title");
         else {
             putIntoBag();
-            PetBottomMenu::UpdateAddSingleUI(*released.Definition);
         }
     } else if (std::exchange(IsCheckInPool, false))
         PutIntoPool(released);

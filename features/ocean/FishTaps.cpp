@@ -89,7 +89,7 @@ static void TapFish(Component_OnTapBehavior& tap) {
     const bool isGrown = PetBagUtil::IsGrown(*fish.Definition);
     if (GuideManager::TakesClick()) {
         if (isGrown && !Fish().IsPoolFull()) Fish().SendToPool(fish);
-    } else if (!GuideManager::isGuiding() && Game::CurrentLevel()->curLevel >= 3 && (isGrown || PetBagUtil::HasBag()))
+    } else if (!GuideManager::isGuiding() && PetBagUtil::HasBag())
         InWorldPop::Show("Ui_InWorld_SaveFish", fish);
 }
 

@@ -1,7 +1,7 @@
 #include "features/ocean/PetBag.h"
 
-#include "engine/resources/Templates.h"
 #include "features/guides/GuideManager.h"
+#include "features/ocean/BagDrawnManager.h"
 #include "game/board/Level.h"
 #include "game/core/DebugTool.h"
 #include "game/core/Game.h"
@@ -12,7 +12,7 @@
 static bool IsOceanGrown() { return Game::CurrentLevel() && Game::CurrentLevel()->curLevel > 2; }
 static const bool joined[]{HudButton::Shows("petBagBtn", IsOceanGrown), HudButton::Shows("switchBtn", IsOceanGrown)};
 
-bool PetBagUtil::HasBag() { return Templates::Has("NormalUI/PetBagPanel"); }
+bool PetBagUtil::HasBag() { return IsOceanGrown(); }
 bool PetBagUtil::HaveFishLevel() {
     return TvSaveLoad::HasGameData(ConstUtils::Level_Ocean) && GuideManager::IsAlreadyGuide(643);
 }
@@ -28,6 +28,25 @@ static int LastStep(const MatchObjectDefinition& fish) {
         default:
             return 0;
     }
+}
+
+// The name of the species is enough: each has one rarity.
+std::vector<PetSpecies> PetBagUtil::GetPets() {
+    std::vector<PetSpecies> pets;
+    for (const SaveData_BagDrawn& each : BagDrawnManager::Instance()->Fish()) {
+        const MatchObjectDefinition* kind = MatchObjectDefinition::Find(each.BagDrawnPrefabName);
+        if (!kind || !kind->HasChain() || !LastStep(*kind)) continue;
+        auto found = std::ranges::find(pets, kind->ChainName(), &PetSpecies::chain);
+        if (found == pets.end()) found = pets.insert(found, {kind->ChainName(), kind->Rarity->Rareness, {}});
+        found->fish.push_back(each);
+    }
+    std::ranges::stable_sort(pets, {}, &PetSpecies::rarity);
+    return pets;
+}
+int PetSpecies::Count() const {
+    int count = 0;
+    for (const SaveData_BagDrawn& each : fish) count += each.BagDrawnCount;
+    return count;
 }
 
 bool PetBagUtil::IsGrown(const MatchObjectDefinition& kind) {

@@ -1,45 +1,85 @@
-// The bag of the ocean island: its button on the HUD, its panel, and how much the fish box takes.
+// The bag of the ocean island: its button on the HUD, its panel, and which fish belong together.
 #pragma once
 
+#include <optional>
+#include <string>
 #include <vector>
 
-#include "engine/host/Log.h"
 #include "game/objects/Rarity.h"
+#include "game/save/records/BoardRecords.h"
+#include "game/ui/dialogs/ModalDialog.h"
+#include "game/ui/panels/SlidingPanel.h"
 
 class DrawnObject;
 class MatchObjectDefinition;
 
 class PetBagBtn {
 public:
-    static bool IsFull() {
-        UNBUILT("the bag of the ocean island");
-        return true;
-    }
-    // Slides a note in: the object can be put into the bag, or can't.
-    static void ShowTip(bool cansave) {}
-    static void HideTip() {}
+    static bool IsFull();
+    // A note over the button: the object can be put into the bag, or can't.
+    static void ShowTip(bool cansave);
+    static void HideTip();
     // Its picture flies to the button, unless the bag is open.
-    static void TakeIn(const DrawnObject& object) { UNBUILT("the flight into the bag of the ocean island"); }
+    static void TakeIn(const DrawnObject& object);
 };
 
-// The strip of kinds at the foot of the panel.
-class PetBottomMenu {
+// At the left the species that it holds, along the foot the fish of the one that is chosen. Fish are pulled out of it
+// onto the board, and dropped into it; meanwhile all else on the board rests.
+class PetBagPanel : public SlidingPanel {
+    DESCRIBED(PetBagPanel, SlidingPanel)
 public:
-    static void UpdateAddSingleUI(const MatchObjectDefinition& definition) {}
+    static bool IsInPetBagMode();  // from its first move to its last
+
+    void OnShow() override;
+    void OnClickBuyGrid();  // more room
+    void OnClickRemove();   // the chosen fish goes back to the island
+
+protected:
+    void Created() override;
+    void EachFrame() override;
+    void Fill() override;
+    void Closed() override;
+
+private:
+    void OnBagChange() { isStale = true; }
+    void FollowDrag(DrawnObject* dragged);
+    void Dim(bool on);
+    void ShowFish(const struct PetSpecies* species);
+
+    Ref<Rows> fishRows;
+    Ref<SceneObject> removeTr;
+    std::string species;  // that is chosen
+    Ref<SceneObject> chosen;
+    bool isStale = false;
 };
 
-class PetBagPanel {
+// Sells more room for gems.
+class PetGridBuyPop : public ModalDialog {
+    DESCRIBED(PetGridBuyPop, ModalDialog)
 public:
-    static bool IsInPetBagMode() { return false; }  // fish are being put into it
+    static constexpr int BuyPrice = 300, AddGirdCount = 4;
+    void OnSureBuy();
+};
+
+// The fish of one species in the bag.
+struct PetSpecies {
+    std::string chain;
+    RarityID rarity;
+    std::vector<SaveData_BagDrawn> fish;
+    int Count() const;
 };
 
 class PetBagUtil {
 public:
-    static bool HasBag();         // the ocean island has one by now
-    static bool HaveFishLevel();  // the player has been on the ocean island, and knows its shop
+    static bool HasBag();                      // the ocean island has one by now
+    static bool HaveFishLevel();               // the player has been on the ocean island, and knows its shop
+    static std::vector<PetSpecies> GetPets();  // the rarer the later
 
     // The same fish at another step, or none.
     static const MatchObjectDefinition* GetSpecificLevelFishDef(const MatchObjectDefinition& fish, int level);
+    static const MatchObjectDefinition* GetMinFishDef(const MatchObjectDefinition& fish) {
+        return GetSpecificLevelFishDef(fish, 1);
+    }
     static const MatchObjectDefinition* GetMaxFishDef(const MatchObjectDefinition& fish);
     static bool IsGrown(const MatchObjectDefinition& kind);  // a fish at its last step
     static std::vector<const MatchObjectDefinition*> GetMaxLevelFishs(RarityID rarity);

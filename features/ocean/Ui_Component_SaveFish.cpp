@@ -24,7 +24,6 @@ void Ui_Component_SaveFish::ClickSaveBox() {
     PetBagBtn::TakeIn(*fish);
     fish->DestroyDrawnObject();
     PetBagBtn::HideTip();
-    PetBottomMenu::UpdateAddSingleUI(*fish->Definition);
     bag.UpdateReleaseDrawnBagPanelChange();
 }
 

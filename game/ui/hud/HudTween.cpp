@@ -104,7 +104,8 @@ void HudTween::PlayCurrencyTween(CurrencyID currency, int amount, SceneObject& s
             return Currencies::Credit(currency, amount);
         case BagCapcity:
             Currencies::Credit(currency, amount);
-            UNBUILT("the bags of the ocean island");
+            if (SceneObject* bag = HudButton::Find("petBagBtn"))
+                FlyTween::PlayObjTween("CurrencyPrefab/BagCapcity", amount, start, *bag, isFromWorld);
             return;
         case FishBoxCapcity:
             Currencies::Credit(currency, amount);

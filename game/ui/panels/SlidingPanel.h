@@ -39,6 +39,7 @@ protected:
 
     // The tab it shows: the chosen one, or the first there is.
     int Tab() const { return tab; }
+    void OpenTab(int index);
 
     // ---- its parts, as far as the template has them ----
     Ref<SceneObject> dialog, empty;  // `empty` shows while there are no rows
@@ -52,7 +53,6 @@ protected:
 
 private:
     void OnTabClicked(int index);
-    void OpenTab(int index);
     void SetSliding(bool on);
     void End();
 

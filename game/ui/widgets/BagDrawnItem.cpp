@@ -1,0 +1,12 @@
+#include "game/ui/widgets/BagDrawnItem.h"
+
+DESCRIBE(BagDrawnItem, DragStart)
+
+void BagDrawnItem::Show(const MatchObjectDefinition& shown, std::function<void(const MatchObjectDefinition&)> pulled) {
+    kind = &shown;
+    pull = std::move(pulled);
+}
+bool BagDrawnItem::TakesDrag(Vec2 moved) const { return pull && moved.y > std::abs(moved.x); }
+void BagDrawnItem::DragStart() {
+    if (pull) pull(*kind);
+}
