@@ -2,10 +2,12 @@
 
 #include "game/board/Level.h"
 #include "game/core/Game.h"
+#include "game/core/Globals.h"
 #include "game/core/LoadSequence.h"
 #include "game/core/Questions.h"
 #include "game/core/tables/ExcelTextDatabase.h"
 #include "game/core/time/TimeStamp.h"
+#include "game/economy/EnergyManager.h"
 #include "game/save/records/Shares.h"
 #include "game/save/records/SmallRecords.h"
 
@@ -33,6 +35,8 @@ const BuffData* BuffManager::GetBuffData(BuffType kind) const {
 }
 
 void BuffManager::AddBuff(BuffType kind, double seconds) {
+    // It changes nothing of what came back before it.
+    EnergyManager::Instance()->ChangeEnergy(Globals::k_homeLevelID, 0);
     Level* level = Game::CurrentLevel();
     const bool wasFull = level && !level->IsRecoverTime();
     if (seconds == 0) seconds = GetBuffDefinitionData(kind).BuffDur;
@@ -57,11 +61,12 @@ struct SaveData_BuffData {
 SAVE_FIELDS(SaveData_BuffData, Key(0, &R::m_SaveBuffType), Key(1, &R::m_SaveBuffTime),
             Key(2, &R::secondsLeft).Missing(std::numeric_limits<int>::max()))
 
+// Those that are over, too: the home island may not have been entered since.
 static std::vector<SaveData_BuffData> Build() {
-    std::vector<SaveData_BuffData> running;
+    std::vector<SaveData_BuffData> all;
     for (const BuffData& each : BuffManager::Instance()->BuffDataList)
-        if (int left = each.SecondsLeft(); left > 0) running.push_back({each.m_BuffType, TimeStamp(left), left});
-    return running;
+        all.push_back({each.m_BuffType, TimeStamp(each.SecondsLeft()), each.SecondsLeft()});
+    return all;
 }
 static void Restore(const std::vector<SaveData_BuffData>& saved) {
     BuffManager::Instance()->BuffDataList.clear();
@@ -75,9 +80,11 @@ static void Restore(const std::vector<SaveData_BuffData>& saved) {
 // ---- what they give, on home areas ----
 
 template <BuffType boost>
-static int EffectOf(const Level& level) {
-    const BuffManager& boosts = *BuffManager::Instance();
-    return level.Data().IsAHomeArea && boosts.HasCurBuff(boost) ? boosts.GetBuffDefinitionData(boost).BuffEffect : 0;
+static int EffectOf(const LevelData& island, int secondsAgo) {
+    const bool ran = std::ranges::any_of(BuffManager::Instance()->BuffDataList, [&](const BuffData& each) {
+        return each.m_BuffType == boost && each.SecondsLeft() > -secondsAgo;
+    });
+    return island.IsAHomeArea && ran ? BuffManager::GetBuffDefinitionData(boost).BuffEffect : 0;
 }
 
 static const bool joined[]{

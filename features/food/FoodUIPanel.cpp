@@ -127,20 +127,20 @@ void FoodUIPanel::ShowOrder(Parts page, const FoodDataVO& order) {
     page.Get<Rows>("Rewards").Show(order.Food().GetRewardObj(),
                                    [](Parts cell, const Reward& reward) { cell.Get<ItemCell>("").Show(reward); });
 
-    page.Shown("Make", isOpen);
+    // One of the buttons, which lie in one place.
+    const std::string_view button = isOpen ? "Make" : !isMaking ? "Serve" : left > freeSeconds ? "Speed" : "Free";
+    for (std::string_view each : {"Make", "Speed", "Free", "Serve"}) page.Shown(each, each == button);
+    page.Is(fmt::format("{} {}", order.roleIndex, button));
     page.OnClick("Make", [this] { Make(); });
     page.Shown("Time", isMaking);
     page.Text("Time/Text", ExtensionUtils::ParseTimer(left));
-    page.Shown("Speed", left > freeSeconds);
     const int price = ExtensionUtils::GetCostByTime(left);
     page.Get<PriceTag>("Speed").Show({CurrencyID::Premium, price});
     page.OnClick("Speed", [this, price] { SpeedUp(price); });
-    page.Shown("Free", isMaking && left <= freeSeconds);
     page.OnClick("Free", [this] {
         GuideSoftManager::EndUnlockMist();
         Serve();
     });
-    page.Shown("Serve", state == FoodMakeState::Ready);
     page.OnClick("Serve", [this] { Serve(); });
     GuideSoftManager::GuideUnlockMistUI(page[isOpen ? "Make" : isMaking ? "Free" : "Serve"], {0, 80, 0});
 }

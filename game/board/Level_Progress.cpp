@@ -8,6 +8,7 @@
 #include "game/economy/Component_CurrencyBar.h"
 #include "game/economy/Currencies.h"
 #include "game/economy/EnergyDisplay.h"
+#include "game/economy/EnergyManager.h"
 #include "game/economy/IslandLevels.h"
 #include "game/goals/GoalManager.h"
 #include "game/save/records/LevelRecords.h"
@@ -22,9 +23,9 @@ static Component_EnergyAppointment* Countdown(const Level& level) {
     return bar ? bar->EnergyUpdate.Get() : nullptr;
 }
 
-bool Level::HaveEnergySpeed() const { return Questions::QuickerEnergy(*this) != 0; }
-int Level::EnergyRecoverTime() const { return data->EnergyRecoverTime - Questions::QuickerEnergy(*this); }
-int Level::MaxLevelEnergy() const { return data->StartEnergy + curLevel - 1 + Questions::MoreEnergy(*this); }
+bool Level::HaveEnergySpeed() const { return Questions::QuickerEnergy(*data, 0) != 0; }
+int Level::EnergyRecoverTime() const { return EnergyManager::RecoverTime(*data); }
+int Level::MaxLevelEnergy() const { return EnergyManager::Most(*data, curLevel); }
 int Level::GetBackstageAddEnergy(int offlineTime) const {
     int each = EnergyRecoverTime();
     return offlineTime < 1 || each < 1 ? 1 : offlineTime / each + 1;
@@ -44,7 +45,8 @@ void Level::UpdateEnergy() {
         }
         return;
     }
-    m_CurLevelEnergy = std::min(m_CurLevelEnergy + 1 - energyLeftTime / each, MaxLevelEnergy());
+    // Many at once after a pause.
+    m_CurLevelEnergy = EnergyManager::Recover(*data, curLevel, {m_CurLevelEnergy, energyLeftTime}).energy;
     if (!IsRecoverTime()) {
         extraEnergyTime = TimeStamp(each);
         SetExtraActive();
@@ -54,19 +56,10 @@ void Level::UpdateEnergy() {
 }
 
 void Level::RestoreEnergy(const SaveData_Level& saved) {
-    m_CurLevelEnergy = saved.m_LevelEnergy;
-    int each = EnergyRecoverTime();
-    if (!isCheckEnergyLevel() || !IsRecoverTime() || !saved.m_EnergyRecoverTimer || each < 1) return CloseShowEnergy();
-
-    int away = TimeStamp::GetElapsedSecondsSince(TimeStamp(*saved.m_EnergyRecoverTimer));
-    int over = away - saved.m_LeftRecoverTime;
-    if (over <= 0) {
-        m_EnergyTimeS = TimeStamp(std::min(-over, each));
-        return;
-    }
-    m_CurLevelEnergy = std::min(m_CurLevelEnergy + 1 + over / each, MaxLevelEnergy());
-    if (IsRecoverTime())
-        m_EnergyTimeS = TimeStamp(each - over % each);
+    const EnergyManager::Store now = EnergyManager::Recover(*data, curLevel, saved);
+    m_CurLevelEnergy = now.energy;
+    if (isCheckEnergyLevel() && IsRecoverTime())
+        m_EnergyTimeS = TimeStamp(now.wait);
     else
         CloseShowEnergy();
 }

@@ -6,6 +6,7 @@
 class Cell;
 class DrawnObject;
 class Level;
+class LevelData;
 class SceneObject;
 
 namespace Questions {
@@ -33,12 +34,13 @@ inline Question<bool()> KeepsScreen{false};
 inline Question<bool()> OpensNext{false};
 
 // ---- islands, goals and experience ----
-inline Question<bool(int)> HasRole{true};                 // the character of that number is awake
-inline Question<bool(int, int)> HasHouse{true};           // of that BuildType, with so many stars
-inline Question<bool()> IsLandOpen{true};                 // but for what is bought
-inline Question<int(const Level&)> QuickerEnergy{0};      // seconds by which each point comes sooner
-inline Question<int(const Level&)> MoreEnergy{0};         // points by which the island holds more
-inline Question<bool(const std::string&)> IsLive{false};  // the event of that level runs
+inline Question<bool(int)> HasRole{true};        // the character of that number is awake
+inline Question<bool(int, int)> HasHouse{true};  // of that BuildType, with so many stars
+inline Question<bool()> IsLandOpen{true};        // but for what is bought
+// Now, or as it was so many seconds ago; without a change since the island was saved but for what has ended.
+inline Question<int(const LevelData&, int)> QuickerEnergy{0};  // seconds by which each point comes sooner
+inline Question<int(const LevelData&, int)> MoreEnergy{0};     // points by which the island holds more
+inline Question<bool(const std::string&)> IsLive{false};       // the event of that level runs
 
 // The place of a magic island among those of the VIP pass, from 1; 0 when the pass hasn't got it.
 inline Question<int(const std::string&)> MagicStage{0};

@@ -6,6 +6,7 @@
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
 #include "game/core/Moments.h"
+#include "game/core/Questions.h"
 #include "game/core/time/SyncTime.h"
 #include "game/save/records/LevelRecords.h"
 #include "game/save/records/PlayerRecord.h"
@@ -54,8 +55,42 @@ void EnergyManager::ChangeEnergy(const std::string& levelName, int energyNum) {
     if (current && current->ID == levelName) return ChangeCurLevelEnergy(energyNum);
     std::shared_ptr<SaveData_Level> saved = Level::LoadSaveFileWithID(levelName);
     if (!saved) return;
-    saved->m_LevelEnergy += energyNum;
-    TvSaveLoad::SaveLevelData(*saved, LevelDataManager::Item(levelName)->SaveKey);
+    const LevelData& island = *LevelDataManager::Item(levelName);
+    const Store now = Recover(island, saved->m_CurLevel, *saved);
+    saved->m_LevelEnergy = now.energy + energyNum;
+    saved->m_LeftRecoverTime = now.wait;
+    saved->m_EnergyRecoverTimer = TimeStamp::Current().GetSaveDataObject();
+    TvSaveLoad::SaveLevelData(*saved, island.SaveKey);
+}
+
+// ---- what comes back with time ----
+
+int EnergyManager::RecoverTime(const LevelData& island, int secondsAgo) {
+    return island.EnergyRecoverTime - Questions::QuickerEnergy(island, secondsAgo);
+}
+int EnergyManager::Most(const LevelData& island, int islandLevel, int secondsAgo) {
+    return island.StartEnergy + islandLevel - 1 + Questions::MoreEnergy(island, secondsAgo);
+}
+
+EnergyManager::Store EnergyManager::Recover(const LevelData& island, int islandLevel, Store store) {
+    while (store.wait <= 0 && store.energy < Most(island, islandLevel, -store.wait)) {
+        const int each = RecoverTime(island, -store.wait);
+        if (each < 1) break;
+        ++store.energy;
+        store.wait += each;
+    }
+    // What is full begins to wait when a point is missing. No wait is longer than its full length, even when the clock
+    // was set back.
+    const int each = RecoverTime(island);
+    store.wait = store.wait <= 0 ? each : std::min(store.wait, each);
+    return store;
+}
+
+EnergyManager::Store EnergyManager::Recover(const LevelData& island, int islandLevel, const SaveData_Level& saved) {
+    if (island.m_SubislandType != SubislandType::NONE || !saved.m_EnergyRecoverTimer)
+        return {saved.m_LevelEnergy, RecoverTime(island)};
+    const int away = TimeStamp::GetElapsedSecondsSince(TimeStamp(*saved.m_EnergyRecoverTimer));
+    return Recover(island, islandLevel, {saved.m_LevelEnergy, saved.m_LeftRecoverTime - away});
 }
 
 // Days since 2023 began; a new one starts at noon.

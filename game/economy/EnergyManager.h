@@ -6,6 +6,8 @@
 
 #include "game/core/Singletons.h"
 
+class LevelData;
+struct SaveData_Level;
 struct SaveData_PlayerData;
 
 class EnergyManager : public SingletonMgr<EnergyManager> {
@@ -17,7 +19,19 @@ public:
     bool CanUseEnergy(int useCount) const;
 
     // ---- any island; nothing for one that was never saved ----
+    // A saved one first gets what came back until now.
     void ChangeEnergy(const std::string& levelName, int energyNum);
+
+    // ---- what comes back with time ----
+    struct Store {
+        int energy = 0;
+        int wait = 0;  // seconds until the next point; up to 0, it was due so long ago
+    };
+    static int RecoverTime(const LevelData& island, int secondsAgo = 0);  // seconds for each point
+    static int Most(const LevelData& island, int islandLevel, int secondsAgo = 0);
+    // What there is now. Boosts count for as long as they ran.
+    static Store Recover(const LevelData& island, int islandLevel, Store store);
+    static Store Recover(const LevelData& island, int islandLevel, const SaveData_Level& saved);
 
     // ---- floating drops: so much a day ----
     static constexpr int MAXMAINREWARDENERGYCOUNT = 200;

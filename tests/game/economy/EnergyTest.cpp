@@ -51,7 +51,7 @@ TEST_F(EnergyTest, ComesBackWhileThePlayerIsAway) {
     struct Case {
         int energy, left, away, then, next;
     };
-    for (const Case& each : {Case{10, 30, 10, 10, 20}, Case{10, 30, 260, 13, 70}, Case{10, 30, 30, 10, 0},
+    for (const Case& each : {Case{10, 30, 10, 10, 20}, Case{10, 30, 260, 13, 70}, Case{10, 30, 30, 11, 100},
                              Case{18, 30, 9999, 20, 555}, Case{25, 30, 9999, 25, 555}}) {
         level->m_EnergyTimeS = TimeStamp(555);
         SaveData_Level saved;
@@ -70,12 +70,17 @@ TEST_F(EnergyTest, ReachesTheIslandItIsFor) {
     EnergyManager::Instance()->ChangeEnergy("Level_Home", 7);
     EXPECT_EQ(level->m_CurLevelEnergy, 12);
 
-    SaveData_Level saved;
-    saved.m_LevelEnergy = 30;
-    TvSaveLoad::SaveLevelData(saved, "Level_Home");
-    Game::Instance()->SetLevel(nullptr);
-    Currencies::CreditEnergy("Level_Home", 7);
-    EXPECT_EQ(Level::LoadSaveFileWithID("Level_Home")->m_LevelEnergy, 37);
+    // What came back meanwhile comes first, up to 20 points.
+    for (auto [energy, then] : {std::pair(30, 37), std::pair(5, 5 + 3 + 7), std::pair(18, 20 + 7)}) {
+        SaveData_Level saved;
+        saved.m_CurLevel = 1;
+        saved.m_LevelEnergy = energy;
+        saved.m_EnergyRecoverTimer = TimeStamp(-250).GetSaveDataObject();
+        TvSaveLoad::SaveLevelData(saved, "Level_Home");
+        Game::Instance()->SetLevel(nullptr);
+        Currencies::CreditEnergy("Level_Home", 7);
+        EXPECT_EQ(Level::LoadSaveFileWithID("Level_Home")->m_LevelEnergy, then);
+    }
     EnergyManager::Instance()->ChangeEnergy("Level_Nowhere", 7);
 }
 

@@ -3,7 +3,9 @@
 #include "features/food/FoodManager.h"
 #include "game/economy/Currencies.h"
 #include "game/objects/touch/Component_OnTapBehavior.h"
+#include "game/save/records/LevelRecords.h"
 #include "game/save/records/PlayerRecord.h"
+#include "game/save/storage/TvSaveLoad.h"
 #include "game/ui/dialogs/Component_Ui_IsModal.h"
 #include "tests/game/objects/IslandTest.h"
 
@@ -88,6 +90,45 @@ TEST_F(Boosts, GiveEnergyAtHome) {
     EXPECT_EQ(home.EnergyRecoverTime(), wait - 30);
     Frames(70);
     EXPECT_EQ(home.m_CurLevelEnergy, most) << "the new room fills with time, not at once";
+}
+
+// While the player is away, they count for as long as they ran.
+TEST_F(Boosts, GiveEnergyWhileThePlayerIsAway) {
+    Level& home = *Game::CurrentLevel();
+    home.Data().StartEnergy = 100;
+    home.Data().EnergyRecoverTime = 120;
+    home.curLevel = 1;
+    auto entered = [&](int energy, int secondsAway) {
+        SaveData_Level saved;
+        saved.m_LevelEnergy = energy;
+        saved.m_LeftRecoverTime = 1;
+        saved.m_EnergyRecoverTimer = TimeStamp(-secondsAway).GetSaveDataObject();
+        home.RestoreEnergy(saved);
+        return home.m_CurLevelEnergy;
+    };
+    All().AddBuff(BuffType::ReduceMainEnergyRecoverTime, 1800);
+    ClockShows(60);
+    Restart();
+    EXPECT_EQ(entered(0, 3600), 20 + 15) << "half an hour of each";
+    All().AddBuff(BuffType::AddMainMaxEnergyCount, 600);
+    ClockShows(120);
+    EXPECT_EQ(entered(99, 3600), 99 + 5) << "there was more room for ten minutes";
+}
+
+// On another island, a boost changes nothing of the hours before it.
+TEST_F(Boosts, BeginWhenTheyAreFound) {
+    Level& home = *Game::CurrentLevel();
+    SaveData_Level saved;
+    saved.m_CurLevel = 1;
+    saved.m_LeftRecoverTime = 1;
+    saved.m_EnergyRecoverTimer = TimeStamp(0).GetSaveDataObject();
+    TvSaveLoad::SaveLevelData(saved, "Level_Home");
+    home.Data().StartEnergy = 100;
+    home.Data().EnergyRecoverTime = 120;
+    Game::Instance()->SetLevel(nullptr);
+    ClockShows(60);
+    All().AddBuff(BuffType::ReduceMainEnergyRecoverTime);
+    EXPECT_EQ(Level::LoadSaveFileWithID("Level_Home")->m_LevelEnergy, 30);
 }
 
 TEST_F(Boosts, LetSubscribersCatchEnergy) {
