@@ -37,7 +37,7 @@ void Guest::ShowWish(const MaterialOrder* order) {
     }
     if (!wish) return;
     wish->SetActive(order);
-    if (!order) return;
+    if (!order || std::exchange(shown, *order) == *order) return;
     Parts(*wish).Get<Rows>("Wish").Show(order->materials, [](Parts cell, const MaterialOrder::Material& each) {
         ExtensionUtils::SetSprite(cell.Get<Sprite>("Icon"), each.kind);
         cell.Text("Count", fmt::format("{}/{}", std::min(each.present, each.needed), each.needed));

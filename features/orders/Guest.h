@@ -27,4 +27,5 @@ private:
     static inline int changes = 1;
     int seen = 0;
     Ref<SceneObject> wish;
+    MaterialOrder shown;  // there
 };

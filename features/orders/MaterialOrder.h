@@ -14,8 +14,10 @@ struct MaterialOrder {
         std::string kind;
         int needed = 0, present = 0;
         bool IsComplete() const { return present >= needed; }
+        bool operator==(const Material&) const = default;
     };
     std::vector<Material> materials;
+    bool operator==(const MaterialOrder&) const = default;
 
     void Count();  // what there is now
     int CompleteCount() const;

@@ -1,6 +1,7 @@
 #include "tests/drive/Habits.h"
 
 #include <algorithm>
+#include <set>
 
 #include "engine/host/Clock.h"
 #include "engine/scene/Scene.h"
@@ -170,11 +171,16 @@ static int EnergyFor(const DrawnObject& dig) {
 static bool IsAway() { return !Hud::Instance()->isMainLand(); }
 
 // What an event lends comes first: it is gone at the end. Then houses, which rest afterwards.
+static int DigTurn(const DrawnObject& dig) {
+    if (dig.HasCategory(CategoryID::MainActivityJigsawResource)) return 0;
+    // What wears out bears better things.
+    if (dig.HasCategory(CategoryID::MainActivityDailyResource))
+        return dig.Definition->TapBehavior->DestoryTapNum != 0 ? 1 : 2;
+    return dig.Get<BuildingStars>() ? 3 : 4;
+}
 static bool Digs() {
     Objects digs = Find(CanBeDug);
-    std::ranges::stable_sort(digs, {}, [](DrawnObject* each) {
-        return each->HasCategory(CategoryID::MainActivityJigsawResource) ? 0 : each->Get<BuildingStars>() ? 1 : 2;
-    });
+    std::ranges::stable_sort(digs, {}, [](DrawnObject* each) { return DigTurn(*each); });
     for (DrawnObject* each : digs) {
         const ExcavateData* row = ExcavateManager::Of(*each);
         if (!row) continue;
@@ -521,6 +527,18 @@ static bool ClaimsTasks() {
     return hasClaimed;
 }
 
+// Who looks in on a new event is brought what belongs to it.
+static bool MeetsEvents() {
+    static std::set<std::string> met;
+    for (TrackedEvent* each : TrackedEvent::All()) {
+        if (IsAway() || each->isOver || !each->IsInEventTime() || UIUtil::HasTopPanel()) continue;
+        if (!met.insert(each->name + each->start.ToText()).second) continue;
+        each->OpenPanel();
+        Player::Wait(2);
+        return true;
+    }
+    return false;
+}
 static bool ClaimsTracks() {
     bool hasClaimed = false;
     for (TrackedEvent* each : TrackedEvent::All()) {
@@ -631,6 +649,7 @@ const std::vector<Habit> habits{
     {"builds", tap, Builds},
     {"lifts fog", tap * 2, LiftsFog, 30},
     {"claims tasks", 15, ClaimsTasks, 600},
+    {"meets events", tap, MeetsEvents, 60},
     {"claims tracks", 15, ClaimsTracks, 900},
     {"paints", tap, Paints},
     {"opens the book", 15, OpensBook, 900},

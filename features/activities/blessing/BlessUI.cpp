@@ -53,6 +53,7 @@ public:
             parts.Text("Tip", ScriptLocalization::Format(
                                   tip, least == most ? std::to_string(least) : fmt::format("{}–{}", least, most)));
         }
+        if (panel.isFinalUI) parts.Term("Finished", "Dialogs/Activity_End_1");
         if (isOver) return;
         ShowLight(parts.Get<Sprite>("Next/Icon"), level);
         parts.Text("Next/Time", Hours(track.levels[size_t(level) - 1].buffTime));

@@ -19,6 +19,7 @@ public:
         auto exchange = panel.isFinalUI ? std::nullopt : HarvestActivityMgr::CurHarvestMissionData();
         parts.Shown("Wish", exchange.has_value());
         parts.Shown("Finished", !exchange);
+        if (panel.isFinalUI) parts.Term("Finished", "Dialogs/Activity_End_1");
         if (!exchange) return;
         parts.Get<Rows>("Wish/Needs").Show(exchange->order.materials, [](Parts cell, const auto& each) {
             ExtensionUtils::SetSprite(cell.Get<Sprite>("Icon"), each.kind);
