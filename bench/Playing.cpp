@@ -18,14 +18,19 @@
 #include "engine/resources/Resources.h"
 #include "engine/text/Text.h"
 #include "features/creatures/Monster.h"
+#include "features/decoration/HaskObjectDefinitionManager.h"
+#include "features/decoration/MarketInputManager.h"
 #include "game/assets/ABMgr.h"
 #include "game/board/Board.h"
 #include "game/board/CameraManager.h"
+#include "game/core/Game.h"
 #include "game/core/LoadSequence.h"
 #include "game/core/Spectator.h"
 #include "game/core/StartGame.h"
 #include "game/core/framework/ServiceLocator.h"
 #include "game/devtools/CheatManager.h"
+#include "game/objects/DrawnObject.h"
+#include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/save/storage/IPersistencyService.h"
 #include "tests/drive/Player.h"
 
@@ -45,6 +50,9 @@ struct Start {
 };
 struct Frames {
     Times resting, dragging, merging, wandering, working, saving;
+};
+struct Furnishing {
+    Times dragging, editing;
 };
 struct Groups {
     double island = 0, entering = 0;
@@ -234,6 +242,50 @@ void PlayFullBoard(Frames& result, const fs::path& folder) {
     result.saving = Of(saves);
 }
 
+// On the island to furnish, with 300 pieces on it: one goes round over the others, then pieces are placed and turned.
+void PlayFurnishing(Furnishing& result, const fs::path&) {
+    Start start;
+    BeginToPlay({}, start);
+    IABGroup* group = ABMgr::Inst()->GetABGroup("F001");
+    group->Download();
+    while (group->State == ABLoadingState::LOADING) Frame();
+    group->Enter();
+    Game::Instance()->LoadLevel("Level_HaskIsland");
+    if (!Player::WaitFor([] { return Spectator::Level() == "Level_HaskIsland"; }, 30))
+        throw std::runtime_error("the island never comes");
+    const std::string kind = "Assets\\AB\\F0011\\Prefab\\SeaBreeze_Lamp.prefab";
+    for (int i = 0; i < 300; ++i)
+        if (DrawnObject* piece = DrawnObject::Create(kind))
+            piece->SetRootPosition(Board::Instance()->GetRandomPointOnOpenLand());
+    for (int i = 0; i < 20; ++i) HaskObjectDefinitionManager::Instance()->SetHaskObjectInBag(kind);
+    Rest(3);
+    if (DrawnObject::ObjectsOf(MatchObjectDefinition::Find(kind)).size() < 300)
+        throw std::runtime_error("the island is too small");
+    auto placeOf = [](const char* name) {
+        SceneObject* found = Player::Find(name);
+        if (!found) throw std::runtime_error(fmt::format("there is no {}", name));
+        return *Player::PlaceOf(*found);
+    };
+    Player::Tap(placeOf("haskBagBtn"));
+    Rest(2);
+
+    const Vec2 from = placeOf("HomeTownBagPanel/Item#1"), middle{640, 420};
+    result.dragging = Measure(3, [&](int frame) {
+        float angle = float(frame) / 40;
+        Input::PutTouch(0, frame < 2 ? from : middle + Vec2{std::cos(angle), std::sin(angle)} * 150, true);
+    });
+    if (!MarketInputManager::Instance()->Held()) throw std::runtime_error("no piece came out of the bag");
+    result.editing = Measure(6, [&](int frame) {
+        if (frame == 0) Input::PutTouch(0, middle, false);
+        for (auto [at, name] : {std::pair(30, "Flip"), std::pair(60, "Flip"), std::pair(90, "Store")})
+            if (frame % 120 == at || frame % 120 == at + 5)
+                if (SceneObject* button = Player::Find(fmt::format("Ui_InWorld_ProgressMeter_HaskEditorUI/{}", name)))
+                    Input::PutTouch(0, *Player::PlaceOf(*button), frame % 120 == at);
+        if (frame > 100 && frame % 120 < 25)
+            Input::PutTouch(0, from + (middle - from) * (float(frame % 120) / 20), frame % 120 < 20);
+    });
+}
+
 // How much longer the start takes with fifty islands on offer, and what it takes to open one.
 void PlayGroups(Groups& result, const fs::path& folder) {
     WriteGroups(folder / "islands", 50);
@@ -273,6 +325,7 @@ const Result& Played(const char* what) {
 }
 const Start& Started() { return Played<Start>("start"); }
 const Frames& PlayedFullBoard() { return Played<Frames>("board"); }
+const Furnishing& Furnished() { return Played<Furnishing>("furnishing"); }
 const Groups& PlayedGroups() { return Played<Groups>("groups"); }
 
 void Report(benchmark::State& state, Times times, double limit) {
@@ -298,6 +351,8 @@ void FrameWhileDragging(benchmark::State& state) { Report(state, PlayedFullBoard
 void FrameWhileMerging20(benchmark::State& state) { Report(state, PlayedFullBoard().merging, 16); }
 void FrameWith300Dragons(benchmark::State& state) { Report(state, PlayedFullBoard().wandering, 8); }
 void FrameWith300DragonsAtWork(benchmark::State& state) { Report(state, PlayedFullBoard().working, 8); }
+void FrameWhileDraggingFurniture(benchmark::State& state) { Report(state, Furnished().dragging, 8); }
+void FrameWhileFurnishing(benchmark::State& state) { Report(state, Furnished().editing, 8); }
 void FrameWithASave(benchmark::State& state) { Report(state, PlayedFullBoard().saving, 4); }
 BENCHMARK(StartToFirstScreen)->Iterations(1)->UseManualTime();
 BENCHMARK(StartToIsland)->Iterations(1)->UseManualTime();
@@ -308,6 +363,8 @@ BENCHMARK(FrameWhileDragging)->Iterations(1)->UseManualTime();
 BENCHMARK(FrameWhileMerging20)->Iterations(1)->UseManualTime();
 BENCHMARK(FrameWith300Dragons)->Iterations(1)->UseManualTime();
 BENCHMARK(FrameWith300DragonsAtWork)->Iterations(1)->UseManualTime();
+BENCHMARK(FrameWhileDraggingFurniture)->Iterations(1)->UseManualTime();
+BENCHMARK(FrameWhileFurnishing)->Iterations(1)->UseManualTime();
 BENCHMARK(FrameWithASave)->Iterations(1)->UseManualTime();
 
 }  // namespace
@@ -316,7 +373,7 @@ int PlayAlone(std::string_view what, const char* folder) {
     Clock::Drive(0);
     Files::SetDataFolder(folder);
     Screen::Resize(1280, 720);
-    CheatManager::JumpGuide = what == "board";
+    CheatManager::JumpGuide = what == "board" || what == "furnishing";
     auto play = [&](auto result, auto how) {
         how(result, folder);
         std::ofstream(fs::path(folder) / "result", std::ios::binary)
@@ -325,6 +382,8 @@ int PlayAlone(std::string_view what, const char* folder) {
     bool isWell = Guard("the game", [&] {
         if (what == "start")
             play(Start(), PlayStart);
+        else if (what == "furnishing")
+            play(Furnishing(), PlayFurnishing);
         else if (what == "groups")
             play(Groups(), PlayGroups);
         else

@@ -145,13 +145,17 @@ static void TakeOrbs() {
             const MatchObjectDefinition* kind = MatchObjectDefinition::Find(name);
             return Pieces().GetHaskObjectDefinition(name) && !(kind && kind->HasCategory(CategoryID::HomeSpecialBuild));
         });
-        if (!fits) continue;
+        if (things.empty() || !fits) continue;
         for (const std::string& name : things) Pieces().SetHaskObjectInBag(name);
         orb->DestroyDrawnObject();
     }
 }
 
 static const bool island[]{
+    Moments::EachSecond.Join("bag",
+                             [] {
+                                 if (IsHere()) TakeOrbs();
+                             }),
     Moments::BoardBegins.Join("decorations",
                               [](Board&, Level& level) {
                                   if (level.IsSmallTown() && !level.IsHaskHouse() && !Board::LoadedFromSave())
@@ -160,7 +164,6 @@ static const bool island[]{
     Moments::LevelEntered.Join(LevelTurn::GuideChair, "decorations",
                                [](Level& level) {
                                    if (!level.IsSmallTown()) return;
-                                   TakeOrbs();
                                    Pieces().AddGuideChair();
                                    Around().UpdateDrawnDepth();
                                }),
