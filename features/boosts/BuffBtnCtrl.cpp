@@ -7,9 +7,14 @@
 
 using Enums::BuffType;
 
+// Only one shows, as they would lie on each other.
 static void ToggleTip(const char* button, BuffType kind) {
+    static Ref<SceneObject> last;
     SceneObject* tip = Ref(HudButton::Find(button))->Find("Tip");
-    tip->SetActive(!tip->IsActive());
+    const bool opens = !tip->IsActive();
+    if (last) last->SetActive(false);
+    tip->SetActive(opens);
+    last = tip;
     tip->Find("Text")->Get<Label>()->SetText(
         ScriptLocalization::Get(BuffManager::GetBuffDefinitionData(kind).BuffDesKey));
 }

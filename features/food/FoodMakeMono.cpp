@@ -34,6 +34,11 @@ void FoodMakeMono::ShowFullBoardTag(DrawnObject& role) {
     if (auto* sign = role.Get<FoodMakeMono>()) sign->isRefused = true;
 }
 
+bool FoodMakeMono::WasJustServed(const DrawnObject& role) {
+    const auto* sign = role.Get<FoodMakeMono>();
+    return sign && sign->shownFood && sign->pause > pauseSeconds - 1;
+}
+
 void FoodMakeMono::EachFrame() {
     const DrawnObject& self = *Get<DrawnObject>();
     const bool isHere = IsAtHome() && self.m_metaCell && !self.Dead();
@@ -63,6 +68,7 @@ void FoodMakeMono::EachFrame() {
 
 static void ShowFoodMake(DrawnObject& role) {
     const int index = RoleIndexOf(role);
+    if (!FoodManager::GetFoodVO(index) && FoodMakeMono::WasJustServed(role)) return;
     const FoodDataVO* order = FoodManager::GetFoodVO(index);
     if (!order || order->GetState() != FoodMakeState::Ready) return FoodUIPanel::OpenOrders(index);
     if (FoodManager::EndMake(index)) return;
@@ -75,7 +81,7 @@ static const bool opens = TapPopups::Join(
     [](DrawnObject& object) {
         if (!object.HasCategory(CategoryID::RoleEnd) || !IsAtHome() || GuideManager::TakesClick()) return false;
         // Who waits for nothing shows its looks.
-        return FoodManager::GetFoodVO(RoleIndexOf(object)) ||
+        return FoodManager::GetFoodVO(RoleIndexOf(object)) || FoodMakeMono::WasJustServed(object) ||
                (FoodManager::curUnlockFoodID > 0 &&
                 SkinManager::Instance()->GetCurDrwanSkinID(object.Definition->PrefabName) == 0);
     },

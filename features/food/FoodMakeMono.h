@@ -15,6 +15,8 @@ public:
 
     // There is no room for the dish: it is red until there is.
     static void ShowFullBoardTag(DrawnObject& role);
+    // It got its dish a moment ago: the second of two quick taps means nothing more.
+    static bool WasJustServed(const DrawnObject& role);
 
 protected:
     void Created() override;

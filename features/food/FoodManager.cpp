@@ -97,23 +97,34 @@ static void Forget(IngredientType retired) {
     MissionManager::Instance()->ChangePassMission(retired);
 }
 
-void FoodManager::UnLockFood(int islandLevel) {
-    const int before = curUnlockFoodID;
-    for (auto [id, food] : foodDataList) {
-        if (IsUnlocked(food) || islandLevel < food.UnLockLevel) continue;
-        if (curUnlockFoodID == before) {
-            curLevelUnlockFoodList.clear();
-            isNewIngredient = false;
-        }
-        curUnlockFoodID = id;
-        newFoodIDList.push_back(id);
-        curLevelUnlockFoodList.push_back(id);
+std::string FoodManager::CropInUse(const std::string& crop) {
+    constexpr int steps = 5;
+    for (IngredientType retired : PlayerRemoveIngredientList)
+        for (int step = 1; step <= steps; ++step)
+            if (crop == ChainNameManager::GetFactoryChainName(retired, step))
+                return ChainNameManager::GetFactoryChainName(PlayerIngredientList.back(), step);
+    return crop;
+}
+
+static void Learn(int islandLevel) {
+    const int before = FM::curUnlockFoodID;
+    for (auto [id, food] : FM::foodDataList) {
+        if (FM::IsUnlocked(food) || islandLevel < food.UnLockLevel) continue;
+        if (FM::curUnlockFoodID == before) FM::curLevelUnlockFoodList.clear();
+        FM::curUnlockFoodID = id;
+        FM::newFoodIDList.push_back(id);
+        FM::curLevelUnlockFoodList.push_back(id);
         for (const FoodData::Need& need : food.needs) {
             if (IsInUse(need.type)) continue;
-            isNewIngredient = true;
+            FM::isNewIngredient = true;
             if (auto retired = TakeIntoUse(need.type)) Forget(*retired);
         }
     }
+}
+
+void FoodManager::UnLockFood(int islandLevel) {
+    isNewIngredient = false;
+    Learn(islandLevel);
 }
 
 // What is in use follows from the dishes, and isn't saved.
@@ -126,7 +137,7 @@ void FoodManager::GetPlayerIngredientList(const Level& home) {
     ForgetOrders();
     std::erase_if(newFoodIDList, [](int id) { return !CanBeMade(foodDataList[id]); });
     // An island from before there was food has risen already.
-    UnLockFood(home.curLevel);
+    Learn(home.curLevel);
 }
 
 // ---- one order ----

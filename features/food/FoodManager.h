@@ -67,11 +67,13 @@ public:
     // ---- dishes and ingredients ----
     static void UnLockFood(int islandLevel);
     static void GetPlayerIngredientList(const Level& home);  // as the island is entered
+    // That crop, or one of the newest ingredient in place of one that nobody cooks with any more.
+    static std::string CropInUse(const std::string& crop);
     static bool IsUnlocked(const FoodData& food) { return food.ID <= curUnlockFoodID; }
     static inline int curUnlockFoodID = 0;                                 // the last one
     static inline std::vector<int> newFoodIDList;                          // nobody has ordered these yet
     static inline std::vector<int> curLevelUnlockFoodList;                 // those that came last
-    static inline bool isNewIngredient = false;                            // and whether an ingredient came with them
+    static inline bool isNewIngredient = false;                            // the last level brought an ingredient
     static inline std::vector<IngredientType> PlayerIngredientList;        // in use, the oldest first
     static inline std::vector<IngredientType> PlayerRemoveIngredientList;  // retired
 };

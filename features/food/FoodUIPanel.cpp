@@ -1,6 +1,7 @@
 #include "features/food/FoodUIPanel.h"
 
 #include "engine/host/Clock.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
 #include "features/collection/SkinManager.h"
 #include "features/food/FoodIngredientManager.h"
@@ -40,6 +41,14 @@ void FoodUIPanel::OpenOrders(int roleIndex) {
     UIUtil::OpenView(panel);
 }
 
+void FoodUIPanel::Created() {
+    SlidingPanel::Created();
+    auto* dishes = pages[Recipes]->GetInChildren<ScrollView>(SceneObject::WithInactive);
+    dishes->OnDragStarted.Add(this, [this] {
+        if (std::exchange(openRecipe, 0)) Refresh();
+    });
+}
+
 bool FoodUIPanel::GetIsActiveAtIndex(int tab) const {
     return tab != Skins || (Game::CurrentLevel() && Game::CurrentLevel()->curLevel > 5);
 }
@@ -49,7 +58,10 @@ void FoodUIPanel::Fill() {
     rows = page.GetInChildren<Rows>(SceneObject::WithInactive);
     empty = page.Find("Empty");
     if (Tab() == Orders) ShowOrders();
-    if (Tab() == Recipes) ShowRecipes();
+    if (Tab() == Recipes)
+        ShowRecipes();
+    else
+        openRecipe = 0;
     if (Tab() == Ingredients) ShowIngredients();
 }
 
@@ -79,8 +91,13 @@ void FoodUIPanel::ShowOrders() {
     rows->Show(orders, [this](Parts row, const FoodDataVO& order) {
         const FoodMakeState state = order.GetState();
         row.Is(order.roleIndex);
-        ShowDish(row, "Icon", order.Food(), 200);
+        ShowDish(row, "Icon", order.Food(), 150);
         UiAtlasUtils::SetRoleIconSprite(row.Get<Sprite>("Role"), order.roleIndex + 1);
+        std::vector<std::string> gifts;
+        for (const Reward& each : order.Food().GetRewardObj())
+            gifts.insert(gifts.end(), size_t(each.count), each.object);
+        row.Get<Rows>("Rewards").Show(gifts,
+                                      [](Parts cell, const std::string& kind) { ShowIngredient(cell, "", kind, 50); });
         row.Shown("Chosen", order.roleIndex == roleIndex);
         row.Shown("CanMake", state == FoodMakeState::NotMaking && order.CanMakeFood());
         row.Shown("Making", state == FoodMakeState::Making);

@@ -13,9 +13,11 @@ public:
     static void OpenOrders(int roleIndex);
 
 protected:
+    void Created() override;
     void Fill() override;
     bool GetIsActiveAtIndex(int tab) const override;
     void EachFrame() override;
+    void Closed() override { openRecipe = 0; }
 
 private:
     static constexpr int freeSeconds = 30;  // so little is waited for no longer

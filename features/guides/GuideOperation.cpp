@@ -2,6 +2,7 @@
 
 #include "engine/render/Renderable.h"
 #include "features/buildings/Component_FixBuild.h"
+#include "features/food/FoodManager.h"
 #include "features/guides/GuideFingerMono.h"
 #include "features/guides/GuideManager.h"
 #include "features/guides/GuideMissionManager.h"
@@ -38,7 +39,8 @@ void GuideStage::Create(const GuideCreatData* things) {
     if (!things) return;
     for (size_t i = 0; i < std::min(things->CreatPositionMatrix.size(), things->CreatPrefabName.size()); ++i)
         if (const Cell* cell = CellAt(things->CreatPositionMatrix[i]))
-            DrawnObject::CreateAtPointAndSwoopToFreeCell(things->CreatPrefabName[i], cell->Object().Position().Flat());
+            DrawnObject::CreateAtPointAndSwoopToFreeCell(FoodManager::CropInUse(things->CreatPrefabName[i]),
+                                                         cell->Object().Position().Flat());
 }
 
 static std::vector<Ref<SceneObject>> hidden;

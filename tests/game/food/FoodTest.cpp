@@ -66,6 +66,9 @@ TEST_F(Food, WhatCooksIsServedThoughItsIngredientRetires) {
     EXPECT_FALSE(IsInUse(IngredientType::鸡蛋));
     EXPECT_TRUE(FM::GetFoodVO(0)) << "the eggs are in the pan";
     EXPECT_FALSE(FM::GetFoodVO(1));
+    EXPECT_TRUE(FM::isNewIngredient);
+    FM::UnLockFood(16);
+    EXPECT_FALSE(FM::isNewIngredient) << "it came with the level before";
 }
 
 TEST_F(Food, AHomeFromBeforeThereWasFoodLearnsItAtOnce) {
@@ -73,6 +76,7 @@ TEST_F(Food, AHomeFromBeforeThereWasFoodLearnsItAtOnce) {
     home.curLevel = 20;
     FM::GetPlayerIngredientList(home);
     EXPECT_EQ(FM::curUnlockFoodID, 12);
+    EXPECT_EQ(FM::CropInUse("Factory_Egg_2"), "Factory_Sugar_2") << "nobody asks for eggs any more";
     Order();
     EXPECT_EQ(FM::recordFoodData.size(), 4u);
     home.curLevel = 1;
