@@ -63,6 +63,13 @@ void Portable::Select() {
 void Portable::Deselect() {
     if (!IsIcon) DrawnObject::Deselect();
 }
+// A harvest would be paid each time: what recharges is the piece itself.
+void Portable::Tapped() {
+    if (!IsIcon) DrawnObject::Tapped();
+}
+void Portable::DoubleTapped() {
+    if (!IsIcon) DrawnObject::DoubleTapped();
+}
 
 // ---- the line ----
 

@@ -24,6 +24,8 @@ public:
     void MainInitialization() override;
     void Select() override;
     void Deselect() override;
+    void Tapped() override;
+    void DoubleTapped() override;
 
 protected:
     void EachFrame() override;

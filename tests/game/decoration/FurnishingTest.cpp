@@ -170,6 +170,19 @@ TEST_F(FurnishingTest, EachIsInOnePlace) {
     EXPECT_EQ(Bag().CountOf("House"), 0);
 }
 
+TEST_F(FurnishingTest, WhatIsHeldTakesNoTaps) {
+    MatchObjectDefinition& tree = Kind("Chair");
+    tree.ShowTapArrowBeforeFirstTap = true;
+    Portable& piece = Stand("Chair", 0, 0);
+    ASSERT_TRUE(Hand().Take(piece));
+    Hand().Held()->Tapped();
+    Hand().Held()->DoubleTapped();
+    EXPECT_FALSE(tree.EverTapped) << "a tree would give its harvest each time";
+    Hand().PutBack();
+    piece.Tapped();
+    EXPECT_TRUE(tree.EverTapped);
+}
+
 TEST_F(FurnishingTest, CellsTellWhoIsInFront) {
     Portable &table = Stand("Table", 1, 2), &chair = Stand("Chair", 3, 1), &behind = Stand("Chair", 0, 4);
     HaskSceneManager::Instance()->UpdateDrawnDepth();
