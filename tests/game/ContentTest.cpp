@@ -55,6 +55,29 @@ TEST_F(ContentTest, LettersHaveTheNamedSizes) {
             EXPECT_TRUE(sizes.contains(label->size)) << name << "/" << label->Object().Name() << " " << label->size;
 }
 
+// Whoever has sold the furniture that a mission asks for can buy it again.
+TEST_F(ContentTest, MissionsAskForFurnitureThatIsSold) {
+    Resources::AddFolder(Resources::BuiltInFolder());
+    std::set<std::string> sold;
+    for (const ExcelRow& row : ExcelTextDatabase({"_Data_NormalShop_Special"}).Rows)
+        sold.insert(row["Loot or Prefab ID"].String());
+    int asked = 0;
+    for (const auto& file : std::filesystem::directory_iterator(Resources::BuiltInFolder() / "groups/f001")) {
+        std::string bytes = *Files::Read(file.path());
+        ABKey::Scramble(bytes.data(), int64_t(bytes.size()), 0);
+        Bundle part(std::make_unique<std::istringstream>(bytes));
+        auto table = part.Read("Assets/AB/F0010/Config/_Data_Mission_Activity.txt");
+        if (!table) continue;
+        for (const ExcelRow& row : ExcelTextDatabase(*table, "missions").Rows) {
+            const std::string kind = row["PrefabName"].String();
+            if (!kind.ends_with(".prefab")) continue;
+            EXPECT_TRUE(sold.contains(kind)) << kind;
+            ++asked;
+        }
+    }
+    EXPECT_GT(asked, 0);
+}
+
 TEST_F(ContentTest, TablesComeBackAsTheyWereWritten) {
     Write("tables/_Data_A/1.tsv", "# comment\nName\tNote\tCount\nbig\ttwo\\nlines\n\nlast\t\t5\n");
     Write("tables/_Data_A/2.tsv", "Size\tName\n7\tmore\n");
