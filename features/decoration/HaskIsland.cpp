@@ -30,6 +30,7 @@ static Vec2 Finger() { return InputManager::MouseFingerPositionWorldSpace().Flat
 // ---- a long press raises a piece, and opens the bag ----
 
 static bool isRingShown = false;
+static std::optional<Vec2> restsAt;  // on the screen: the finger that raised a piece hasn't moved yet
 
 static void CloseRing() {
     if (std::exchange(isRingShown, false)) Around().CloseHaskEditorProgress();
@@ -48,6 +49,7 @@ static void Press(DrawnObject& object, float seconds) {
     if (!Hand().Take(*piece)) return;
     HomeTownBagPanel::Open();
     MasterObjectMover::Instance()->SetDragDrawnToMouse(*Hand().Held());
+    restsAt = InputManager::MouseFingerPosition();
 }
 
 // ---- the piece follows the finger, and falls onto its cells or into the bag ----
@@ -55,10 +57,16 @@ static void Press(DrawnObject& object, float seconds) {
 static Vec2 grip;  // from the finger to the piece
 
 static void Hold(DrawnObject& object) {
+    restsAt.reset();
     if (&object == Hand().Held()) grip = object.Position2D() - Finger();
 }
 static void Drag(DrawnObject& object) {
     if (&object != Hand().Held()) return;
+    // As the bag opens the ground glides away below the finger, and the piece with it.
+    constexpr float inches = 0.1f;
+    if (restsAt && InputManager::ScreenToInches((InputManager::MouseFingerPosition() - *restsAt).Length()) < inches)
+        return;
+    restsAt.reset();
     Around().CloseHaskEditorHud();
     Hand().MoveTo(Finger() + grip);
 }
@@ -71,6 +79,7 @@ static bool IsOverBag() {
 static void LetGo(DrawnObject& object) {
     CloseRing();
     if (&object != Hand().Held()) return;
+    if (std::exchange(restsAt, std::nullopt)) return HomeTownBagPanel::LookAt(object.Position2D());
     if (IsOverBag()) {
         if (object.HasCategory(CategoryID::HomeSpecialBuild)) return Hand().PutBack();
         return Hand().Store();
@@ -152,6 +161,11 @@ static void TakeOrbs() {
 }
 
 static const bool island[]{
+    // Whoever quits with the bag open has placed it all the same.
+    Moments::BoardSaves.Join("decorations",
+                             [] {
+                                 if (IsHere()) Hand().AddPutDrawnMission();
+                             }),
     Moments::EachSecond.Join("bag",
                              [] {
                                  if (IsHere()) TakeOrbs();

@@ -40,7 +40,7 @@ public:
     // Straight out of the bag to a free place in sight.
     bool PutOnBoard(const MatchObjectDefinition& kind);
 
-    // ---- what missions count: pieces out of the bag that still stand ----
+    // ---- what missions count when the bag closes or the game saves: pieces out of the bag that still stand ----
     int PutDrawnCount() const { return int(m_PutDrawnList.size()); }
     void AddPutDrawnMission();
 

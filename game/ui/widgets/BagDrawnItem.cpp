@@ -6,7 +6,8 @@ void BagDrawnItem::Show(const MatchObjectDefinition& shown, std::function<void(c
     kind = &shown;
     pull = std::move(pulled);
 }
-bool BagDrawnItem::TakesDrag(Vec2 moved) const { return pull && moved.y > std::abs(moved.x); }
+// The copy that a guide shows has no kind, and hands on what is done with it.
+bool BagDrawnItem::TakesDrag(Vec2 moved) const { return (pull || !kind) && moved.y > std::abs(moved.x); }
 void BagDrawnItem::DragStart() {
     if (pull) pull(*kind);
 }
