@@ -1,5 +1,6 @@
 #include "features/decoration/HomeTownBagPanel.h"
 
+#include "engine/host/Clock.h"
 #include "engine/host/Screen.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Grid.h"
@@ -227,7 +228,9 @@ void HomeTownBagPanel::EachFrame() {
     SceneObject* over = nullptr;
     for (int i = 0; chosen && i < rows->Count(); ++i)
         if ((*rows)[i]->Get<BagDrawnItem>()->Kind() == chosen) over = (*rows)[i];
-    removeTr->SetActive(over);
+    // Nor does it leave at once: the second of two quick taps would reach what is below.
+    constexpr double stays = 0.4;
+    removeTr->SetActive(over || Clock::GameTime() < removedAt + stays);
     if (!over) return;
     removeTr->SetPosition(over->Position());
     removeTr->SetLocalPosition(removeTr->LocalPosition() + Vec3{0, 190, 0});
@@ -241,6 +244,7 @@ void HomeTownBagPanel::OnScroll() { Choose(nullptr); }
 void HomeTownBagPanel::OnClickRemove() {
     const MatchObjectDefinition* kind = chosen;
     if (!kind || !Hand().Confirm()) return;
+    removedAt = Clock::GameTime();
     Choose(nullptr);
     if (IsRoomPage())
         HaskSceneManager::Instance()->RepleaseCurHaskHouse(*kind);

@@ -54,6 +54,7 @@ private:
     Tag tag = Tag::ALL;
     const MatchObjectDefinition* chosen = nullptr;
     bool isUnfold = false, isStale = false;
+    double removedAt = -1;  // by OnClickRemove, in the game's time
 };
 
 // One piece: how large it is, where it fits, and for what it sells.
