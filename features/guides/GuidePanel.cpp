@@ -321,6 +321,7 @@ void GuidePanel::ShowClickUI() {
 
 // The arrow keeps beside the element, but isn't cut off with it at the edge of a list.
 void GuidePanel::_OnUpdate() {
+    LeadFinger();
     const GuideUIData* row = GuideManager::m_GuideUIDataList[curGuideData->GuideUIID];
     if (!m_UseArrowObj || !element || !row) return;
     m_UseArrowObj->SetPosition(element->Position());
@@ -344,9 +345,18 @@ void GuidePanel::ShowDragUI() {
     m_DragUIFingle = *finger;
     // It isn't cut off with the element at the edge of a list.
     finger->SetParent(&Object(), false);
-    finger->SetPosition(element->Position());
     finger->SetLocalScale(1);
-    finger->Get<GuideFingerMono>()->MoveFinger(finger->LocalPosition() + row->DragEndPos, true);
+    fingerFrom.reset();
+    LeadFinger();
+}
+
+// Its panel may still be sliding in: the finger begins anew until the element rests.
+void GuidePanel::LeadFinger() {
+    const GuideDragUIData* row = GuideManager::m_GuideDragUIDataList[curGuideData->DragUIID];
+    if (!m_DragUIFingle || !element || !row || fingerFrom == element->Position()) return;
+    fingerFrom = element->Position();
+    m_DragUIFingle->SetPosition(*fingerFrom);
+    m_DragUIFingle->Get<GuideFingerMono>()->MoveFinger(m_DragUIFingle->LocalPosition() + row->DragEndPos, true);
 }
 
 // The tap does what the element itself does.

@@ -65,6 +65,7 @@ private:
     SceneObject& Highlight();
     void ShowClickUI();
     void ShowDragUI();
+    void LeadFinger();
     void EndClickUI();
     void EndDragUI();
     void EndElement(std::function<void()> act);
@@ -82,6 +83,7 @@ private:
     int secondsShown = 0;
     double textSince = 0;  // the game's time
     Ref<SceneObject> element, hightLightObj, m_UseArrowObj, m_DragUIFingle;
+    std::optional<Vec3> fingerFrom;
     Ref<PopPanelBase> curGuideSigleItemPop;
     int initLeftTipAnchorAbsolute = -201, initBottomtTipAnchorAbsolute = -35;
 };
