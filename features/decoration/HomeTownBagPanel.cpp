@@ -19,6 +19,7 @@
 #include "game/board/MasterObjectMover.h"
 #include "game/core/ExtensionUtils.h"
 #include "game/core/Game.h"
+#include "game/core/Moments.h"
 #include "game/objects/Rarity.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/text/ScriptLocalization.h"
@@ -47,17 +48,22 @@ void HomeTownBagPanel::Open() {
     UIUtil::OpenView(panel);
 }
 
+static bool opensThere = false;  // the player is on his way to where it was asked for
+
 void HomeTownBagPanel::OpenOutdoors() {
     if (IsOutDoor()) return Open();
     TravelUtils::Go(LandType::HaskLand);
+    opensThere = Game::IsChangingScenes;
 }
 void HomeTownBagPanel::OpenIndoors() {
     const DrawnObject* house = IsOutDoor() ? HaskSceneManager::CurHaskHouse() : nullptr;
-    if (house)
-        HaskSceneManager::Enter(*house);
-    else
-        Open();
+    if (!house) return Open();
+    HaskSceneManager::Enter(*house);
+    opensThere = Game::IsChangingScenes;
 }
+static const bool arrives = Moments::LevelEntered.Join("the bag that was asked for", [](Level& level) {
+    if (std::exchange(opensThere, false) && level.IsSmallTown()) HomeTownBagPanel::Open();
+});
 
 static constexpr float covered = 0.28f;  // of the screen's height
 
