@@ -107,7 +107,7 @@ void DrawnDecorate::ChangeSort() {
     for (Renderable* each : Object().GetAllInChildren<Renderable>()) {
         oldSortLayers.emplace_back(each, each->sortingLayer);
         if (!dynamic_cast<SpriteRenderer*>(each) || !each->Get<ActiveInPreview>())
-            each->sortingLayer = SortingLayer("Over World UI");
+            each->sortingLayer = SortingLayer("GuideMask");
     }
 }
 void DrawnDecorate::ResortSort() {

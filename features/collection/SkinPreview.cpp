@@ -79,10 +79,17 @@ void SkinManager::StartPreview(int skinID) {
         skinID, {Hud::Instance().Get(), [] { UIUtil::OpenView(UIUtil::GetNormalUIPanel("PreviewSkinPanel"), false); }});
 }
 
+// On an island that was just entered: its HUD has to stand in its place, and whoever wears the look has to be dressed.
+static Routine GoOn() {
+    co_await NextFrame();
+    co_await NextFrame();
+    if (SkinManager::m_IsPreviewing) SkinManager::StartPreview(SkinManager::Instance()->previewSkinID);
+}
+
 static const bool keepsScreen =
     Questions::KeepsScreen.Join("a look that is tried on", [] { return SkinManager::m_IsPreviewing; });
 static const bool goesOn = Moments::LevelEntered.Join(LevelTurn::SkinPreview, "a look that is tried on", [](Level&) {
-    if (SkinManager::m_IsPreviewing) SkinManager::StartPreview(SkinManager::Instance()->previewSkinID);
+    if (SkinManager::m_IsPreviewing) Hud::Instance()->Run(GoOn());
 });
 
 void SkinManager::PreviewSkin(int skinID, Callback<> finishAction) {

@@ -68,6 +68,7 @@ void ActivityRewardPanel::Receive(const LevelActivityRewardData& row) {
         return;
     }
     skins.GiveSkin(row.SkinID);
+    skins.WearSkin(row.SkinID);
     TipsManager::ShowTipKey("Dialogs/ReceiveSuccess");
     Refresh();
 }

@@ -7,6 +7,7 @@
 #include "features/collection/SkinManager.h"
 #include "features/collection/SkinMono.h"
 #include "game/objects/DrawnObjectManager.h"
+#include "game/ui/hud/Hud.h"
 #include "game/ui/panels/UIUtil.h"
 #include "tests/game/objects/IslandTest.h"
 
@@ -140,6 +141,18 @@ TEST_F(SkinTest, SheWearsWhatIsChosenAndGivesBackWhatWasLent) {
     EXPECT_FALSE(SkinManager::m_IsPreviewing);
     SkinManager::StartPreview(skins.GetSkinDefinition("Hr_4_5", 1)->ID);
     EXPECT_FALSE(SkinManager::m_IsPreviewing) << "the painter isn't here";
+}
+
+TEST_F(SkinTest, ALookIsTriedOnAtHomeFromElsewhere) {
+    SkinManager::m_IsPreviewing = true;
+    skins.previewSkinID = skins.GetSkinDefinition("Decorate/Boat", 3)->ID;
+    Game::Instance()->LoadLevel("Level_Home");
+    ASSERT_TRUE(Until([] { return !Game::IsChangingScenes && UIUtil::IsOnShow("PreviewSkinPanel"); }));
+    Frames(5);
+    EXPECT_EQ(DrawnDecorate::All("Decorate/Boat").at(0)->Object().GetInChildren<SkinMono>()->Object().Child(0)->Name(),
+              "Skin/Decorate/Boat/3");
+    EXPECT_TRUE(Hud::Instance()->IsAway());
+    UIUtil::GetNormalUIPanel("PreviewSkinPanel")->OnHide(true);
 }
 
 TEST_F(SkinTest, TheWeatherStaysAsItWasChosen) {
