@@ -118,6 +118,7 @@ void ActivityRole::Give(const IslandActivityRoleUseData& wish) {
 
 void ActivityRole::Free() {
     if (!m_roleUseData->order.Take(*Drawn().m_root)) return Look();
+    IslandActivityManager::m_IsLVDrawning = true;  // panels wait until he stands there
     const IslandActivityRoleUseData wish = *std::exchange(m_roleUseData, std::nullopt);
     Game::CurrentLevel()->AddProgressActivityRoleID();
     Give(wish);
@@ -149,6 +150,7 @@ Routine ActivityRole::Thaw(IslandActivityRoleUseData wish) {
     if (auto* fog = row.UnlockFogID == FogGroupID::NONE ? nullptr : Component_FogArea::Of(row.UnlockFogID))
         fog->Unfog();
     hud->ShowAllByTween();
+    IslandActivityManager::m_IsLVDrawning = false;
     if (row.TriggleGuideID) GuideManager::TriggerGuide(row.TriggleGuideID);
     UIUtil::OpenWaiting();
 }
