@@ -3,6 +3,7 @@
 #include "engine/text/Numbers.h"
 #include "features/fog/Component_FogArea.h"
 #include "features/shops/purchases/PaidGoods.h"
+#include "features/shops/purchases/PayUtils.h"
 #include "features/shops/state/ShopSaveManager.h"
 #include "game/board/Level.h"
 #include "game/core/ConstUtils.h"
@@ -27,7 +28,8 @@ bool MailUtils::AddPayMailRewards(const MailItem& mail, const std::string& bough
     int64_t written = mail.CreateTimeTsInSeconds, now = SyncTime::TotalSecondsUTC();
     Date paidAt = TvDate::Now().AddSeconds(written > 0 ? double(std::min(written - now, int64_t(0))) : 0);
     std::vector<Order> orders;
-    for (const std::string& pack : PacksOf(mail)) orders.push_back({pack, boughtOn, paidAt});
+    for (const std::string& pack : PacksOf(mail))
+        orders.push_back({pack, boughtOn.empty() ? PayUtils::BoughtOn(pack) : boughtOn, paidAt});
     return PaidGoods::Give(orders);
 }
 bool MailUtils::AddPayMailRewardByChargeID(int chargeId) {

@@ -117,6 +117,9 @@ static void TellNotYet(const char* why) {
 
 // ---- packs of the purchase shop ----
 
+static const std::string boughtOn = "BoughtOn_";
+std::string PayUtils::BoughtOn(const std::string& pack) { return Preferences::GetText(boughtOn + pack); }
+
 void PayUtils::TryMakePurchase(const PurchaseShopData& pack, Callback<> success, Callback<> failure) {
     bool isSold = !pack.IsSoldOnce() || !ShopSaveManager::HasPurchasedTimedBundleChest(pack.shopId);
     if (!isSold || !PaidGoods::CanGive(pack.shopId)) {
@@ -127,6 +130,7 @@ void PayUtils::TryMakePurchase(const PurchaseShopData& pack, Callback<> success,
         failure();
         return TellNotYet("Dialogs/Purchase_Late");
     }
+    if (const Level* here = Game::CurrentLevel()) Preferences::SetText(boughtOn + pack.shopId, here->ID);
     PayLoadingPanel::Show();
     auto ended = [&pack, success = std::move(success), failure = std::move(failure)](Purchase end) {
         PayLoadingPanel::Hide();

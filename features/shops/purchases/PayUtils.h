@@ -42,6 +42,8 @@ public:
     // What certainly was paid for is known after a restart, too.
     static bool IsAwaited(const std::string& pack);
     static bool IsAnyAwaited();
+    // The island where it was asked for last, also after a restart; empty when that wasn't on this device.
+    static std::string BoughtOn(const std::string& pack);
     static void HasCome(const std::string& pack);
     static inline std::set<std::string> late;
 
