@@ -188,6 +188,32 @@ void ActivityMissionMgr::OnReceiveNormalReward() {
     Give(row->normal, level->ID);
 }
 
+// What was earned on an island and never collected comes when nobody can return there; together with the end of its
+// save, so that it comes once.
+static void PayOwed(const SaveData_Level& island) {
+    if (!island.m_missionData) return;
+    const SaveData_Mission& saved = *island.m_missionData;
+    std::vector<Reward> owed;
+    auto add = [&](const std::vector<Reward>& rewards) { owed.insert(owed.end(), rewards.begin(), rewards.end()); };
+    size_t done = saved.everFinishedMissions.size();
+    for (const SaveData_MissionVo& each : saved.saveData_MissionVos) {
+        const auto* row = ActivityMissionMgr::Instance()->GetMissionDataByMissionId(each.missionId);
+        const bool isFirst = !std::ranges::count(saved.everFinishedMissions, each.missionId);
+        const ActiveMission mission{row, each.missionId, each.currentCount, each.isReceived, isFirst};
+        if (!row || !mission.CanReceive()) continue;
+        done += isFirst;
+        if (!mission.isReceived) add(mission.Rewards());
+    }
+    const int count = ActivityMissionMgr::MissionCount(island.m_LevelName);
+    const auto* all = MissionReward_ActivityLevel::GetReawrdByLevelName(island.m_LevelName);
+    if (all && count > 0 && done >= size_t(count) && !saved.haveReceiveNormalReward) add(all->normal);
+    if (owed.empty()) return;
+    TvSaveLoad::Together together;
+    Give(owed, island.m_LevelName);
+    TvSaveLoad::AutoSaveLevel();
+}
+static const bool paysOwed = Moments::IslandForgotten.Join("missions of activity islands", PayOwed);
+
 // The player may be elsewhere by now; then the mark stands in the island's save, if that is still there. Of an island
 // that has gone with its tables the pack is as on the game's own.
 void ActivityMissionMgr::OnBuyExtraReward(const std::string& island) {

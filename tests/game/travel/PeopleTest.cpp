@@ -10,6 +10,7 @@
 #include "game/objects/DrawnObjectManager.h"
 #include "game/objects/loot/LootOrbManager.h"
 #include "game/save/records/LevelRecords.h"
+#include "game/ui/panels/UIUtil.h"
 #include "tests/game/core/AddTable.h"
 #include "tests/game/core/GameTest.h"
 
@@ -130,6 +131,11 @@ TEST_F(PeopleTest, WhoIsFrozenInIsFreedInTurn) {
     EXPECT_FALSE(first.IsFrozen());
     EXPECT_TRUE(second.IsFrozen() && second.RoleUseData());
     EXPECT_TRUE(first.RoleUseData()) << "and now has wishes of his own";
+    first.Tapped();
+    EXPECT_FALSE(UIUtil::IsOnShow("ActivityRolePanel")) << "nothing covers the ice that breaks";
+    EXPECT_TRUE(Until([] { return !UIUtil::MustWait(); }));
+    first.Tapped();
+    EXPECT_TRUE(UIUtil::IsOnShow("ActivityRolePanel"));
 }
 
 TEST_F(PeopleTest, MissionsCountWhatTheyAskFor) {
@@ -189,6 +195,27 @@ TEST_F(PeopleTest, AllMissionsDonePayOnceMore) {
     EXPECT_EQ(Currencies::Emblems(), coins + 1800);
     ActivityMissionMgr::OnBuyExtraReward("Level_Activity_999");
     EXPECT_EQ(Currencies::Emblems(), coins + 3300);
+}
+
+TEST_F(PeopleTest, WhatWasEarnedComesThoughNobodyReturns) {
+    ASSERT_TRUE(UntilInLevel());
+    SaveData_Level island;
+    island.m_LevelName = "Level_Activity_101";
+    SaveData_Mission& missions = island.m_missionData.emplace();
+    for (int id = 101002; id <= 101015; ++id) missions.everFinishedMissions.push_back(id);
+    struct Case {
+        int count;
+        bool isReceived, hadAll;
+        int coins;
+    };
+    for (const Case& each :
+         {Case{2, false, false, 0}, {3, false, false, 320}, {3, true, false, 300}, {3, false, true, 20}}) {
+        missions.saveData_MissionVos = {{101001, each.count, each.isReceived}};
+        missions.haveReceiveNormalReward = each.hadAll;
+        const int coins = Currencies::Emblems();
+        Moments::IslandForgotten(island);
+        EXPECT_EQ(Currencies::Emblems(), coins + each.coins) << each.count << each.isReceived << each.hadAll;
+    }
 }
 
 }  // namespace
