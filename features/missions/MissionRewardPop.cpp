@@ -6,6 +6,7 @@
 #include "features/shops/purchases/PurchaseShopData.h"
 #include "game/assets/ABGameManager.h"
 #include "game/core/tables/ExcelTextDatabase.h"
+#include "game/save/storage/TvSaveLoad.h"
 #include "game/ui/hud/Hud.h"
 #include "game/ui/widgets/ItemCell.h"
 #include "game/ui/widgets/Rows.h"
@@ -65,6 +66,7 @@ void MissionRewardPop::Fill() {
 
 // Answers only when the pack was paid. What it brings joins PaidGoods with the missions of activity islands.
 void MissionRewardPop::OnClickSure() {
+    TvSaveLoad::AutoSaveLevel();  // the island's save will remember the pack, if it comes after another start
     PayUtils::SendLogType(PayUIType::ActivityEndGift, AuType::ByPlayer);
     if (const PurchaseShopData* pack = Pack())
         PayUtils::TryMakePurchase(*pack, {this, [this] { ModalDialog::OnClickSure(); }},
