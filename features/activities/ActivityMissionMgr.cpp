@@ -18,6 +18,7 @@
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/objects/loot/LootOrbManager.h"
 #include "game/save/records/LevelRecords.h"
+#include "game/save/records/Shares.h"
 #include "game/save/storage/TvSaveLoad.h"
 
 // ---- what counts ----
@@ -188,32 +189,6 @@ void ActivityMissionMgr::OnReceiveNormalReward() {
     Give(row->normal, level->ID);
 }
 
-// What was earned on an island and never collected comes when nobody can return there; together with the end of its
-// save, so that it comes once.
-static void PayOwed(const SaveData_Level& island) {
-    if (!island.m_missionData) return;
-    const SaveData_Mission& saved = *island.m_missionData;
-    std::vector<Reward> owed;
-    auto add = [&](const std::vector<Reward>& rewards) { owed.insert(owed.end(), rewards.begin(), rewards.end()); };
-    size_t done = saved.everFinishedMissions.size();
-    for (const SaveData_MissionVo& each : saved.saveData_MissionVos) {
-        const auto* row = ActivityMissionMgr::Instance()->GetMissionDataByMissionId(each.missionId);
-        const bool isFirst = !std::ranges::count(saved.everFinishedMissions, each.missionId);
-        const ActiveMission mission{row, each.missionId, each.currentCount, each.isReceived, isFirst};
-        if (!row || !mission.CanReceive()) continue;
-        done += isFirst;
-        if (!mission.isReceived) add(mission.Rewards());
-    }
-    const int count = ActivityMissionMgr::MissionCount(island.m_LevelName);
-    const auto* all = MissionReward_ActivityLevel::GetReawrdByLevelName(island.m_LevelName);
-    if (all && count > 0 && done >= size_t(count) && !saved.haveReceiveNormalReward) add(all->normal);
-    if (owed.empty()) return;
-    TvSaveLoad::Together together;
-    Give(owed, island.m_LevelName);
-    TvSaveLoad::AutoSaveLevel();
-}
-static const bool paysOwed = Moments::IslandForgotten.Join("missions of activity islands", PayOwed);
-
 // The player may be elsewhere by now; then the mark stands in the island's save, if that is still there. Of an island
 // that has gone with its tables the pack is as on the game's own.
 void ActivityMissionMgr::OnBuyExtraReward(const std::string& island) {
@@ -239,6 +214,60 @@ static bool Sells(const char* pack) {
         ActivityMissionMgr::OnBuyExtraReward(!order.boughtOn.empty() ? order.boughtOn : here ? here->ID : "");
     });
 }
+
+// ---- what was earned and never collected ----
+
+// It stands in the island's save as it is to be paid: when nobody can return there, the tables have gone, too.
+static constexpr int k_owed = 41;
+namespace {
+struct SaveData_OwedReward {
+    CurrencyID currency = CurrencyID::NONE;
+    int count = 0;
+    std::string object, level;
+    static const SaveFields<SaveData_OwedReward> fields;
+};
+}  // namespace
+SAVE_FIELDS(SaveData_OwedReward, Key(0, &R::currency), Key(1, &R::count), Key(2, &R::object), Key(3, &R::level))
+
+static std::vector<SaveData_OwedReward> Owed(const Level& level) {
+    std::vector<SaveData_OwedReward> owed;
+    if (level.IsHomeLevel()) return owed;
+    auto add = [&](const std::vector<Reward>& rewards) {
+        for (const Reward& each : rewards) owed.push_back({each.currency, each.count, each.object, each.level});
+    };
+    const ActivityMissionMgr& here = *ActivityMissionMgr::Instance();
+    int done = here.DoneCount();
+    for (const MissionRef& each : here.Active()) {
+        if (!each->CanReceive()) continue;
+        done += !here.WasDone(each->missionId);
+        if (!each->isReceived) add(each->Rewards());
+    }
+    const auto* all = MissionReward_ActivityLevel::GetReawrdByLevelName(level.ID);
+    if (all && !here.haveReceiveNormalReward && done >= ActivityMissionMgr::MissionCount(level.ID)) add(all->normal);
+    return owed;
+}
+
+// Saved together with the end of the island's save, so that it comes once.
+static void PayOwed(const SaveData_Level& island) {
+    std::vector<SaveData_OwedReward> owed;
+    if (SaveForm::Has(island.others, k_owed)) SaveForm::Take(island.others, k_owed, owed);
+    if (owed.empty()) return;
+    std::vector<Reward> rewards;
+    for (const SaveData_OwedReward& each : owed) {
+        Reward& reward = rewards.emplace_back(each.currency, each.count);
+        reward.object = each.object;
+        reward.level = each.level;
+    }
+    TvSaveLoad::Together together;
+    Give(rewards, island.m_LevelName);
+    TvSaveLoad::AutoSaveLevel();
+}
+
+static const bool paysOwed[]{
+    LevelShares::Keep<std::vector<SaveData_OwedReward>>(k_owed, "rewards of missions", Owed,
+                                                        [](Level&, const auto&) {}),
+    Moments::IslandForgotten.Join("missions of activity islands", PayOwed),
+};
 
 // ---- saving ----
 

@@ -13,7 +13,10 @@
 #include "game/board/Level.h"
 #include "game/core/ConstUtils.h"
 #include "game/core/Game.h"
+#include "game/core/Moments.h"
 #include "game/lands/TravelManager.h"
+#include "game/save/records/LevelRecords.h"
+#include "game/save/records/Shares.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/dialogs/CommonPops.h"
 #include "game/ui/dialogs/TipsManager.h"
@@ -117,11 +120,27 @@ void ActivityRewardPanel::OnClickDetail() {
 
 static bool IsFull() { return LevelActivityRewardData::Here() && AtlasRedUtils::GetLevelProgress(Here()) >= 1; }
 
+static bool IsLookWaiting() {
+    return IsFull() && !SkinManager::Instance()->HasDrawnSkin(LevelActivityRewardData::Here()->SkinID);
+}
+
+// What was earned and never collected comes when nobody can return there.
+static constexpr int k_look = 42;
+static int OwedLook(const Level&) { return IsLookWaiting() ? LevelActivityRewardData::Here()->SkinID : 0; }
+static void GiveOwedLook(const SaveData_Level& island) {
+    int look = 0;
+    if (SaveForm::Has(island.others, k_look)) SaveForm::Take(island.others, k_look, look);
+    if (look == 0) return;
+    HeadUtils::SetLandSkinReceivedMark(island.m_LevelName);
+    SkinManager::Instance()->GiveSkin(look);
+    SkinManager::Instance()->SetDrawnSkin(look);
+}
+
 static const bool joined[]{
+    LevelShares::Keep<int>(k_look, "look of an island", OwedLook, [](Level&, int) {}),
+    Moments::IslandForgotten.Join("looks of islands", GiveOwedLook),
     HudButton::Shows("ActivityRewardPanel", [] { return LevelActivityRewardData::Here() != nullptr; }),
     HudButton::Badge("ActivityRewardPanel",
                      [] { return fmt::format("{}%", int(AtlasRedUtils::GetLevelProgress(Here()) * 100)); }),
-    HudButton::Marks(
-        "ActivityRewardPanel",
-        [] { return IsFull() && !SkinManager::Instance()->HasDrawnSkin(LevelActivityRewardData::Here()->SkinID); }),
+    HudButton::Marks("ActivityRewardPanel", IsLookWaiting),
 };

@@ -198,11 +198,10 @@ TEST_F(PeopleTest, AllMissionsDonePayOnceMore) {
 }
 
 TEST_F(PeopleTest, WhatWasEarnedComesThoughNobodyReturns) {
-    ASSERT_TRUE(UntilInLevel());
-    SaveData_Level island;
-    island.m_LevelName = "Level_Activity_101";
-    SaveData_Mission& missions = island.m_missionData.emplace();
-    for (int id = 101002; id <= 101015; ++id) missions.everFinishedMissions.push_back(id);
+    Sail(101);
+    ActivityMissionMgr& missions = *ActivityMissionMgr::Instance();
+    SaveData_Mission saved;
+    for (int id = 101002; id <= 101015; ++id) saved.everFinishedMissions.push_back(id);
     struct Case {
         int count;
         bool isReceived, hadAll;
@@ -210,10 +209,11 @@ TEST_F(PeopleTest, WhatWasEarnedComesThoughNobodyReturns) {
     };
     for (const Case& each :
          {Case{2, false, false, 0}, {3, false, false, 320}, {3, true, false, 300}, {3, false, true, 20}}) {
-        missions.saveData_MissionVos = {{101001, each.count, each.isReceived}};
+        saved.saveData_MissionVos = {{101001, each.count, each.isReceived}};
+        missions.Restore(saved);
         missions.haveReceiveNormalReward = each.hadAll;
         const int coins = Currencies::Emblems();
-        Moments::IslandForgotten(island);
+        Moments::IslandForgotten(*Game::CurrentLevel()->GetSaveDataObject());
         EXPECT_EQ(Currencies::Emblems(), coins + each.coins) << each.count << each.isReceived << each.hadAll;
     }
 }
