@@ -181,6 +181,7 @@ static int DigTurn(const DrawnObject& dig) {
 static bool Digs() {
     Objects digs = Find(CanBeDug);
     std::ranges::stable_sort(digs, {}, [](DrawnObject* each) { return DigTurn(*each); });
+    bool isTired = false;  // energy is missing where he can dig nothing else
     for (DrawnObject* each : digs) {
         const ExcavateData* row = ExcavateManager::Of(*each);
         if (!row) continue;
@@ -189,14 +190,16 @@ static bool Digs() {
             continue;
         }
         if (!Currencies::CanAfford(CurrencyID::Energy, EnergyFor(*each))) {
-            ++Habits::missing["energy"];
+            isTired = true;
             if (IsAway() || EnergyShopMgr::state.EnergyStep_1) continue;  // who first runs out is given some
+            ++Habits::missing["energy"];
         }
         if (!Tap({each}, 1)) continue;
         if (auto* popup = Opened<Ui_Component_ExcavateInfo>()) popup->ClickStart();
         if (auto* popup = Opened<Ui_Component_RemoveFactory>()) popup->ClickStart();
         return true;
     }
+    if (isTired) ++Habits::missing["energy"];
     return false;
 }
 // What was dug up lies in the hole until he takes it; the last half minute is free.

@@ -56,6 +56,7 @@ static int TimesWithoutEnergy() {
 
 void LivingPlayer::Live(double seconds) {
     GoBack();
+    Player::Wait(1);  // until the energy is there that came meanwhile
     const double start = Clock::GameTime(), before = played;
     double lastDeed = start;
     minutesWithEnergy = -1;
