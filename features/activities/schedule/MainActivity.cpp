@@ -169,7 +169,7 @@ void MainActivity::PayRest(SceneObject& from) {
 
 void MainActivity::OnClear() {
     DebugTool::Log("重置主岛屿活动数据重置 {0}", name);
-    if (!name.empty()) MainlandActivityManager::Settled(name, start);
+    if (!name.empty() && (isOver || !IsEarly())) MainlandActivityManager::Settled(name, start);
     name.clear();
     start = end = {};
     isOver = isCreatResources = false;

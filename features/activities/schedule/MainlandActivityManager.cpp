@@ -112,8 +112,11 @@ bool Manager::Refresh(MainActivity& event, const Offers& offers) {
         if (!event.activityDefinition) return false;
         if (event.start == Date()) event.start = offer->start;
         if (event.start == offer->start) event.end = offer->end;
-        if (event.start != offer->start || TvDate::Now() > event.end) event.isOver = true;
-        if (!event.isOver) return false;
+        if (!event.isOver) {
+            const bool isEarly = event.IsEarly();
+            if (isEarly ? event.BarsOthers() || !Next(event, offers) : TvDate::Now() <= event.end) return false;
+            event.isOver = !isEarly || event.track.totalExp > 0;
+        }
         // Its things go where they are; the rest is paid by its panel.
         if (event.IsTriggle()) {
             if (!IsAtHome()) return false;
@@ -121,35 +124,41 @@ bool Manager::Refresh(MainActivity& event, const Offers& offers) {
             if (const ActivityKind* kind = ActivityKind::Of(event.begun)) kind->end();
             event.begun = MainActivityType::None;
         }
-        if (event.HaveRewardToReceive()) return false;
+        if (event.isOver && event.HaveRewardToReceive()) return false;
         event.OnClear();
     }
     return Adopt(event, offers);
 }
 
-bool Manager::Adopt(MainActivity& event, const Offers& offers) {
+const Manager::Offer* Manager::Next(const MainActivity& event, const Offers& offers) {
     Date now = TvDate::Now();
     for (const Offer& offer : offers) {
         const MainActivityMenuDefinition* row = offer.isHere ? GetMainActivityMenuData(offer.name) : nullptr;
         if (!row || ActivityKind::SlotOf(row->MainActivityType) != event.slot) continue;
         if (!ActivityKind::Of(row->MainActivityType) || now < offer.start || now >= offer.end) continue;
         if (std::ranges::count(settled, RoundOf(offer.name, offer.start))) continue;
-        event.name = offer.name;
-        event.start = offer.start;
-        event.end = offer.end;
-        event.LoadDatas();
-        DebugTool::Log("限时活动信息 name:{0} start:{1} end:{2}", event.name, event.start.ToText(), event.end.ToText());
-        if (const MainActivityInfo* info = event.infoData)
-            for (int skin : {info->normalSkinPreviewId, info->chargeSkinPreviewId, info->skinId})
-                if (const auto* look = skin > 0 ? SkinManager::Instance()->GetSkinDefinition(skin) : nullptr) {
-                    SkinManager::Instance()->AddDrawnSkin(skin, 0);
-                    if (std::string group = look->Group(); !group.empty()) AddActivityGroup(group);
-                }
-        event.Adopted();
-        Begin(event);
-        return true;
+        return &offer;
     }
-    return false;
+    return nullptr;
+}
+
+bool Manager::Adopt(MainActivity& event, const Offers& offers) {
+    const Offer* offer = Next(event, offers);
+    if (!offer) return false;
+    event.name = offer->name;
+    event.start = offer->start;
+    event.end = offer->end;
+    event.LoadDatas();
+    DebugTool::Log("限时活动信息 name:{0} start:{1} end:{2}", event.name, event.start.ToText(), event.end.ToText());
+    if (const MainActivityInfo* info = event.infoData)
+        for (int skin : {info->normalSkinPreviewId, info->chargeSkinPreviewId, info->skinId})
+            if (const auto* look = skin > 0 ? SkinManager::Instance()->GetSkinDefinition(skin) : nullptr) {
+                SkinManager::Instance()->AddDrawnSkin(skin, 0);
+                if (std::string group = look->Group(); !group.empty()) AddActivityGroup(group);
+            }
+    event.Adopted();
+    Begin(event);
+    return true;
 }
 
 // At home, once the island is large enough and has room.

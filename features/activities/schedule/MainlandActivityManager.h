@@ -1,9 +1,10 @@
 // Which events of the home island run, and when each begins and ends. A row of the table in the source tells for each
 // slot from which island level on; ActivityKind tells what happens on the board.
 //
-// An event lasts as long as its saved window. When the publisher's list has it with another start, the old window is
-// settled first: its things leave the board, its panel pays the rest. What was settled never opens again. Without a
-// list nothing changes, and an event whose group isn't here neither begins nor ends.
+// An event lasts as long as its saved window, also when the publisher's list has it with another start already. Then it
+// is settled: its things leave the board, its panel pays the rest. What was settled never opens again. Without a list
+// nothing changes, and an event whose group isn't here neither begins nor ends. While the clock stands before its start
+// it waits (TrackedEvent::IsEarly).
 #pragma once
 
 #include <optional>
@@ -81,6 +82,7 @@ public:
 
 private:
     static bool Refresh(MainActivity& event, const Offers& offers);  // whether another came
+    static const Offer* Next(const MainActivity& event, const Offers& offers);  // what its slot could have now
     static bool Adopt(MainActivity& event, const Offers& offers);
     static void Begin(MainActivity& event);
 };

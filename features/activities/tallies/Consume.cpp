@@ -93,13 +93,20 @@ void Consume::OnClear() {
 void Consume::CheckRefresh() {
     const Hud* hud = Hud::Instance();
     if ((hud && !hud->isMainLand()) || IsPanelOpen()) return;
+    const Date now = TvDate::Now();
+    const bool isOffered = offerId && now <= Date::FromUnixSeconds(offer.end).ToLocal();
+    auto canBegin = [&] { return isOffered && !std::ranges::count(finishedEvents, offerId); };
     if (activityId) {
-        if (!isOver && ((offerId && offerId != activityId) || TvDate::Now() > end)) Finish();
-        if (!isOver || HaveRewardToReceive()) return;
+        const bool isReplaced = isOffered && offerId != activityId, isEarly = IsEarly();
+        if (!isOver) {
+            const bool canMakeRoom = canBegin() && isReplaced && Date::FromUnixSeconds(offer.start).ToLocal() <= now;
+            if (isEarly ? BarsOthers() || !canMakeRoom : !isReplaced && now <= end) return;
+            if (!isEarly || track.totalExp > 0) Finish();
+        }
+        if (HaveRewardToReceive()) return;
         OnClear();
     }
-    if (!offerId || std::ranges::count(finishedEvents, offerId)) return;
-    if (Date::FromUnixSeconds(offer.end).ToLocal() < TvDate::Now()) return;
+    if (!canBegin()) return;
     activityId = offerId;
     name = std::to_string(activityId);
     Take(offer);

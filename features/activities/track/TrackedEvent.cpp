@@ -38,6 +38,11 @@ bool TrackedEvent::IsInTime() const {
     Date now = TvDate::Now();
     return !name.empty() && start <= now && now <= end;
 }
+bool TrackedEvent::IsEarly() const { return !name.empty() && TvDate::Now() < start; }
+bool TrackedEvent::BarsOthers() const {
+    const int days = track.totalExp > 0 ? 28 : 1;  // a day: he may have flown west
+    return track.isBought || start <= TvDate::Now().AddDays(days);
+}
 
 void TrackedEvent::OpenPanel() {
     if (!name.empty()) UIUtil::OpenView(UIUtil::GetNormalUIPanel(PanelName()));

@@ -29,6 +29,10 @@ public:
     bool isOver = false;  // only what it owes keeps it
     double SecondsLeft() const;
     bool IsInTime() const;
+    // The clock stands before its start: it was ahead when the event came, or is behind now. The event waits. What
+    // could run meanwhile takes its place only when the player would lose little, or would wait for months.
+    bool IsEarly() const;
+    bool BarsOthers() const;
     virtual bool IsInEventTime() const { return IsInTime(); }  // and the player takes part
 
     // ---- its track ----

@@ -51,6 +51,30 @@ TEST_F(ConsumeTest, EachTierIsPaidOnce) {
     EXPECT_EQ(tally.activityId, 901) << "no answer changes nothing";
 }
 
+TEST_F(ConsumeTest, AWrongClockEndsNothing) {
+    SyncTime::Reset();
+    const Date first = Date::Now();
+    Offer(905, -1, 1);
+    tally.AddExp(60);
+    Date::SetNow(first.AddDays(-14));
+    Offer(904, -1, 1);
+    EXPECT_EQ(tally.activityId, 905);
+    Date::SetNow(first);
+    tally.CheckRefresh();
+    EXPECT_TRUE(tally.IsInEventTime() && tally.track.totalExp == 60) << "what was offered then is over";
+    // One that came too early, and in which nothing was spent, comes again.
+    tally.OnClear();
+    Date::SetNow(first.AddDays(14));
+    Offer(907, -1, 1);
+    Date::SetNow(first);
+    Offer(906, -1, 1);
+    EXPECT_EQ(tally.activityId, 906);
+    Date::SetNow(first.AddDays(14));
+    Offer(907, -1, 1);
+    EXPECT_EQ(tally.activityId, 907);
+    Date::SetNow(first);
+}
+
 TEST_F(ConsumeTest, TheNextWaitsUntilTheLastHasPaid) {
     Offer(902, -1, 1);
     tally.AddExp(60);

@@ -29,7 +29,11 @@ protected:
         begun = ended = 0;
         Game::CurrentLevel()->curLevel = 10;
     }
-    ~EventScheduleTest() override { MainlandActivityManager::m_RecordActivityName.reset(); }
+    ~EventScheduleTest() override {
+        MainlandActivityManager::m_RecordActivityName.reset();
+        Date::SetNow(first);
+    }
+    void SetDay(double day) { Date::SetNow(first.AddDays(day)); }
     MainlandActivityManager::Offer Week(int number, int from) {
         return {fmt::format("MainActivity_{}", number), today.AddDays(from), today.AddDays(from + 7)};
     }
@@ -51,7 +55,7 @@ protected:
     }
     static inline int begun, ended;
     static inline LimitedEvent& event = MainlandActivityManager::eventMgr;
-    const Date today = TvDate::Now().Midnight();
+    const Date first = (SyncTime::Reset(), Date::Now()), today = TvDate::Now().Midnight();
 };
 
 TEST_F(EventScheduleTest, OnlyAListThatLacksItClearsAnEvent) {
@@ -69,25 +73,68 @@ TEST_F(EventScheduleTest, OnlyAListThatLacksItClearsAnEvent) {
 }
 
 TEST_F(EventScheduleTest, TheNextWaitsUntilTheLastIsPaid) {
-    Look({Week(901, -3)});
+    Look({Week(901, -6)});
     Owe();
+    Look({Week(901, 1)});
+    EXPECT_FALSE(event.isOver) << "the next is only announced";
     // It comes again, though nobody has looked in meanwhile.
-    Look({Week(901, 0)});
+    SetDay(1);
+    Look({Week(901, 1)});
     EXPECT_EQ(ended, 1);
     EXPECT_TRUE(event.isOver);
-    EXPECT_EQ(event.start, today.AddDays(-3));
-    Look({Week(901, 0)});
+    EXPECT_EQ(event.start, today.AddDays(-6));
+    Look({Week(901, 1)});
     EXPECT_EQ(begun, 1);
     event.track.received[0] = 1;
-    Look({Week(901, 0)});
-    EXPECT_EQ(event.start, today);
+    Look({Week(901, 1)});
+    EXPECT_EQ(event.start, today.AddDays(1));
     EXPECT_FALSE(event.isOver);
     EXPECT_EQ(event.track.totalExp, 0);
     EXPECT_EQ(begun, 2);
     EXPECT_EQ(ended, 1);
     // The clock goes back: what was settled stays so.
-    Look({Week(901, -3)});
+    SetDay(0);
+    event.OnClear();
+    Look({Week(901, -6)});
     EXPECT_EQ(event.name, "");
+}
+
+TEST_F(EventScheduleTest, AClockThatIsBehindEndsNothing) {
+    Look({Week(901, 0)});
+    const struct {
+        int daysBack, exp;
+        bool isBought;
+    } cases[]{{1, 0, false}, {14, 1, false}, {400, 0, true}};
+    for (const auto& [daysBack, exp, isBought] : cases) {
+        event.track.totalExp = exp;
+        event.track.isBought = isBought;
+        SetDay(-daysBack);
+        Look({Week(902, -daysBack - 1), Week(901, -daysBack - 14)});
+        SetDay(0);
+        Look({Week(901, 0)});
+        EXPECT_TRUE(event.IsInEventTime() && event.track.totalExp == exp && event.track.isBought == isBought);
+    }
+    // Nothing could run so long ago.
+    event.track.isBought = false;
+    SetDay(-2000);
+    Look({Week(901, -700)});
+    EXPECT_EQ(event.start, today);
+    EXPECT_EQ(begun, 1);
+    EXPECT_EQ(ended, 0);
+}
+
+TEST_F(EventScheduleTest, WhatCameTooEarlyMakesRoomAndComesAgain) {
+    SetDay(14);
+    Look({Week(901, 14)});
+    SetDay(0);
+    Look({Week(901, 14)});
+    EXPECT_EQ(event.name, "MainActivity_901") << "nothing else could run";
+    Look({Week(902, 0), Week(901, 14)});
+    EXPECT_EQ(event.name, "MainActivity_902");
+    SetDay(14);
+    Look({Week(902, 0), Week(901, 14)});
+    EXPECT_EQ(event.name, "MainActivity_901");
+    EXPECT_EQ(begun, 3);
 }
 
 TEST_F(EventScheduleTest, ASmallOrFullIslandWaits) {
@@ -106,8 +153,6 @@ TEST_F(EventScheduleTest, ASmallOrFullIslandWaits) {
 
 // Two months of daily visits, with a week and a month away: each time an event runs, and what was earned is paid once.
 TEST_F(EventScheduleTest, SomethingAlwaysRunsAndAllIsPaid) {
-    SyncTime::Reset();
-    const Date first = Date::Now();
     auto offers = [] {
         std::vector<MainlandActivityManager::Offer> all;
         for (auto [name, start] : {std::pair("MainActivity_901", "2024-01-01"), {"MainActivity_902", "2024-01-08"}}) {
@@ -136,5 +181,4 @@ TEST_F(EventScheduleTest, SomethingAlwaysRunsAndAllIsPaid) {
     EXPECT_EQ(paid + event.track.totalExp, earned);
     EXPECT_EQ(begun, rounds);
     EXPECT_EQ(ended, rounds - 1);
-    Date::SetNow(first);
 }

@@ -64,10 +64,15 @@ TEST_F(HarvestTest, TheFarmerHasHisPlaceAndNobodyIsLost) {
     EXPECT_EQ(CellOf(First(farmer)), (TvIndex{0, 0}));
     EXPECT_EQ(Count("Test_Thing"), 1) << "it has moved aside";
     // His stall keeps the place; he comes back to it.
+    SyncTime::Reset();
+    const Date first = Date::Now();
+    Date::SetNow(first.AddDays(7));
     Look(0);
     EXPECT_EQ(Count(farmer), 1);
     EXPECT_EQ(CellOf(First(farmer)), (TvIndex{0, 0}));
+    Date::SetNow(first.AddDays(37));
     Look(-30);
+    Date::SetNow(first);
     EXPECT_EQ(Count(farmer), 0);
     ASSERT_EQ(Count("TransparentStaticHarvest"), 1);
     EXPECT_EQ(CellOf(First("TransparentStaticHarvest")), (TvIndex{0, 0}));
