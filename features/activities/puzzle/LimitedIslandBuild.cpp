@@ -116,6 +116,7 @@ void LimitedIslandBuild::PayLate() {
     ended.received[1] = uint32_t(late.extraRewardMak);
     ended.isBought = true;
     late = {};
+    if (!ended.HasReward()) return OnBuyBattlePass();  // no level was reached: it is for another puzzle
     const Hud* hud = Hud::Instance();
     SceneObject& from = hud ? hud->Object() : Game::Instance()->Object();
     ended.ReceiveAll([&](int, TrackSide) -> SceneObject& { return from; });

@@ -1,0 +1,49 @@
+// The pass of the puzzle, with the levels of the puzzle that the game brings.
+#include "engine/io/Files.h"
+#include "engine/resources/Resources.h"
+#include "features/activities/schedule/MainlandActivityManager.h"
+#include "features/shops/purchases/PayUtils.h"
+#include "game/assets/ABGameManager.h"
+#include "game/assets/ABMgr.h"
+#include "game/core/time/SyncTime.h"
+#include "tests/game/core/GameTest.h"
+
+class PuzzlePassTest : public GameTest {
+protected:
+    // Its group lies beside the game; a player of that level would download it.
+    static bool Fetch() {
+        ABMgr& groups = *ABMgr::Inst();
+        if (!Until([&] { return !groups.GetABList().empty(); })) return false;
+        for (const QGameResItem& item : groups.List())
+            if (item.GroupName() == "C001")
+                for (const QGameResItemPart& part : item.ConfigParts) {
+                    Files::CreateFolder(part.SavePath.parent_path());
+                    Files::Copy(
+                        Resources::BuiltInFolder() / "groups/c001" / (part.SavePath.filename().string() + ".ab"),
+                        part.SavePath);
+                }
+        groups.InitServerConfig({.homeLevel = 10, .now = TvDate::Now()});
+        groups.OpenGroups();
+        ABGameManager::PrepareGroups();
+        MainlandActivityManager::Load();
+        return MainlandActivityManager::GetInfo(name);
+    }
+    static constexpr const char* name = "MainActivity_1";
+};
+
+TEST_F(PuzzlePassTest, ALatePassIsForAnotherPuzzleWhenNoLevelWasReached) {
+    ASSERT_TRUE(Fetch());
+    LimitedIslandBuild& puzzle = MainlandActivityManager::buildMgr;
+    for (bool isReached : {true, false}) {
+        puzzle.OnClear();
+        puzzle.name = name;
+        puzzle.track.totalExp = isReached ? 100000 : 0;
+        PayUtils::late.insert(puzzle.Pack());
+        puzzle.OnClear();
+        PayUtils::late.clear();
+        puzzle.name = name;
+        puzzle.OnBuyBattlePass();
+        EXPECT_EQ(puzzle.track.isBought, !isReached);
+    }
+    puzzle.OnClear();
+}
