@@ -43,6 +43,7 @@ public:
         parts.Get<CountdownLabel>("Effect/Time").Count([&event] { return event.GetBuffLeftTime(); });
         parts.Shown("Effect/Time", isBurning);
         parts.Shown("Effect/Out", !isBurning);
+        parts.Term("Effect/Out", track.IsReceived(1, TrackSide::Free) ? "Blessing/Burnt_Out" : "Blessing/Out");
 
         const bool isOver = panel.isFinalUI || track.Completed() >= int(track.levels.size());
         parts.Shown("Next", !isOver && !tipFor);
@@ -70,7 +71,7 @@ protected:
     void EachFrame() override {
         TrackPanel& panel = *Ref(Object().GetInParents<TrackPanel>());
         settles.Update(Clock::UnscaledFrameTime());
-        if (isBurning && !MainlandActivityManager::eventMgr.IsBufffEffect()) panel.Refresh();
+        if (panel.isOnShow && isBurning && !MainlandActivityManager::eventMgr.IsBufffEffect()) panel.Refresh();
         const LevelTrack& track = panel.Event().track;
         if (settles.Going() || !panel.isOnShow || !track.HasReward()) return;
         for (int level = 1; level <= track.Completed(); ++level)

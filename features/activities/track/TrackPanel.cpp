@@ -30,6 +30,10 @@ void TrackPanel::Created() {
     SlidingPanel::Created();
     rows = dialog->Find("Levels")->GetInChildren<Rows>(all);
     Event().track.OnExpChange.Add(this, &TrackPanel::OnExpChange);
+    // The tip doesn't follow its cell.
+    auto* tip = dialog->GetInChildren<EventRewardTip>(all);
+    if (auto* list = rows->Object().GetInParents<ScrollView>(); tip && list)
+        list->OnDragStarted.Add(tip, &EventRewardTip::Hide);
 }
 // One tap may take many rewards: all show together.
 void TrackPanel::_OnUpdate() {
@@ -215,6 +219,12 @@ void EventRewardTip::Toggle(const std::vector<RewardDataItem>& items, SceneObjec
     shownFor = cell;
     constexpr float above = 190;
     Object().SetPosition(cell.Position());
-    Object().SetLocalPosition(Object().LocalPosition() + Vec3{0, above, 0});
+    // Within the dialog's frame, also for a cell at its edge.
+    constexpr float frame = 40;
+    const Box room = Object().Parent()->Get<Widget>()->Area(), own = Object().Get<Widget>()->Area();
+    Vec3 place = Object().LocalPosition() + Vec3{0, above, 0};
+    place.x = std::clamp(place.x, room.min.x + frame - own.min.x, room.max.x - frame - own.max.x);
+    place.y = std::min(place.y, room.max.y - frame - own.max.y);
+    Object().SetLocalPosition(place);
     Show(items);
 }

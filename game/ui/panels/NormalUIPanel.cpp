@@ -15,6 +15,7 @@ void NormalUIPanel::OnShow() {
 }
 
 void NormalUIPanel::OnHide(bool openNext) {
+    canPlayCloseAudio = false;
     if (isPlayPageAudio) PageSounds::PlayClose();
     BackKey::Leave(Object());
     UIUtil::CloseView(this, openNext);
@@ -24,9 +25,6 @@ void NormalUIPanel::OnHide(bool openNext) {
 void NormalUIPanel::EachFrame() {
     bool mayClose =
         canPlayCloseAudio && !isShowTween && !Component_Ui_IsModal::AreAnyPopupsShowing() && !Questions::IsGuiding();
-    if (mayClose && BackKey::IsFor(Object())) {
-        canPlayCloseAudio = false;
-        OnHide(true);
-    }
+    if (mayClose && BackKey::IsFor(Object())) OnHide(true);
     _OnUpdate();
 }
