@@ -2,6 +2,7 @@
 
 #include "engine/ui/Sprite.h"
 #include "game/board/Board.h"
+#include "game/board/MasterObjectMover.h"
 #include "game/core/ExtensionUtils.h"
 #include "game/core/Globals.h"
 #include "game/core/Moments.h"
@@ -21,7 +22,9 @@ static const bool joined[]{
 
 DrawnObject& Guest::Drawn() const { return *Ref(Get<DrawnObject>()); }
 
+// What a drag may merge is spoken for until it is dropped; he waits for that.
 void Guest::EachFrame() {
+    if (MasterObjectMover::Instance()->IsDraggingObject()) return;
     if (std::exchange(seen, changes) != changes && !Drawn().IsIcon) Look();
 }
 

@@ -78,7 +78,10 @@ void LimitedEvent::OnExpChange() {
 void LimitedEvent::AddBuffTime(double seconds) {
     buffEndTime = std::max(buffEndTime, TvDate::Now()).AddSeconds(seconds);
 }
-double LimitedEvent::GetBuffLeftTime() const { return std::max(0.0, (buffEndTime - TvDate::Now()).TotalSeconds()); }
+// No longer than the event itself.
+double LimitedEvent::GetBuffLeftTime() const {
+    return std::max(0.0, (std::min(buffEndTime, end) - TvDate::Now()).TotalSeconds());
+}
 int LimitedEvent::GetBuffLevel() const {
     int level = track.CurrentLevel();
     return level > 0 && track.IsReceived(level, TrackSide::Free) ? level : std::max(level - 1, 0);

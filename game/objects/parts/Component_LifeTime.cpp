@@ -9,10 +9,6 @@ DESCRIBE(Component_LifeTime)
 void Component_LifeTime::Init(DrawnObject& owner) {
     m_progressMeter = owner.Object().Add<Component_ProgressMeter>();
     m_progressMeter->Init(*owner.Root(), "Ui_InWorld_ProgressMeter_LifeTime", owner.m_originalHeightOffsetToTop, true);
-    bar = m_progressMeter->ProgressBar;
-}
-void Component_LifeTime::Destroyed() {
-    if (bar) bar->Destroy();
 }
 void Component_LifeTime::UpdateProgress(int secondsLeft) {
     if (m_progressMeter) m_progressMeter->SetLabel(ExtensionUtils::ParseTimer(secondsLeft));

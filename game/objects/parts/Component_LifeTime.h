@@ -13,10 +13,6 @@ public:
     void UpdateProgress(int secondsLeft);
     void UpdateProgressSort(int offset);  // with the object, when that changes its layer
 
-protected:
-    void Destroyed() override;
-
 private:
     Ref<Component_ProgressMeter> m_progressMeter;
-    Ref<SceneObject> bar;  // it hangs elsewhere and doesn't end with the object
 };

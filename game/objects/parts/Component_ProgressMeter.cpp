@@ -31,9 +31,8 @@ void Component_ProgressMeter::Init(SceneObject& positionRelativeTo, SceneObject&
     UpdatePosition();
 }
 
-void Component_ProgressMeter::DetachProgressBar() {
+void Component_ProgressMeter::Destroyed() {
     if (ProgressBar) ProgressBar->Destroy();
-    Destroy();
 }
 
 void Component_ProgressMeter::SetProgress(float share) {
@@ -72,7 +71,7 @@ void Component_ProgressMeter::ShowFreeBtn(bool on, Callback<> clicked) {
 
 bool Component_ProgressMeter::Verify() {
     if (ProgressBar && ProgressBarSlider) return true;
-    Detach();
+    DetachProgressBar();
     return false;
 }
 void Component_ProgressMeter::EachFrame() {

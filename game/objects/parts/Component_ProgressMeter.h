@@ -1,4 +1,5 @@
-// A small bar over something on the board that takes time. It stands in the in-world UI and follows its object.
+// A small bar over something on the board that takes time. It stands in the in-world UI, follows its object and ends
+// with it.
 //
 //     Component_ProgressMeter& meter = object.Add<Component_ProgressMeter>();
 //     meter.Init(object, "Ui_InWorld_ProgressMeter_LifeTime", 0.3f, true);
@@ -27,8 +28,7 @@ public:
               bool searchForLabelToUpdate);
     void Init(SceneObject& positionRelativeTo, SceneObject& bar, float verticalDisplacement,
               bool searchForLabelToUpdate);
-    void DetachProgressBar();  // the bar goes, and this component
-    void Detach() { Destroy(); }
+    void DetachProgressBar() { Destroy(); }  // the bar goes with it
 
     Ref<SceneObject> ProgressBar;
     Ref<Slider> ProgressBarSlider;
@@ -47,6 +47,7 @@ public:
 protected:
     void EachFrame() override;
     void LateFrame() override;
+    void Destroyed() override;
 
 private:
     bool Verify();  // without a bar it goes too

@@ -21,6 +21,7 @@ protected:
 };
 
 TEST_F(LimitedEventTest, BoostsAddUp) {
+    event.end = TvDate::Now().AddSeconds(5000);
     EXPECT_FALSE(event.IsBufffEffect());
     event.AddBuffTime(600);
     event.AddBuffTime(600);
@@ -32,6 +33,8 @@ TEST_F(LimitedEventTest, BoostsAddUp) {
     ReceiveAll();
     EXPECT_NEAR(event.GetBuffLeftTime(), 4800, 1);
     EXPECT_EQ(event.GetBuffLevel(), 1);
+    event.AddBuffTime(3600);
+    EXPECT_NEAR(event.GetBuffLeftTime(), 5000, 1) << "it ends with the event";
 }
 
 TEST_F(LimitedEventTest, AStageFollowsOnceAllOfTheLastWasReceived) {
