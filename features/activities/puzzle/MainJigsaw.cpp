@@ -197,8 +197,8 @@ struct MainJigsawPlay {
     }
     static void End() {
         for (DrawnObject* each : Puzzle().Things(CategoryID::MainActivityJigsaw)) each->DestroyDrawnObject();
-        Puzzle().ToCoins(CategoryID::MainActivityJigsawMaterial);
         Puzzle().ToCoins(CategoryID::MainActivityJigsawResource);
+        Puzzle().ToCoins(CategoryID::MainActivityJigsawMaterial);
         MainJigsaw::energy = MainJigsaw::boxes = 0;
         MainJigsaw::definitionID = 1;
     }

@@ -9,12 +9,14 @@
 #include "game/assets/ABKey.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
+#include "game/core/Moments.h"
 #include "game/core/tables/ExcelTextDatabase.h"
 #include "game/core/time/SyncTime.h"
 #include "game/objects/DrawnObject.h"
 #include "game/objects/definitions/ChainNameManager.h"
 #include "game/objects/definitions/DiscoveryChainManager.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/objects/loot/PendingOutputs.h"
 #include "game/objects/parts/CreatDrawnBallMono.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/flights/Gain.h"
@@ -142,8 +144,26 @@ std::vector<DrawnObject*> MainActivity::Things(CategoryID category) const {
     return things;
 }
 void MainActivity::ToCoins(CategoryID category) const {
-    for (DrawnObject* each : Things(category)) RoleDataManager::RoleToCoin(*each);
+    for (DrawnObject* each : Things(category)) {
+        // What it has ready isn't lost.
+        if (auto* outputs = each->Get<PendingOutputs>()) outputs->OutResources();
+        RoleDataManager::RoleToCoin(*each);
+    }
 }
+
+// What waited in an orb or a box until its event was over.
+static void ComesTooLate(DrawnObject& object) {
+    static constexpr CategoryID kinds[]{CategoryID::MainActivityJigsawMaterial, CategoryID::MainActivityJigsawResource,
+                                        CategoryID::MainActivityDailyMaterial, CategoryID::MainActivityDailyResource};
+    if (object.IsIcon || std::ranges::none_of(kinds, [&](CategoryID kind) { return object.HasCategory(kind); })) return;
+    const std::vector<std::string>& levels = object.Definition->LevelName;
+    bool isOn = std::ranges::any_of(MainlandActivityManager::Slots(), [&](const MainActivity* event) {
+        return (!event->isOver || event->IsTriggle()) && std::ranges::count(levels, event->name);
+    });
+    if (!isOn) RoleDataManager::RoleToCoin(object);
+}
+static const bool joined =
+    Moments::ObjectAppeared.Join(ObjectTurn::ActivityLevels, "things of ended events", ComesTooLate);
 
 // ---- its end ----
 

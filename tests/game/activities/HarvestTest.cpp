@@ -6,6 +6,7 @@
 #include "game/core/Game.h"
 #include "game/core/time/SyncTime.h"
 #include "game/objects/definitions/ChainNameManager.h"
+#include "game/objects/loot/PendingOutputs.h"
 #include "game/objects/touch/CustomCalls.h"
 #include "tests/game/objects/IslandTest.h"
 
@@ -29,8 +30,9 @@ protected:
                                          {"NeedMaterialCount", "1"},
                                          {"RewardCount", "5,0,0,0"}}});
         Kind(farmer, {{"Can Drag", ""}, {"Categories", "MainActivityRole,MainActivityHarvestRole"}});
-        for (const std::string& each : {corn, pumpkin}) Kind(each, {{"Categories", "MainActivityDailyMaterial"}});
-        Kind(field, {{"Categories", "MainActivityDailyResource"}});
+        for (const std::string& each : {corn, pumpkin})
+            Kind(each, {{"Categories", "MainActivityDailyMaterial"}, {"LevelName", "MainActivity_905"}});
+        Kind(field, {{"Categories", "MainActivityDailyResource"}, {"LevelName", "MainActivity_905"}});
         MainlandActivityManager::LoadMainActivityMenuData("_Data_Test_Menu");
         MainlandActivityManager::LoadInfo("_Data_Test_Info");
         Game::CurrentLevel()->curLevel = 10;
@@ -103,4 +105,20 @@ TEST_F(HarvestTest, HeTakesAndGivesAllOrNothing) {
     EXPECT_TRUE(HarvestActivityMgr::IsHarvestMissionComplete());
     EXPECT_FALSE(HarvestActivityMgr::CurHarvestMissionData());
     EXPECT_FALSE(HarvestActivityMgr::ExchangeHarvest());
+}
+
+TEST_F(HarvestTest, NothingOfItOutlivesTheHarvestOrIsLost) {
+    Kind("Test_Thing");
+    Kind("Magic_Coin_1_Root");
+    Look(-3);
+    Put(field, 2, 0).Object().GetOrAdd<PendingOutputs>().Hold({corn, "Test_Thing"});
+    Look(-30);
+    EXPECT_EQ(Count(field) + Count(corn), 0);
+    EXPECT_EQ(Count("Test_Thing"), 1) << "it lay ready there";
+    EXPECT_EQ(Count("Magic_Coin_1_Root"), 2);
+    // One that waited in an orb.
+    DrawnObject::CreateInFreeCell(field, {})->MainInitialization();
+    Frames(2);
+    EXPECT_EQ(Count(field), 0);
+    EXPECT_EQ(Count("Magic_Coin_1_Root"), 3);
 }
