@@ -43,7 +43,8 @@ public:
         parts.Get<CountdownLabel>("Effect/Time").Count([&event] { return event.GetBuffLeftTime(); });
         parts.Shown("Effect/Time", isBurning);
         parts.Shown("Effect/Out", !isBurning);
-        parts.Term("Effect/Out", track.IsReceived(1, TrackSide::Free) ? "Blessing/Burnt_Out" : "Blessing/Out");
+        parts.Shown("Effect/Name", isBurning);
+        parts.Term("Effect/Out", panel.isFinalUI || track.IsReceived(1, TrackSide::Free) ? burntOut : unlit);
 
         const bool isOver = panel.isFinalUI || track.Completed() >= int(track.levels.size());
         parts.Shown("Next", !isOver && !tipFor);
@@ -63,7 +64,8 @@ public:
     }
     void Closed() override { tipFor = 0; }
 
-    std::string missing, tip;  // terms: the energy that a level still takes; what a light does
+    std::string missing, tip;     // terms: the energy that a level still takes; what a light does
+    std::string unlit, burntOut;  // and why none burns
 
 protected:
     void Enabled() override { settles.Reset(); }
@@ -98,4 +100,4 @@ private:
     int tipFor = 0;  // the level whose light is explained
     bool isBurning = false;
 };
-DESCRIBE(BlessUI, flyTime, toScale, delayTime, missing, tip)
+DESCRIBE(BlessUI, flyTime, toScale, delayTime, missing, tip, unlit, burntOut)
