@@ -112,7 +112,11 @@ TEST_F(HarvestTest, NothingOfItOutlivesTheHarvestOrIsLost) {
     Kind("Magic_Coin_1_Root");
     Look(-3);
     Put(field, 2, 0).Object().GetOrAdd<PendingOutputs>().Hold({corn, "Test_Thing"});
+    SyncTime::Reset();
+    const Date first = Date::Now();
+    Date::SetNow(first.AddDays(37));
     Look(-30);
+    Date::SetNow(first);
     EXPECT_EQ(Count(field) + Count(corn), 0);
     EXPECT_EQ(Count("Test_Thing"), 1) << "it lay ready there";
     EXPECT_EQ(Count("Magic_Coin_1_Root"), 2);
