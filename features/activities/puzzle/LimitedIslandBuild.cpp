@@ -1,5 +1,6 @@
 #include "features/activities/puzzle/LimitedIslandBuild.h"
 
+#include "features/account/LogUtils.h"
 #include "features/activities/puzzle/MainJigsaw.h"
 #include "features/activities/schedule/MainlandActivityManager.h"
 #include "features/shops/purchases/PaidGoods.h"
@@ -7,6 +8,7 @@
 #include "game/core/ExtensionUtils.h"
 #include "game/core/Game.h"
 #include "game/core/Moments.h"
+#include "game/core/framework/UPlayerUtils.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/hud/Hud.h"
 
@@ -75,8 +77,19 @@ std::string LimitedIslandBuild::Description() const {
     return ScriptLocalization::Format(
         infoData->eventDes, fmt::format("{}/{}", MainJigsaw::CurCollectEnergy(), MainJigsaw::GetCurMaxJigsawEnergy()));
 }
+// Each level is reported once, when the player first sees it.
+void LimitedIslandBuild::ReportLevel() const {
+    const std::string mark = "puzzleactivity_" + infoData->eventName;
+    const int level = track.CurrentLevel();
+    if (UPlayerUtils::GetInt(mark) == level) return;
+    UPlayerUtils::Save(mark, level);
+    LogUtils::Send("puzzleactivity", {{"id", infoData->eventName}, {"rate", level}});
+}
+
 void LimitedIslandBuild::OpenPanel() {
-    if (!MainJigsaw::IsClickCollectMaterial()) MainActivity::OpenPanel();
+    if (MainJigsaw::IsClickCollectMaterial() || !infoData) return;
+    ReportLevel();
+    MainActivity::OpenPanel();
 }
 void LimitedIslandBuild::PanelClosed() { MainJigsaw::ChangeMainActivityJigsawMaterial(); }
 

@@ -36,6 +36,7 @@ protected:
 
 private:
     static uint32_t MarkOf(int place) { return 1u << ((place + 31) % 32); }
+    void ReportLevel() const;
     SaveData_LimitedBuild Save() const;
     void Restore(const SaveData_LimitedBuild& saved);
 

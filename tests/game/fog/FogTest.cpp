@@ -74,7 +74,9 @@ TEST_F(FogTest, APaidWaitIsOverWhateverTheClockSays) {
     Area(FogGroupID::U)->ClickCompleteIm();
     std::static_pointer_cast<SpeedUpDefinition>(PopupManager::GetModal("FogSpeedPop"))->finish();
     for (const SaveData_SingleFog& saved : Component_FogArea::GetSaveData())
-        if (saved.m_FogGroupID == FogGroupID::U) EXPECT_LT(TimeStamp(*saved.m_LeftUnlockFogTime).SecondsLeft(), -86400);
+        if (saved.m_FogGroupID == FogGroupID::U) {
+            EXPECT_LT(TimeStamp(*saved.m_LeftUnlockFogTime).SecondsLeft(), -86400);
+        }
     PopupManager::SceneExitCleanup();
 }
 

@@ -50,7 +50,9 @@ TEST_F(Food, NobodyWaitsForWhatCantBeHad) {
                 for (const FoodDataVO& order : FM::recordFoodData)
                     for (const FoodData::Need& need : order.Food().needs)
                         ASSERT_TRUE(IsInUse(need.type)) << order.Food().FoodDefinitionName << " at level " << level;
-                if (FM::curUnlockFoodID >= 4) ASSERT_EQ(FM::recordFoodData.size(), 4u) << "at level " << level;
+                if (FM::curUnlockFoodID >= 4) {
+                    ASSERT_EQ(FM::recordFoodData.size(), 4u) << "at level " << level;
+                }
                 Serve(Globals::RandomInt(0, 3));
             }
         }
