@@ -1,15 +1,13 @@
 #include "features/orders/Guest.h"
 
-#include "engine/ui/Sprite.h"
+#include "features/orders/MaterialCell.h"
 #include "game/board/Board.h"
 #include "game/board/MasterObjectMover.h"
-#include "game/core/ExtensionUtils.h"
 #include "game/core/Globals.h"
 #include "game/core/Moments.h"
 #include "game/objects/DrawnObject.h"
 #include "game/objects/parts/Component_ProgressMeter.h"
 #include "game/ui/motion/ScreenFollowers.h"
-#include "game/ui/widgets/Rows.h"
 
 DESCRIBE(Guest)
 
@@ -41,12 +39,7 @@ void Guest::ShowWish(const MaterialOrder* order) {
     if (!wish) return;
     wish->SetActive(order);
     if (!order || std::exchange(shown, *order) == *order) return;
-    Parts(*wish).Get<Rows>("Wish").Show(order->materials, [](Parts cell, const MaterialOrder::Material& each) {
-        ExtensionUtils::SetSprite(cell.Get<Sprite>("Icon"), each.kind);
-        cell.Text("Count", fmt::format("{}/{}", std::min(each.present, each.needed), each.needed));
-        cell.Shown("Count", !each.IsComplete());
-        cell.Shown("Done", each.IsComplete());
-    });
+    Parts(*wish).Get<Rows>("Wish").Show(order->materials, MaterialCell::Fill);
 }
 
 void Guest::Destroyed() {

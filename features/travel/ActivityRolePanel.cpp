@@ -1,10 +1,10 @@
 #include "features/travel/ActivityRolePanel.h"
 
-#include "engine/resources/Style.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "features/activities/ActivityMissionMgr.h"
 #include "features/missions/MergeUIItem.h"
+#include "features/orders/MaterialCell.h"
 #include "features/travel/ActivityRole.h"
 #include "game/board/CameraManager.h"
 #include "game/core/Deeds.h"
@@ -52,12 +52,7 @@ void ActivityRolePanel::Fill() {
     bool isOver = wish->isCompleteLvDrawn;
     parts.Shown("Wish/Over", isOver);
     parts.Shown("Wish/Needs", !isOver);
-    parts.Get<Rows>("Wish/Needs/List").Show(wish->order.materials, [](Parts cell, const auto& each) {
-        ExtensionUtils::SetSprite(cell.Get<Sprite>("Icon"), each.kind);
-        cell.Text("Count", fmt::format("{}/{}", each.present, each.needed));
-        cell.Get<Label>("Count").color = Style::ColorOf(each.IsComplete() ? "Ready" : "TooDear");
-        cell.Shown("Done", each.IsComplete());
-    });
+    parts.Get<Rows>("Wish/Needs/List").Show(wish->order.materials, MaterialCell::Fill);
     parts.Shown("Wish/Gives", !wish->outputs.empty() && !isOver);
     parts.Get<Rows>("Wish/Gives/List").Show(wish->outputs, [](Parts cell, const auto& each) {
         cell.whole.Get<ItemCell>()->Show(Reward(each.kind, each.count));

@@ -2,7 +2,7 @@
 #include "engine/ui/Sprite.h"
 #include "features/activities/harvest/HarvestActivityMgr.h"
 #include "features/activities/track/TrackPanel.h"
-#include "game/core/ExtensionUtils.h"
+#include "features/orders/MaterialCell.h"
 #include "game/ui/dialogs/TipsManager.h"
 #include "game/ui/flights/FlyTween.h"
 #include "game/ui/widgets/ItemCell.h"
@@ -21,12 +21,7 @@ public:
         parts.Shown("Finished", !exchange);
         if (panel.isFinalUI) parts.Term("Finished", "Dialogs/Activity_End_1");
         if (!exchange) return;
-        parts.Get<Rows>("Wish/Needs").Show(exchange->order.materials, [](Parts cell, const auto& each) {
-            ExtensionUtils::SetSprite(cell.Get<Sprite>("Icon"), each.kind);
-            cell.Text("Count",
-                      fmt::format("[{}]{}[-]/{}", each.IsComplete() ? "3f8f46" : "b5353f", each.present, each.needed));
-            cell.Shown("Done", each.IsComplete());
-        });
+        parts.Get<Rows>("Wish/Needs").Show(exchange->order.materials, MaterialCell::Fill);
         parts.Text("Wish/Gives/Exp/Count", fmt::format("x{}", exchange->exp));
         parts.Get<Rows>("Wish/Gives/Things").Show(exchange->things, [](Parts cell, const Reward& each) {
             cell.whole.Get<ItemCell>()->Show(each);
