@@ -4,8 +4,6 @@
 #include "game/core/Moments.h"
 #include "game/objects/DrawnObject.h"
 
-UNBUILT_LOADER("live events", "TvEventManager.Init, TvEventManager.LoadEvent");
-
 UNBUILT_SHARE(LevelEntered, LevelTurn::SeaFood, "CheckMainActivitySeaFoodRole");
 UNBUILT_SHARE(LevelEntered, LevelTurn::ShipMaterials, "CheckMainActivityShipMaterialDrawnTag");
 UNBUILT_SHARE(LevelEntered, LevelTurn::SeaFoodMaterials, "CheckMainActivitySeaFoodMaterialDrawnTag");

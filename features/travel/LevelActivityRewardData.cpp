@@ -76,19 +76,22 @@ static const bool joined[]{
 
 class IslandInfoPop : public ModalDialog {
     DESCRIBED(IslandInfoPop, ModalDialog)
+public:
+    Ref<SceneObject> first, second;  // who is there, and what
 
 protected:
     void Fill() override {
         const LevelActivityRewardData* row = LevelActivityRewardData::Here();
         if (!row) return;
-        Parts parts(Object());
-        parts.Get<Rows>("Roles").Show(row->roleIcons, [](Parts cell, const std::string& role) {
+        Parts people(*first), things(*second);
+        people.Get<Rows>("Roles").Show(row->roleIcons, [](Parts cell, const std::string& role) {
             ExtensionUtils::SetSprite(cell.Get<Sprite>("Icon"), role);
         });
-        for (size_t i = 0; i < row->titles.size(); ++i) parts.Term(fmt::format("Text{}", i + 1), row->titles[i]);
-        parts.Get<Rows>("Things").Show(row->things, [](Parts cell, const std::string& thing) {
+        if (!row->titles.empty()) people.Term("Text1", row->titles[0]);
+        if (row->titles.size() > 1) things.Term("Text2", row->titles[1]);
+        things.Get<Rows>("Things").Show(row->things, [](Parts cell, const std::string& thing) {
             ExtensionUtils::SetSprite(cell.Get<Sprite>("Icon"), thing);
         });
     }
 };
-DESCRIBE(IslandInfoPop)
+DESCRIBE(IslandInfoPop, first, second)

@@ -21,7 +21,7 @@ DESCRIBE(WorldMap_UIEventHandler, LevelInfoPanelScript, Label_StarCount, CampUIB
          Event_StarCountPressed, CampButtonClicked, SettingsButtonClicked, WatchRewardedVideoButtonClicked)
 DESCRIBE(Component_Ui_ModalEarnChalice, amount)
 
-UNBUILT_NAMES("the button for a rating", "the live event's button");
+UNBUILT_NAMES("the button for a rating");
 
 DESCRIBE(Component_Ui_LevelLootWorldButton, m_labelCount, Event_Pressed)
 

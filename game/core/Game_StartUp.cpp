@@ -18,7 +18,7 @@
 #include "game/sdk/TvNotifications.h"
 #include "game/text/ScriptLocalization.h"
 
-UNBUILT_NAMES("UDataSupportImpl", "TvEventManager.LoadEvent again after an error");
+UNBUILT_NAMES("UDataSupportImpl");
 
 Routine Game::StartUp() {
     while (true) {

@@ -1,14 +1,10 @@
 #include "features/shops/bundles/TvTimedEventOffer.h"
 
-#include "features/activities/TvEventManager.h"
+#include "features/activities/live/TvEventManager.h"
 #include "features/shops/purchases/PaidGoods.h"
 #include "features/shops/state/ShopSaveManager.h"
 #include "game/assets/AudioManager.h"
-#include "game/board/Level.h"
-#include "game/core/ConstUtils.h"
-#include "game/core/Game.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
-#include "game/objects/loot/LootOrbManager.h"
 
 void TvTimedEventOfferManager::LoadTimedOffer(const TvEventDefinition* event) {
     if (!event) return Log::Error("[TimedEventOffer] Tried to load timed offer with null event definition!");
@@ -35,9 +31,7 @@ void TvTimedEventOfferManager::OnPurchaseEventOffer(const TvEventDefinition& eve
     std::vector<std::string> things = TvEventManager::RecieveEventCurrency(offer->ResourceAmount);
     things.insert(things.end(), offer->SoftCurrencyRewards.begin(), offer->SoftCurrencyRewards.end());
     if (offer->DragonDefinition) things.push_back(offer->DragonDefinition->PrefabName);
-    for (const std::string& each : things) LootOrbManager::AddLootorb(ConstUtils::Level_Home, each);
-    const Level* here = Game::CurrentLevel();
-    if (here && here->ID == ConstUtils::Level_Home) LootOrbManager::CreatFlyPanel(here->ID, things);
+    TvEventManager::HandOut(things);
     AudioManager::Instance()->PlayByClipName("SFX_BuyFromShop", 1);
 }
 static const bool sold = PaidGoods::Join(

@@ -3,7 +3,7 @@
 #include "engine/text/Text.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
-#include "features/activities/TvEventManager.h"
+#include "features/activities/live/TvEventManager.h"
 #include "features/rewards/VictoryChestManager.h"
 #include "features/shops/bundles/Component_AlarmBonus.h"
 #include "features/shops/bundles/Modal_TimedBundle.h"
@@ -163,7 +163,7 @@ void Component_Ui_ModalEventTimedOffer::Show(const TvEventDefinition& event, con
     told->rewards.emplace_back(CurrencyID::Emblems, offer.GoldAmount);
     told->secondsLeft = [] {
         const TvEventDefinition* now = TvEventManager::eventDefinition;
-        return now && now->state == EventState::Live ? TvDate::SecondsTo(now->eventEnd) : 0;
+        return now && now->GetEventState() == EventState::Live ? now->GetTimeUntilEventEnds().TotalSeconds() : 0;
     };
     told->pack = PremiumCurrencyPackDefinition::GetTimedEventOffer();
     PopupManager::Show(told, PopupAdditionMode::STACK);

@@ -10,6 +10,8 @@
 #include "game/objects/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/text/ScriptLocalization.h"
+#include "game/ui/hud/HudButton.h"
+#include "game/ui/widgets/GuiManager.h"
 
 DESCRIBE(FloatingText)
 DESCRIBE(FloatingTextManager, ChainTextPrefabs, PointsAmountPrefabs)
@@ -145,9 +147,11 @@ FloatingText* FloatingText::CreateEventCurrencyAtLocation(Vec3 position, int amo
     AudioManager::Instance()->PlayByClipName(isLong    ? "SFX_PointsEarned_Long_2"
                                              : isShort ? "SFX_PointsEarned_Short_2"
                                                        : "SFX_PointsEarned_Medium");
-    UNBUILT("the bar of the live event");
-    return Create(fmt::format("+{}", amount), "FloatingTextPro_EngagementEventCurrency", position,
-                  {.rise = 1, .drift = 0.1f, .growTo = 1.5f}, needScale);
+    FloatingText* text = Create(fmt::format("+{}", amount), "FloatingTextPro_EngagementEventCurrency", position,
+                                {.rise = 1, .drift = 0.1f, .growTo = 1.5f}, needScale);
+    SceneObject* bar = HudButton::Find("LiveEventIcon");
+    if (text && bar) text->FlyToPosition(GuiManager::GetWorldPositionOfGUI(*bar).Flat(), 0.5f);
+    return text;
 }
 
 FloatingText* FloatingText::CreateCurrencyFloatingText(const std::string& text, CurrencyID currency, Vec3 position,

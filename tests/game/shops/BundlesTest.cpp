@@ -1,5 +1,5 @@
 // Bundles out of chests, copies in glass cases, hired workers, and the offers that nothing makes yet.
-#include "features/activities/TvEventManager.h"
+#include "features/activities/live/TvEventManager.h"
 #include "features/shops/bundles/BundleStore.h"
 #include "features/shops/bundles/Modal_ProgressionDupeOffer.h"
 #include "features/shops/bundles/TvAlarmClockManager.h"
