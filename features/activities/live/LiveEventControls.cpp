@@ -8,8 +8,6 @@
 #include "game/board/Level.h"
 #include "game/core/Game.h"
 #include "game/core/Moments.h"
-#include "game/core/framework/TvServices.h"
-#include "game/core/time/TimerService.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/dialogs/GenericDialogs.h"
 #include "game/ui/hud/BattlePassIconBase.h"
@@ -29,7 +27,6 @@ static void Open(std::string_view dialog, PopupAdditionMode mode) {
     if (dialog == "ModalDialog_LiveEvent") Game::TriggeredEventEntryPopup = true;
     PopupManager::Show(ModalDialogDefinition::Create(std::string(dialog))->SetExternalTapClose(false), mode);
 }
-static bool IsTimeTrusted() { return !TvServices::GetTimerService()->IsRemoteTimeDirty(); }
 
 LiveEventControls::Answer LiveEventControls::About(const TvEventDefinition* event, bool isTimeTrusted) {
     if (!event) return {};
@@ -54,7 +51,8 @@ bool LiveEventControls::ShowsButton() {
 }
 std::string LiveEventControls::ButtonText() {
     const TvEventDefinition* event = TvEventManager::eventDefinition;
-    if (!event || !IsTimeTrusted()) return ScriptLocalization::Get("Script/Event_Camp_Side_Button_Offline");
+    if (!event || !TvEventManager::IsTimeTrusted())
+        return ScriptLocalization::Get("Script/Event_Camp_Side_Button_Offline");
     const bool isLive = event->GetEventState() == EventState::Live;
     return ScriptLocalization::Format(
         isLive ? "Script/Event_Camp_Side_Button_During" : "Script/Event_Camp_Side_Button_Before",
@@ -72,7 +70,7 @@ void EventButton::EachFrame() {
 
 void LiveEventControls::EventButtonClicked() {
     const TvEventDefinition* event = TvEventManager::eventDefinition;
-    Answer answer = About(event, IsTimeTrusted());
+    Answer answer = About(event, TvEventManager::IsTimeTrusted());
     if (!answer.dialog.empty()) Open(answer.dialog, PopupAdditionMode::STACK);
     if (!answer.text.empty()) Say(*event, answer.text);
 }
@@ -102,7 +100,7 @@ void LiveEventControls::EventStatusChecker() {
     auto leave = [] { Game::Instance()->Request_LoadWorldMap(); };
     if (event->GetEventState() == EventState::Finished)
         Say(*event, over, leave);
-    else if (level->Data().IsEventLevel_Type1_ResourceCollection() && !IsTimeTrusted())
+    else if (level->Data().IsEventLevel_Type1_ResourceCollection() && !TvEventManager::IsTimeTrusted())
         Say(*event, offline, leave);
 }
 

@@ -19,7 +19,7 @@
 #include "game/ui/flights/FloatingText.h"
 #include "game/ui/flights/FlyTween.h"
 
-static bool IsTimeTrusted() { return !TvServices::GetTimerService()->IsRemoteTimeDirty(); }
+bool TvEventManager::IsTimeTrusted() { return !TvServices::GetTimerService()->IsRemoteTimeDirty(); }
 
 // ---- asking the publisher ----
 
@@ -141,9 +141,10 @@ bool TvEventManager::ShouldShowEventPromo() {
 }
 
 static SaveData_Event* FindDue(bool SaveData_Event::*seen, bool needsNext) {
-    if (!IsTimeTrusted()) return nullptr;
     for (auto [id, record] : TvEventManager::userEventData) {
-        if (record.*seen || record.m_rewardIds.empty() || !record.IsEventOver()) continue;
+        if (record.*seen || record.m_rewardIds.empty()) continue;
+        if (!TvEventManager::IsTimeTrusted()) return nullptr;
+        if (!record.IsEventOver()) continue;
         const TvEventLadder tiers = record.Tiers();
         const int reached = TvEventProgress::TiersReached(tiers, record.m_eventProgress);
         if (reached > 3 && (!needsNext || reached < int(tiers.size()))) return &record;

@@ -22,6 +22,7 @@ public:
     static void FetchAfterPause(double secondsSinceStart);
 
     // ---- who may take part ----
+    static bool IsTimeTrusted();  // the clock was checked since the player came back
     static int GetCampDragonPower();  // of all dragons on the home island
     static bool CanSeeEventPopup() { return GetCampDragonPower() > 6; }
     static bool AreEventsUnlockedForPlayer();

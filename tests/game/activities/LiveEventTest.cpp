@@ -52,6 +52,7 @@ TEST(LiveEventRulesTest, PointsLeadUpTheLadder) {
 }
 
 TEST_F(LiveEventTest, TimesAreTold) {
+    LanguageManager::Initialize();
     const struct {
         int seconds;
         const char *text, *withUnits;
