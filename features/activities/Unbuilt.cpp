@@ -5,9 +5,7 @@
 #include "game/objects/DrawnObject.h"
 
 UNBUILT_SHARE(LevelEntered, LevelTurn::SeaFood, "CheckMainActivitySeaFoodRole");
-UNBUILT_SHARE(LevelEntered, LevelTurn::ShipMaterials, "CheckMainActivityShipMaterialDrawnTag");
 UNBUILT_SHARE(LevelEntered, LevelTurn::SeaFoodMaterials, "CheckMainActivitySeaFoodMaterialDrawnTag");
-UNBUILT_SHARE(ObjectAppeared, ObjectTurn::Ships, "SetCurShip");
 UNBUILT_SHARE(ObjectAppeared, ObjectTurn::SeaFish, "SetSeaFishSpine");
 UNBUILT_SHARE(Merged, MergeTurn::Activities, "CheckDrawnState: what activities count of merges");
 UNBUILT_SHARE(EachSecond, SecondTurn::MainActivities, "water drops");

@@ -8,6 +8,7 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/UIPanel.h"
 #include "features/activities/puzzle/MainJigsaw.h"
+#include "features/activities/ship/ShipActivityManager.h"
 #include "features/collection/SkinManager.h"
 #include "features/guides/GuideFingerMono.h"
 #include "features/guides/GuideManager.h"
@@ -82,7 +83,7 @@ SceneObject* GuidePanel::WhatToTap() {
 
 void GuidePanel::FindTriggleMethod(const std::string& name) {
     if (name == "Coustom_FindChangMainDrawn") MainJigsaw::ChangeMainActivityJigsawMaterial();
-    if (name == "Coustom_CheckChangeShip") UNBUILT("ShipActivityManager.ChangeShip");
+    if (name == "Coustom_CheckChangeShip") ShipActivityManager::ChangeShip();
 }
 
 // ---- the panel ----

@@ -37,13 +37,17 @@ static void ShowFlight(DrawnObject& thing, const SceneObject& to, float delay) {
 bool MaterialOrder::Take(const SceneObject& to) {
     Count();
     if (!IsComplete()) return false;
+    TakePresent(to);
+    return true;
+}
+void MaterialOrder::TakePresent(const SceneObject& to) {
     int flights = 0;
     for (const Material& each : materials) {
         DrawnObject::List things = FreeOnes(each.kind);
-        for (int i = 0; i < each.needed; ++i) {
-            ShowFlight(*things[size_t(i)], to, 0.08f * float(flights++));
-            things[size_t(i)]->DestroyDrawnObject();
+        things.resize(std::min(things.size(), size_t(each.needed)));
+        for (DrawnObject* thing : things) {
+            ShowFlight(*thing, to, 0.08f * float(flights++));
+            thing->DestroyDrawnObject();
         }
     }
-    return true;
 }

@@ -24,4 +24,5 @@ struct MaterialOrder {
     bool IsComplete() const { return CompleteCount() == int(materials.size()); }
     // Counts again. False, and nothing is taken, when something is missing.
     bool Take(const SceneObject& to);
+    void TakePresent(const SceneObject& to);  // as many as there are
 };

@@ -5,6 +5,11 @@
 #include "game/objects/DrawnObjectManager.h"
 #include "game/objects/definitions/ChainNameManager.h"
 
+std::string ActivityGuest::KindIn(const MainActivity& event) const {
+    const int id = event.activityDefinition->MainActivityID;
+    return category == CategoryID::MainActivityShip ? ChainNameManager::GetMainActivityShipName(id)
+                                                    : ChainNameManager::GetMainActivityRoleName(id, number);
+}
 DrawnObject* ActivityGuest::Here() const {
     const DrawnObject::List& all = DrawnObject::ObjectsOf(category);
     return all.empty() ? nullptr : all.front();
@@ -23,10 +28,7 @@ static void Change(DrawnObject* from, const std::string& to, const MainActivity&
 }
 
 DrawnObject* ActivityGuest::Come(const MainActivity& event) const {
-    if (!Here())
-        Change(DrawnObjectManager::Instance()->FindDrawn(keepsPlace),
-               ChainNameManager::GetMainActivityRoleName(event.activityDefinition->MainActivityID, number), event,
-               number);
+    if (!Here()) Change(DrawnObjectManager::Instance()->FindDrawn(keepsPlace), KindIn(event), event, number);
     return Here();
 }
 void ActivityGuest::Leave(const MainActivity& event) const {

@@ -4,6 +4,8 @@
 //     constexpr ActivityGuest farmer{CategoryID::MainActivityHarvestRole, 1, "TransparentStaticHarvest"};
 #pragma once
 
+#include <string>
+
 #include "game/objects/definitions/CategoryID.h"
 
 class DrawnObject;
@@ -14,6 +16,7 @@ struct ActivityGuest {
     int number;  // among the event's guests, from 1
     const char* keepsPlace;
 
+    std::string KindIn(const MainActivity& event) const;
     DrawnObject* Here() const;
     // Who is here already stays. None when there is no place for him.
     DrawnObject* Come(const MainActivity& event) const;

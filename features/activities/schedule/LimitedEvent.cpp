@@ -11,6 +11,7 @@ LimitedEvent::LimitedEvent() : MainActivity(MainActivityMainType::Daliy, "Limite
     track.OnExpChange.Add(this, &LimitedEvent::OnExpChange);
     track.alsoGives = [this](const TrackLevel& level) {
         if (level.buffTime > 0) AddBuffTime(level.buffTime);
+        ChooseRest(level);
         return Chosen(level);
     };
 }
@@ -122,9 +123,7 @@ void LimitedEvent::ShowStage() {
     std::erase_if(track.levels, [&](const TrackLevel& each) { return each.stage != stage; });
 }
 bool LimitedEvent::CurStageAllReceived() const {
-    for (int level = int(track.levels.size()); level > 0; --level)
-        if (!track.IsReceived(level, TrackSide::Free)) return false;
-    return !buildDatas.empty();
+    return !buildDatas.empty() && track.Completed() == int(track.levels.size()) && !track.HasReward();
 }
 // The last one begins again and again.
 bool LimitedEvent::TryAddShipStage() {
@@ -151,6 +150,21 @@ void LimitedEvent::SetOptionData(int slot, int rowId, int itemIndex) {
 std::optional<int> LimitedEvent::TryGetOptionReawrdData(int rowId, int slot) const {
     int chosen = optionalIds.at(size_t(slot));
     return optionalRewards.at(size_t(slot)) == rowId && chosen >= 0 ? std::optional(chosen) : std::nullopt;
+}
+bool LimitedEvent::IsChosen(const TrackLevel& level, int slot) const {
+    const int row = level.optionalReward[slot];
+    const OptionalRewardData* offer = row > 0 ? GetOptionalRewardData(row) : nullptr;
+    return !offer || std::ranges::none_of(offer->normalItems, &RewardDataItem::CanGive) ||
+           TryGetOptionReawrdData(row, slot);
+}
+// Nobody loses what he wasn't asked about.
+void LimitedEvent::ChooseRest(const TrackLevel& level) {
+    for (int slot : {0, 1}) {
+        if (IsChosen(level, slot)) continue;
+        const auto& items = GetOptionalRewardData(level.optionalReward[slot])->normalItems;
+        auto first = std::ranges::find_if(items, &RewardDataItem::CanGive);
+        SetOptionData(slot, level.optionalReward[slot], int(first - items.begin()));
+    }
 }
 std::vector<RewardDataItem> LimitedEvent::Chosen(const TrackLevel& level) const {
     std::vector<RewardDataItem> items;

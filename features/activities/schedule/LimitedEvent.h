@@ -32,6 +32,9 @@ public:
     const OptionalRewardData* GetOptionalRewardData(int rowId) const;
     void SetOptionData(int slot, int rowId, int itemIndex);
     std::optional<int> TryGetOptionReawrdData(int rowId, int slot) const;  // the index of what was chosen
+    // A level may have two such offers. One in which nothing exists needs no choice.
+    bool IsChosen(const TrackLevel& level, int slot) const;
+    std::vector<RewardDataItem> Chosen(const TrackLevel& level) const override;
 
     void OnClear() override;
     BattlePassIconBase::Exp IconExp() const override;
@@ -46,7 +49,7 @@ private:
     void Restore(const SaveData_LimitedEvent& saved);
     void OnExpChange();
     void ShowStage();
-    std::vector<RewardDataItem> Chosen(const TrackLevel& level) const;
+    void ChooseRest(const TrackLevel& level);
 
     Date buffEndTime;
     int logMark = 0;  // levels that were reported

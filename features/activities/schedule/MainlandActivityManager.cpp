@@ -11,10 +11,6 @@
 #include "game/core/Moments.h"
 #include "game/core/tables/ExcelTextDatabase.h"
 #include "game/core/time/SyncTime.h"
-#include "game/objects/DrawnObject.h"
-#include "game/objects/definitions/ChainNameManager.h"
-#include "game/objects/definitions/MatchObjectDefinition.h"
-#include "game/objects/merge/ObjectMerging.h"
 #include "game/save/records/PlayerRecord.h"
 #include "game/save/storage/TvSaveLoad.h"
 
@@ -216,13 +212,3 @@ void Manager::Load() {
     MainActivityShares::Load(TvSaveLoad::LoadMainActivityData().get());
     for (MainActivity* event : Slots()) event->LoadDatas();
 }
-
-// Materials of the ship come along with what belongs to them.
-static const bool createsShipMaterials =
-    Moments::Merged.Join(MergeTurn::ShipMaterials, "materials of the ship", [](const Merge& merge, DrawnObject& made) {
-        if (!Manager::ShipMgr.m_IsTriggleShipAc || !made.HasCategory(CategoryID::MargeCreatMaterial)) return;
-        int activity = Manager::GetDailyActivityID(), rolls = merge.tally.rolls;
-        std::string name = ChainNameManager::GetActivityMaterialName(false, 0, 3, 1, activity);
-        for (int left = made.Definition->ChainPosition == 3 ? rolls : 2 * rolls; left > 0; --left)
-            DrawnObject::CreateAtPointBySameName(name, made.Position2D(), true, true, SwoopType::Output);
-    });

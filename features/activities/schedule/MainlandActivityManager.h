@@ -19,10 +19,6 @@ struct MainlandSunManager {
     bool m_IsTriggleSunIslandAc = false;  // the sun activity runs
 };
 
-struct ShipActivityManager {
-    bool m_IsTriggleShipAc = false;  // the ship activity runs
-};
-
 struct WaterDropMgr {
     bool IsInEventTime() const {
         UNBUILT("the water drops");
@@ -77,7 +73,6 @@ public:
     }
 
     static inline MainlandSunManager SunMgr;
-    static inline ShipActivityManager ShipMgr;
     static inline WaterDropMgr waterDropMgr;
 
 private:

@@ -37,7 +37,9 @@ void TrackPanel::Created() {
 }
 // One tap may take many rewards: all show together.
 void TrackPanel::_OnUpdate() {
-    if (std::exchange(isChanged, false) && isOnShow) Refresh();
+    if (!isChanged || std::ranges::any_of(dialog->GetAllInChildren<TrackView>(), &TrackView::IsPlaying)) return;
+    isChanged = false;
+    if (isOnShow) Refresh();
 }
 
 // ---- what it shows ----
@@ -79,9 +81,18 @@ void TrackPanel::Fill() {
     for (TrackView* view : dialog->GetAllInChildren<TrackView>(all)) view->Fill(*this);
 }
 
+// What the player has chosen comes first.
+std::vector<RewardDataItem> TrackPanel::Items(int level, TrackSide side) const {
+    const TrackLevel& about = Event().track.levels[size_t(level) - 1];
+    std::vector<RewardDataItem> items;
+    if (side == TrackSide::Free) items = Event().Chosen(about);
+    items.insert(items.end(), about.Items(side).begin(), about.Items(side).end());
+    return items;
+}
+
 void TrackPanel::ShowCell(Parts cell, int level, TrackSide side) {
     const LevelTrack& track = Event().track;
-    const std::vector<RewardDataItem>& items = track.levels[size_t(level) - 1].Items(side);
+    const std::vector<RewardDataItem> items = Items(level, side);
     cell.whole.SetActive(!items.empty());
     if (items.empty()) return;
     items.front().Show(cell.Get<ItemCell>(""));
@@ -138,7 +149,7 @@ void TrackPanel::OnClickCell(int level, TrackSide side, SceneObject& cell) {
     if (isReceiving) return;
     const LevelTrack& track = Event().track;
     if (track.CanReceive(level, side)) return ReceiveAll();
-    std::vector<RewardDataItem> items = track.levels[size_t(level) - 1].Items(side);
+    std::vector<RewardDataItem> items = Items(level, side);
     const RewardDataItem& first = items.front();
     if (first.curRewardType == RewardDataType::Skin && !isFinalUI && Hud::Instance()->isMainLand() &&
         SkinManager::Instance()->CanPreviewSkin(first.itemId)) {

@@ -37,6 +37,7 @@ protected:
 
 private:
     void OnExpChange() { isChanged = true; }
+    std::vector<RewardDataItem> Items(int level, TrackSide side) const;
     void ShowCell(Parts cell, int level, TrackSide side);
     void OnClickCell(int level, TrackSide side, SceneObject& cell);
     void ShowLine(Parts row, int level);
@@ -51,6 +52,8 @@ class TrackView : public Component {
 public:
     virtual void Fill(TrackPanel& panel) = 0;  // whenever it opens or anything changes
     virtual void Closed() {}
+    // It shows something that has just changed; the panel waits with the rest.
+    virtual bool IsPlaying() const { return false; }
 };
 
 // A strip with the rewards of one side of a level.

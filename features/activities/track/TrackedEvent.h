@@ -47,6 +47,8 @@ public:
     virtual std::string PanelName() const = 0;
     virtual std::string Title() const { return ""; }        // empty: the template's
     virtual std::string Description() const { return ""; }  // the same
+    // What the player has chosen as a prize of a level.
+    virtual std::vector<RewardDataItem> Chosen(const TrackLevel& level) const { return {}; }
     virtual std::string LevelText(int level) const { return std::to_string(level); }
     virtual std::string Book() const { return ""; }  // the level that stands for its finds in the book
     virtual std::string HintDialog() const { return ""; }
