@@ -1,6 +1,7 @@
 // A small mark on things that somebody still asks for.
 //
-//     WantedMark::Show(CategoryID::MainActivityDailyMaterial, [&](const std::string& kind) { return order.Wants(kind); });
+//     WantedMark::Show(CategoryID::MainActivityDailyMaterial, [&](const std::string& kind) { return order.Wants(kind);
+//     });
 #pragma once
 
 #include <functional>

@@ -55,11 +55,14 @@ void LimitedEvent::OnClear() {
 void LimitedEvent::LoadDatas() {
     MainActivity::LoadDatas();
     optionalDatas.clear();
-    if (infoData && !infoData->optionDataName.empty())
-        ReadTable(infoData->optionDataName, "RewardID", [this](const ExcelRow& row) {
-            optionalDatas.push_back({row["RewardID"], RewardDataItem::Read(row)});
-        });
+    if (activityDefinition && infoData && !infoData->optionDataName.empty())
+        LoadOptions(activityDefinition->Table(infoData->optionDataName));
     SetBuildDatas(track.levels);
+}
+void LimitedEvent::LoadOptions(const std::string& table) {
+    ReadTables({table}, "RewardID", [this](const ExcelRow& row) {
+        optionalDatas.push_back({row["RewardID"], RewardDataItem::Read(row)});
+    });
 }
 void LimitedEvent::SetBuildDatas(std::vector<TrackLevel> levels) {
     buildDatas = std::move(levels);

@@ -29,6 +29,7 @@ public:
         int reward = 0;  // by which levels name it
         std::vector<RewardDataItem> normalItems;
     };
+    void LoadOptions(const std::string& table);
     const OptionalRewardData* GetOptionalRewardData(int rowId) const;
     void SetOptionData(int slot, int rowId, int itemIndex);
     std::optional<int> TryGetOptionReawrdData(int rowId, int slot) const;  // the index of what was chosen

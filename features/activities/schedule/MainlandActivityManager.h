@@ -76,7 +76,7 @@ public:
     static inline WaterDropMgr waterDropMgr;
 
 private:
-    static bool Refresh(MainActivity& event, const Offers& offers);  // whether another came
+    static bool Refresh(MainActivity& event, const Offers& offers);             // whether another came
     static const Offer* Next(const MainActivity& event, const Offers& offers);  // what its slot could have now
     static bool Adopt(MainActivity& event, const Offers& offers);
     static void Begin(MainActivity& event);

@@ -4,22 +4,25 @@
 #include "engine/tween/Tweens.h"
 #include "features/activities/schedule/MainlandActivityManager.h"
 #include "features/activities/ship/ShipActivityManager.h"
+#include "features/guides/GuideManager.h"
 #include "features/orders/WantedMark.h"
 #include "game/assets/AudioManager.h"
 #include "game/board/CameraManager.h"
 #include "game/core/Globals.h"
 #include "game/objects/DrawnObject.h"
 #include "game/objects/definitions/ChainNameManager.h"
+#include "game/ui/panels/UIUtil.h"
 
 DESCRIBE(Component_MainActivityShip, berth, leavesIn, leavesBy)
 
 void Component_MainActivityShip::Look() {
     WantedMark::Show(CategoryID::MainActivityDailyMaterial, ShipActivityManager::HasCurMaterial);
     const int ship = ShipActivityManager::CurShipIndex();
-    if (shown == 0 && !std::exchange(arrives, false))
-        SetCurShip(ship);
-    else
-        ChengeShip(ship);
+    if (shown == 0 && !arrives) return SetCurShip(ship);
+    // The player is to see it.
+    if (UIUtil::HasTopPanel() && !GuideManager::isGuiding()) return;
+    arrives = false;
+    ChengeShip(ship);
 }
 
 void Component_MainActivityShip::SetCurShip(int ship) {
@@ -29,7 +32,7 @@ void Component_MainActivityShip::SetCurShip(int ship) {
 void Component_MainActivityShip::ChengeShip(int ship) {
     if (std::exchange(shown, ship) == ship) return;
     AudioManager::Instance()->PlayByClipName("ShipHorn");
-    Vec2 place = berth->Position();
+    const Vec3 place = berth->Position();
     CameraManager::Instance()->SwoopTo(place.x, place.y);
     if (!look) return SetShip(true);
     SceneObject& last = *look;
@@ -40,8 +43,8 @@ void Component_MainActivityShip::ChengeShip(int ship) {
 void Component_MainActivityShip::SetShip(bool arriving) {
     constexpr int looks = 3;
     if (look) look->Destroy();
-    look = Globals::CreateFromPrefab(
-        ChainNameManager::GetMainActivityShipStepName(MainlandActivityManager::GetDailyActivityID(), std::min(shown, looks)));
+    look = Globals::CreateFromPrefab(ChainNameManager::GetMainActivityShipStepName(
+        MainlandActivityManager::GetDailyActivityID(), std::min(shown, looks)));
     if (!look) return;
     look->SetParent(berth, false);
     Figure& figure = *Ref(look->GetInChildren<Figure>());

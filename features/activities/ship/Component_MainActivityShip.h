@@ -13,8 +13,8 @@ public:
     float leavesIn = 1.8f;    // seconds
     Vec3 leavesBy{5, -3, 0};  // and how far
 
-    void SetCurShip(int ship);  // at rest
-    void ChengeShip(int ship);  // it arrives, unless it is there already
+    void SetCurShip(int ship);           // at rest
+    void ChengeShip(int ship);           // it arrives, unless it is there already
     static inline bool arrives = false;  // the first one has just come
 
 protected:

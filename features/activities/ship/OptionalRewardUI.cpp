@@ -2,35 +2,36 @@
 
 #include "engine/tween/Tweens.h"
 #include "features/activities/schedule/MainlandActivityManager.h"
+#include "game/ui/dialogs/BackKey.h"
 #include "game/ui/dialogs/TipsManager.h"
 #include "game/ui/widgets/ItemCell.h"
 
 DESCRIBE(OptionalRewardUI, topGrid, bottomGrid)
 
-static LimitedEvent& Event() { return MainlandActivityManager::eventMgr; }
+static LimitedEvent& Trade() { return MainlandActivityManager::eventMgr; }
 
 // Those of a level that have something to choose.
 static std::vector<int> SlotsOf(const TrackLevel& level) {
     std::vector<int> slots;
     for (int slot : {0, 1})
-        if (level.optionalReward[slot] > 0 && Event().GetOptionalRewardData(level.optionalReward[slot]))
+        if (level.optionalReward[slot] > 0 && Trade().GetOptionalRewardData(level.optionalReward[slot]))
             slots.push_back(slot);
     return slots;
 }
 bool OptionalRewardUI::AllRewardSelected(const TrackLevel& level) {
-    return Event().IsChosen(level, 0) && Event().IsChosen(level, 1);
+    return Trade().IsChosen(level, 0) && Trade().IsChosen(level, 1);
 }
 
-static const TrackLevel& LevelOf(int number) { return Event().track.levels.at(size_t(number) - 1); }
+static const TrackLevel& LevelOf(int number) { return Trade().track.levels.at(size_t(number) - 1); }
 
 void OptionalRewardUI::Fill() {
     const TrackLevel& level = LevelOf(Told<OptionalRewardDefinition>().level);
     const std::vector<int> slots = SlotsOf(level);
     // The first time it is about the first one that is still open.
     if (curTopItem < 0 && !slots.empty()) {
-        auto open = std::ranges::find_if(slots, [&](int slot) { return !Event().IsChosen(level, slot); });
+        auto open = std::ranges::find_if(slots, [&](int slot) { return !Trade().IsChosen(level, slot); });
         curTopItem = open == slots.end() ? slots.front() : *open;
-        curShowItem = Event().TryGetOptionReawrdData(level.optionalReward[curTopItem], curTopItem).value_or(-1);
+        curShowItem = Trade().TryGetOptionReawrdData(level.optionalReward[curTopItem], curTopItem).value_or(-1);
     }
     // -1 stands for what comes along anyway.
     std::vector<int> cells = slots;
@@ -38,10 +39,10 @@ void OptionalRewardUI::Fill() {
     topGrid->Show(cells, [&](Parts cell, int slot) {
         const RewardDataItem* shown = slot < 0 ? &level.normalItems.front() : nullptr;
         if (slot >= 0) {
-            const auto& items = Event().GetOptionalRewardData(level.optionalReward[slot])->normalItems;
+            const auto& items = Trade().GetOptionalRewardData(level.optionalReward[slot])->normalItems;
             int index = slot == curTopItem && curShowItem >= 0
                             ? curShowItem
-                            : Event().TryGetOptionReawrdData(level.optionalReward[slot], slot).value_or(-1);
+                            : Trade().TryGetOptionReawrdData(level.optionalReward[slot], slot).value_or(-1);
             if (index >= 0 && size_t(index) < items.size()) shown = &items[size_t(index)];
         }
         if (shown) shown->Show(cell.Get<ItemCell>(""));
@@ -54,7 +55,7 @@ void OptionalRewardUI::Fill() {
     });
     static const std::vector<RewardDataItem> none;
     const auto& offer =
-        curTopItem < 0 ? none : Event().GetOptionalRewardData(level.optionalReward[curTopItem])->normalItems;
+        curTopItem < 0 ? none : Trade().GetOptionalRewardData(level.optionalReward[curTopItem])->normalItems;
     int index = 0;
     bottomGrid->Show(offer, [&](Parts cell, const RewardDataItem& item) {
         item.Show(cell.Get<ItemCell>(""));
@@ -68,9 +69,10 @@ void OptionalRewardUI::OnClickOptionItem(int slot) {
     if (slot < 0 || slot == curTopItem) return;
     Save();
     curTopItem = slot;
-    curShowItem = Event()
-                      .TryGetOptionReawrdData(LevelOf(Told<OptionalRewardDefinition>().level).optionalReward[slot], slot)
-                      .value_or(-1);
+    curShowItem =
+        Trade()
+            .TryGetOptionReawrdData(LevelOf(Told<OptionalRewardDefinition>().level).optionalReward[slot], slot)
+            .value_or(-1);
     Fill();
 }
 void OptionalRewardUI::OnClickShowItem(int index) {
@@ -81,7 +83,7 @@ void OptionalRewardUI::OnClickShowItem(int index) {
 void OptionalRewardUI::Save() {
     if (curTopItem < 0 || curShowItem < 0) return;
     const TrackLevel& level = LevelOf(Told<OptionalRewardDefinition>().level);
-    Event().SetOptionData(curTopItem, level.optionalReward[curTopItem], curShowItem);
+    Trade().SetOptionData(curTopItem, level.optionalReward[curTopItem], curShowItem);
 }
 void OptionalRewardUI::OnClickSure() {
     if (curTopItem < 0 || curShowItem < 0) return Hint();
@@ -98,12 +100,19 @@ void OptionalRewardUI::OnClickClose() {
     Hint();
 }
 
+// The back key asks, too.
+void OptionalRewardUI::Enabled() { BackKey::Enter(Object()); }
+void OptionalRewardUI::Disabled() { BackKey::Leave(Object()); }
+void OptionalRewardUI::EachFrame() {
+    if (IsOpen() && BackKey::IsFor(Object())) OnClickClose();
+}
+
 // The offer that is still open trembles.
 void OptionalRewardUI::Hint() {
     const TrackLevel& level = LevelOf(Told<OptionalRewardDefinition>().level);
     const std::vector<int> slots = SlotsOf(level);
     for (size_t i = 0; i < slots.size(); ++i) {
-        if (Event().IsChosen(level, slots[i])) continue;
+        if (Trade().IsChosen(level, slots[i])) continue;
         SceneObject& icon = Parts(*(*topGrid)[int(i)])["Empty"];
         Tweens::Stop(icon);
         icon.SetLocalPosition({0, 0, 0});

@@ -8,7 +8,9 @@
 struct TrackLevel;
 
 struct OptionalRewardDefinition : ModalDialogDefinition {
-    explicit OptionalRewardDefinition(int level) : ModalDialogDefinition("OptionalRewardUI"), level(level) {}
+    explicit OptionalRewardDefinition(int level) : ModalDialogDefinition("OptionalRewardUI"), level(level) {
+        CloseWithExternalTap = CloseWithBackKey = showAfterNormalUI = false;
+    }
     int level;  // of the event that runs
 };
 
@@ -23,6 +25,9 @@ public:
 
 protected:
     void Fill() override;
+    void Enabled() override;
+    void Disabled() override;
+    void EachFrame() override;
 
 private:
     void OnClickOptionItem(int slot);

@@ -6,6 +6,7 @@
 #include "features/guides/GuideManager.h"
 #include "features/orders/Guest.h"
 #include "game/board/Board.h"
+#include "game/core/Moments.h"
 #include "game/core/tables/ExcelTextDatabase.h"
 #include "game/objects/DrawnObject.h"
 #include "game/objects/definitions/ChainNameManager.h"
@@ -16,15 +17,15 @@
 #include "game/ui/widgets/PriceTag.h"
 
 static constexpr ActivityGuest mooring{CategoryID::MainActivityShip, 1, "TransparentStaticShipTycoon"};
-static LimitedEvent& Event() { return MainlandActivityManager::eventMgr; }
-static bool IsOn() { return Event().IsTriggle(MainActivityType::ShipTycoon) && Event().activityDefinition; }
+static LimitedEvent& Trade() { return MainlandActivityManager::eventMgr; }
+static bool IsOn() { return Trade().IsTriggle(MainActivityType::ShipTycoon) && Trade().activityDefinition; }
 
 // ---- the ships ----
 
 static std::vector<MaterialOrder> ships;
 void ShipActivityManager::LoadMainActivityShipData(const std::string& table) {
     ships.clear();
-    const int event = Event().activityDefinition->MainActivityID;
+    const int event = Trade().activityDefinition->MainActivityID;
     ReadTables({table}, "ID", [&](const ExcelRow& row) {
         std::vector<int> materials = row["NeedMaterialID"], steps = row["NeedMaterialOrder"],
                          counts = row["NeedMaterialCount"];
@@ -37,7 +38,7 @@ void ShipActivityManager::LoadMainActivityShipData(const std::string& table) {
 // After the last one it comes again.
 static const MaterialOrder* CargoOf(int ship) {
     static const MainActivityMenuDefinition* of = nullptr;
-    const MainActivityMenuDefinition* menu = Event().activityDefinition;
+    const MainActivityMenuDefinition* menu = Trade().activityDefinition;
     if (std::exchange(of, menu) != menu && menu)
         ShipActivityManager::LoadMainActivityShipData(menu->Table("_Data_MainActivity_ShipTycoon"));
     return ships.empty() ? nullptr : &ships[std::min(size_t(std::max(ship, 1)), ships.size()) - 1];
@@ -45,9 +46,7 @@ static const MaterialOrder* CargoOf(int ship) {
 
 // ---- its hold ----
 
-int ShipActivityManager::Line::Price() const {
-    return std::max(Cargo().needed - Cargo().present, 0) * OneItemPrice;
-}
+int ShipActivityManager::Line::Price() const { return std::max(Cargo().needed - Cargo().present, 0) * OneItemPrice; }
 
 std::vector<ShipActivityManager::Line> ShipActivityManager::ShipOrderData() {
     std::vector<Line> lines;
@@ -76,18 +75,18 @@ bool ShipActivityManager::LoadShip(size_t index, int price) {
     if (!PriceTag::Pay({CurrencyID::Premium, lines[index].Price()})) return false;
     lines[index].order.TakePresent(*ship->m_root);
     CurShipCollectState[index] = true;
-    Event().track.AddExp(1);
+    Trade().track.AddExp(1);
     Guest::LookAgain();
     return true;
 }
 
 void ShipActivityManager::CheckCompleteCurShipAllOrder() {
-    if (!IsFull() || !Event().TryAddShipStage()) return;
+    if (!IsFull() || !Trade().TryAddShipStage()) return;
     ++shipIndex;
     CurShipCollectState.clear();
     Guest::LookAgain();
     // Each of the first ones has its own.
-    Event().TriggleGuide(size_t(shipIndex) - 1);
+    Trade().TriggleGuide(size_t(shipIndex) - 1);
 }
 
 void ShipActivityManager::ChangeShip() {
@@ -107,31 +106,31 @@ struct ShipPlay {
     static bool Begin() {
         Reset();
         Component_MainActivityShip::arrives = true;
-        return mooring.Come(Event());
+        return mooring.Come(Trade());
     }
     static void Visit() {
-        if (Board::Instance()->BoardFreeCount() > 0) mooring.Come(Event());
+        if (Board::Instance()->BoardFreeCount() > 0) mooring.Come(Trade());
         // Saves of other versions may lack the point of what was loaded last.
-        if (auto loaded = int(std::ranges::count(Ship::CurShipCollectState, true)); Event().track.totalExp < loaded)
-            Event().track.AddExp(loaded - Event().track.totalExp);
+        if (auto loaded = int(std::ranges::count(Ship::CurShipCollectState, true)); Trade().track.totalExp < loaded)
+            Trade().track.AddExp(loaded - Trade().track.totalExp);
         Ship::CheckCompleteCurShipAllOrder();
-        Event().TriggleGuide(0);
+        Trade().TriggleGuide(0);
     }
     static void End() {
-        mooring.Leave(Event());
-        Event().ToCoins(CategoryID::MainActivityDailyResource);
-        Event().ToCoins(CategoryID::MainActivityDailyMaterial);
+        mooring.Leave(Trade());
+        Trade().ToCoins(CategoryID::MainActivityDailyResource);
+        Trade().ToCoins(CategoryID::MainActivityDailyMaterial);
         Reset();
     }
     static void Tap(Component_OnTapBehavior&) {
         if (GuideManager::IsGuideClick()) GuideManager::CompletOperationClick();
-        Event().OpenPanel();
+        Trade().OpenPanel();
     }
     // Whoever merges good cargo finds toys among it.
     static void Bring(const Merge& merge, DrawnObject& made) {
         if (!IsOn() || !made.HasCategory(CategoryID::MargeCreatMaterial)) return;
         const std::string toy =
-            ChainNameManager::GetActivityMaterialName(false, 0, 3, 1, Event().activityDefinition->MainActivityID);
+            ChainNameManager::GetActivityMaterialName(false, 0, 3, 1, Trade().activityDefinition->MainActivityID);
         const int rolls = merge.tally.rolls;
         for (int left = made.Definition->ChainPosition == 3 ? rolls : 2 * rolls; left > 0; --left)
             DrawnObject::CreateAtPointBySameName(toy, made.Position2D(), true, true, SwoopType::Output);

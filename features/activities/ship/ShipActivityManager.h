@@ -1,6 +1,7 @@
 // The ship: it moors at home for a week and wants cargo that players dig for and merge. Each line of it that is loaded
-// is a point of the event's stage. A full ship sails as soon as all of its stage was received; with the next stage comes
-// the next ship, and from the last one on that again and again. Rows of "_Data_MainActivity_ShipTycoon" are the ships.
+// is a point of the event's stage. A full ship sails as soon as all of its stage was received; with the next stage
+// comes the next ship, and from the last one on that again and again. Rows of "_Data_MainActivity_ShipTycoon" are the
+// ships.
 //
 // Each step changes board, hold, gems and track at once, so no end of the game comes between.
 #pragma once

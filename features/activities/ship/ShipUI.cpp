@@ -19,11 +19,11 @@
 class ShipUI : public TrackView {
     DESCRIBED(ShipUI, TrackView)
 public:
-    int maxRow = 4;                                         // places
-    float everyMoveTime = 0.5f, delay = 0.5f;               // of the claw: each way, and the pause after it
-    float catching = 1.8f, closesAt = 0.8f, lift = 300;     // its clip: when it has the cargo, and how far that rises
-    std::string expPrefab;                                  // what flies for the point
-    Ref<SceneObject> expTarget;                             // where it lands
+    int maxRow = 4;                                      // places
+    float everyMoveTime = 0.5f, delay = 0.5f;            // of the claw: each way, and the pause after it
+    float catching = 1.8f, closesAt = 0.8f, lift = 300;  // its clip: when it has the cargo, and how far that rises
+    std::string expPrefab;                               // what flies for the point
+    Ref<SceneObject> expTarget;                          // where it lands
 
     void Fill(TrackPanel& to) override {
         panel = to;
@@ -34,8 +34,9 @@ public:
         for (size_t i = 0; i < lines.size(); ++i)
             if (!lines[i].isAlreadlyLade) open.push_back(i);
         const size_t shown = std::min(open.size(), size_t(maxRow));
-        const std::vector<size_t> bags(open.begin(), open.begin() + long(shown)), waiting(open.begin() + long(shown), open.end());
-        parts.Get<Rows>("Hold/Bags").Show(bags, [&](Parts cell, size_t line) {
+        const std::vector<size_t> bags(open.begin(), open.begin() + long(shown)),
+            waiting(open.begin() + long(shown), open.end());
+        parts.Get<Rows>("Room/Bags").Show(bags, [&](Parts cell, size_t line) {
             cell.whole.SetActive(true);
             MaterialCell::Fill(cell, lines[line].Cargo());
             cell.Shown("Chosen", false);
@@ -49,7 +50,7 @@ public:
         parts.Shown("Full", !lines.empty() && open.empty());
         parts.Shown("Finished", lines.empty());
         if (to.isFinalUI) parts.Term("Finished", "Dialogs/Activity_End_1");
-        parts.Shown("Hold/Claw", !open.empty());
+        parts.Shown("Room/Claw", !open.empty());
         ShowChoice(parts);
         CloseTip();
     }
@@ -77,8 +78,11 @@ public:
 
 protected:
     void Created() override {
-        claw = Object().Find("Hold/Claw");
+        claw = Object().Find("Room/Claw");
+        held = claw->Find("Held");
+        hand = claw->GetInChildren<Figure>(SceneObject::WithInactive);
         initPosX = claw->LocalPosition().x;
+        low = held->LocalPosition();
     }
     void Disabled() override {
         isTweening = false;
@@ -86,7 +90,8 @@ protected:
     }
     // Who hasn't chosen his prize yet does so first.
     void EachFrame() override {
-        if (isChoosing || !panel || !panel->isOnShow || panel->isShowTween || panel->isFinalUI || GuideManager::isGuiding())
+        if (isChoosing || !panel || !panel->isOnShow || panel->isShowTween || panel->isFinalUI ||
+            GuideManager::isGuiding())
             return;
         isChoosing = true;
         const int level = LevelToChoose();
@@ -113,7 +118,6 @@ private:
     void Choose(int level) {
         CloseTip();
         auto dialog = std::make_shared<OptionalRewardDefinition>(level);
-        dialog->SetShowOrder(false);
         dialog->SetCallbacks({this, [this] { panel->Refresh(); }}, {this, [this] { panel->Refresh(); }});
         PopupManager::Show(dialog, PopupAdditionMode::STACK);
     }
@@ -138,9 +142,11 @@ private:
         selected = bag;
         selectedLine = line;
         Parts(bag).Shown("Chosen", true);
-        Parts tip = Parts(Object())["Hold/Tip"];
+        Parts tip = Parts(Object())["Room/Tip"];
         const int price = lines[line].Price();
-        tip.Text("Name", MatchObjectDefinition::Find(lines[line].Cargo().kind)->Name());
+        const MaterialOrder::Material& cargo = lines[line].Cargo();
+        tip.Text("Name", fmt::format("{} {}/{}", MatchObjectDefinition::Find(cargo.kind)->Name(), cargo.present,
+                                     cargo.needed));
         tip.Shown("Load", price == 0);
         tip.Shown("Buy", price > 0);
         if (price > 0) tip.Get<PriceTag>("Buy").Show({CurrencyID::Premium, price});
@@ -151,7 +157,7 @@ private:
     void CloseTip() {
         if (selected) Parts(*selected).Shown("Chosen", false);
         selected = nullptr;
-        Parts(Object()).Shown("Hold/Tip", false);
+        Parts(Object()).Shown("Room/Tip", false);
     }
 
     // ---- the claw ----
@@ -159,45 +165,43 @@ private:
     Routine Catch(Ref<SceneObject> bag) {
         isTweening = true;
         CloseTip();
-        Figure& hand = *Ref(claw->GetInChildren<Figure>());
-        SceneObject& held = *claw->Find("Held");
         co_await Tweens::MoveTo(*claw, bag->Position(), everyMoveTime, Axes::X).Ease(Ease::Linear).InWorld();
         co_await WaitSeconds(delay);
         AudioManager::Instance()->PlayByClipName("ClawGrabs");
-        hand.Play("show1");
+        hand->Play("show1");
         co_await WaitSeconds(closesAt);
         Parts(*claw).Get<Sprite>("Held").picture = Parts(*bag).Get<Sprite>("Icon").picture;
-        const float low = held.LocalPosition().y;
-        held.SetActive(true);
+        held->SetActive(true);
         bag->SetActive(false);
-        Tweens::MoveBy(held, {0, lift, 0}, catching - closesAt).Ease(Ease::InOutSine);
+        Tweens::MoveBy(*held, {0, lift, 0}, catching - closesAt).Ease(Ease::InOutSine);
         co_await WaitSeconds(catching - closesAt);
         co_await Tweens::MoveTo(*claw, {initPosX, 0, 0}, everyMoveTime, Axes::X).Ease(Ease::Linear);
         co_await WaitSeconds(delay);
-        hand.Play("show2");
-        co_await Tweens::MoveTo(held, {0, low, 0}, hand.Length("show2"), Axes::Y).Ease(Ease::InQuad);
-        if (expTarget) FlyTween::PlayObjTween(expPrefab, 1, held.Position(), *expTarget, false);
+        hand->Play("show2");
+        co_await Tweens::MoveTo(*held, low, hand->Length("show2")).Ease(Ease::InQuad);
+        if (expTarget) FlyTween::PlayObjTween(expPrefab, 1, held->Position(), *expTarget, false);
         Restore();
         isTweening = false;
         panel->Refresh();
     }
     // Also when the panel is closed meanwhile: all is aboard already.
     void Restore() {
-        SceneObject& held = *claw->Find("Held");
-        Tweens::Stop(held);
+        Tweens::Stop(*held);
         Tweens::Stop(*claw);
-        held.SetActive(false);
-        held.SetLocalPosition({0, -lift, 0});
+        held->SetActive(false);
+        held->SetLocalPosition(low);
         Vec3 place = claw->LocalPosition();
         claw->SetLocalPosition({initPosX, place.y, place.z});
-        claw->GetInChildren<Figure>()->Play("idle", true);
+        hand->Play("idle", true);
     }
 
     Ref<TrackPanel> panel;
     Lines lines;  // as they are shown
-    Ref<SceneObject> selected, claw;
+    Ref<SceneObject> selected, claw, held;
+    Ref<Figure> hand;
     size_t selectedLine = 0;
     float initPosX = 0;
+    Vec3 low;  // where the claw takes hold
     bool isTweening = false, isChoosing = false;
 };
 DESCRIBE(ShipUI, maxRow, everyMoveTime, delay, catching, closesAt, lift, expPrefab, expTarget, OnClickSwitch,

@@ -19,19 +19,13 @@ protected:
                                      {{"EventName", "MainActivity_902"}, {"LoadDataName", "None"}}});
         MainlandActivityManager::LoadMainActivityMenuData("_Data_Test_Menu");
         MainlandActivityManager::LoadInfo("_Data_Test_Info");
-        static const bool joined = ActivityKind::Join(MainActivityType::ShipTycoon, {.begin =
-                                                                                         [] {
-                                                                                             ++begun;
-                                                                                             return true;
-                                                                                         },
-                                                                                     .end = [] { ++ended; }});
-        EXPECT_TRUE(joined);
         begun = ended = 0;
         Game::CurrentLevel()->curLevel = 10;
     }
     ~EventScheduleTest() override {
         MainlandActivityManager::m_RecordActivityName.reset();
         Date::SetNow(first);
+        kind = ship;
     }
     void SetDay(double day) { Date::SetNow(first.AddDays(day)); }
     MainlandActivityManager::Offer Week(int number, int from) {
@@ -54,6 +48,9 @@ protected:
         event.track.totalExp = 1;
     }
     static inline int begun, ended;
+    // In place of what the ship does.
+    ActivityKind& kind = const_cast<ActivityKind&>(*ActivityKind::Of(MainActivityType::ShipTycoon));
+    const ActivityKind ship = std::exchange(kind, {.begin = [] { return ++begun > 0; }, .end = [] { ++ended; }});
     static inline LimitedEvent& event = MainlandActivityManager::eventMgr;
     const Date first = (SyncTime::Reset(), Date::Now()), today = TvDate::Now().Midnight();
 };
