@@ -3,12 +3,12 @@
 #include <limits>
 
 #include "engine/tween/Tweens.h"
+#include "features/activities/live/TvEventDefinition.h"
 #include "features/rewards/TvEggBankManager.h"
 #include "features/tasks/Component_DailyQuest_Ship.h"
 #include "features/tasks/Modal_DailyQuest.h"
 #include "features/worldmap/WorldMapManager.h"
 #include "game/board/LevelData.h"
-#include "game/core/ExtensionUtils.h"
 #include "game/core/Globals.h"
 #include "game/core/KessaryAppConfig.h"
 #include "game/core/tables/ExcelTextDatabase.h"
@@ -147,7 +147,7 @@ TimeSpan DailyQuestManager::GetTimeRemaining() {
     return TimeSpan{std::numeric_limits<int64_t>::min()};
 }
 std::string DailyQuestManager::GetTimeRemainingFormatted() {
-    return ExtensionUtils::ParseTimerByUnit(std::max(GetTimeRemaining().TotalSeconds(), 0.0));
+    return TvEventDefinition::FormatTimeSpan(GetTimeRemaining());
 }
 
 // ---- the present one ----

@@ -57,7 +57,7 @@ struct Unit {
 }  // namespace
 
 static std::string LargestOf(const std::vector<Unit>& units, TimeSpan span, const char* between) {
-    const int seconds = std::max(int(span.TotalSeconds()), 0);
+    const int seconds = int(std::max(span.TotalSeconds(), 0.0));
     auto text = [&](const Unit& unit, int left) { return ScriptLocalization::Format(unit.term, left / unit.seconds); };
     for (size_t i = 0; i + 1 < units.size(); ++i)
         if (seconds >= units[i].seconds)

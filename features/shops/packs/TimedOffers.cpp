@@ -4,7 +4,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "features/activities/live/TvEventManager.h"
-#include "features/rewards/VictoryChestManager.h"
 #include "features/shops/bundles/Component_AlarmBonus.h"
 #include "features/shops/bundles/Modal_TimedBundle.h"
 #include "features/shops/bundles/TvAlarmClockManager.h"
@@ -125,7 +124,7 @@ static const bool joined[]{
                      [] {
                          const TimerData* timer =
                              TvServices::GetTimerService()->GetTimer(Component_Ui_ManualTimedOffer::bundle);
-                         return timer ? VictoryChestManager::FormatTimeSpanWithUnits(int(timer->RemainingTime)) : "";
+                         return timer ? TvEventDefinition::FormatTimeSpanWithUnits(TimeSpan::FromSeconds(timer->RemainingTime)) : "";
                      }),
     HudButton::Taps("manualTimedOffer",
                     [] {

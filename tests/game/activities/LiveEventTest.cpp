@@ -60,7 +60,7 @@ TEST_F(LiveEventTest, TimesAreTold) {
               {59, "59 s", "59s"},
               {125, "2 min, 5 s", "2m 5s"},
               {2 * 3600 + 60, "2 h, 1 min", "2h 1m"},
-              {24 * 3600 + 300, "1 days, 0 h", "24h 5m"}};
+              {24 * 3600 + 300, "1 d, 0 h", "24h 5m"}};
     for (const auto& each : cases) {
         EXPECT_EQ(TvEventDefinition::FormatTimeSpan(TimeSpan::FromSeconds(each.seconds)), each.text);
         EXPECT_EQ(TvEventDefinition::FormatTimeSpanWithUnits(TimeSpan::FromSeconds(each.seconds)), each.withUnits);
