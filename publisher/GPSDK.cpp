@@ -12,9 +12,20 @@
 
 static constexpr const char* channel = "desktop";
 
-// What the publisher set for one value, or the game's default. The number 1, the text "1" and true are the same.
+// All values that the publisher has set. One that runs for some days (Rounds.h) is told as "id|start|end", and from its
+// end on as the next time.
+static Json Values() {
+    Json values = Service::Get("param");
+    for (Json& each : values)
+        if (std::optional<Round> round = each.is_object() ? Round::Of(each, 0) : std::nullopt)
+            each = fmt::format("{}|{}|{}", JsonExtension::optInt(each, "id"), round->start.ToUnixSeconds(),
+                               round->end.ToUnixSeconds());
+    return values;
+}
+
+// One of them, or the game's default. The number 1, the text "1" and true are the same.
 static std::string RemoteText(std::string key, std::string missing) {
-    return JsonExtension::optString(Service::Get("param"), key, missing);
+    return JsonExtension::optString(Values(), key, missing);
 }
 static bool RemoteBool(std::string key, bool missing) {
     std::string text = Text::ToLower(RemoteText(key, ""));
@@ -71,8 +82,7 @@ static const JavaMethods methods(
         {"initAPI",
          [](JavaValue, bool, JavaValue, std::string receiver) {
              Service::Read();
-             Java::SendMessage(receiver, "onGotPackListData",
-                               JsonHelper::ToText({{"status", 1}, {"param", Service::Get("param")}}));
+             Java::SendMessage(receiver, "onGotPackListData", JsonHelper::ToText({{"status", 1}, {"param", Values()}}));
          }},
         {"getUid", [] { return Server::Session().uid; }},
         {"getNickName", [] { return Server::Session().nickname; }},

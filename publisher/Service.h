@@ -1,6 +1,6 @@
 // What the publisher has set for all players: content/settings/Service.json, an entry for each kind:
 //
-//     "param"        values by which the game is steered, by name
+//     "param"        values by which the game is steered, by name; one with "id" and dates (Rounds.h) runs for some days
 //     "notices"      news, as the game reads them, with "notice_type" 1 for the system's own
 //     "activities"   what runs for some days (Rounds.h), with its tiers and rewards
 //     "films"        which films there are, by their templates, and how often each may be watched in a day

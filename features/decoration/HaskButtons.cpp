@@ -7,11 +7,6 @@
 #include "game/ui/hud/HudButton.h"
 
 static const bool joined[]{
-    HudButton::Marks("lotteryBtn",
-                     [] {
-                         UNBUILT("free draws of the lottery");
-                         return false;
-                     }),
     HudButton::Taps("haskBagBtn", HomeTownBagPanel::Open),
     HudButton::Shows("haskSwitchBtn", [] { return Hud::Instance()->IsHaskHouse(); }),
     HudButton::Taps("haskSwitchBtn", [] { TravelUtils::Go(LandType::HaskLand); }),

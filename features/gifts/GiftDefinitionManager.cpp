@@ -7,6 +7,7 @@
 #include "features/food/FoodManager.h"
 #include "features/guides/GuideManager.h"
 #include "features/ocean/FishIslandManager.h"
+#include "features/rewards/lottery/LotteryUtil.h"
 #include "game/assets/ABGameManager.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
@@ -247,7 +248,8 @@ GiftData GiftDefinitionManager::GetGiftData(int menuID, const MatchObjectDefinit
     for (const auto& [layer, name] : singles)
         if (menu->count[layer]) {
             if (layer == 12 && !GuideManager::IsCanShowFreeKelp()) continue;
-            if (layer > 12 && !GuideManager::IsCanClickHaskHouse()) continue;
+            // The guide has no row before the island is there, and would count as done.
+            if (layer > 12 && !(GuideManager::IsCanClickHaskHouse() && LotteryUtil::HaveHaskLevelData())) continue;
             layers.SwitchOn(layer).Add(name, 100);
             gift.layers[layer].isBesideLimit = layer > 12;
         }

@@ -2,6 +2,7 @@
 
 #include "features/decoration/HomeTownBagPanel.h"
 #include "features/guides/GuideMissionManager.h"
+#include "features/rewards/lottery/LotteryPanel.h"
 #include "game/board/CameraManager.h"
 #include "game/core/ConstUtils.h"
 #include "game/objects/DrawnObject.h"
@@ -50,6 +51,7 @@ static const struct { AnyTask task; Place place; } places[]{
     {ActivityMissionType::摆放具体室外装饰物, {.go = HomeTownBagPanel::OpenOutdoors}},
     {ActivityMissionType::摆放室内装饰物, {.go = HomeTownBagPanel::OpenIndoors}},
     {ActivityMissionType::摆放具体室内装饰物, {.go = HomeTownBagPanel::OpenIndoors}},
+    {ActivityMissionType::完成抽奖, {.go = LotteryPanel::Open}},
 
     {DailyTaskType::抓住漂浮物, {floating}},
     {DailyTaskType::抓住漂浮物, {.note = notFound}},

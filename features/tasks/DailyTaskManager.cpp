@@ -1,6 +1,7 @@
 #include "features/tasks/DailyTaskManager.h"
 
 #include "features/account/LogUtils.h"
+#include "features/rewards/lottery/LotteryBase.h"
 #include "game/board/Level.h"
 #include "game/core/Deeds.h"
 #include "game/core/Globals.h"
@@ -63,7 +64,7 @@ bool DailyTaskManager::CheckRefresh(bool forceRefresh) {
     return isNewDay || forceRefresh;
 }
 
-// Some can only be done on the decoration island, with what stands there.
+// Some can only be done on the decoration island, with what stands there. A draw for gems must cost none.
 static constexpr const char* decorationIsland = "Level_HaskIsland";
 
 static bool CanBeDone(const TaskRow& row) {
@@ -75,7 +76,8 @@ static bool CanBeDone(const TaskRow& row) {
     };
     for (auto [type, building] : needs)
         if (row.type == int(type)) return DrawnObjectManager::Instance()->HasCurHomeSpecialBuild(building);
-    return true;
+    const LotteryBase& gems = LotteryBase::Of(LotteryType::Premium_Draw);
+    return row.type != int(DailyTaskType::绿钞抽奖) || gems.HaveFreeDraw() || gems.PriceOf(1).currencyID == gems.ticket;
 }
 
 // One from the decoration island, for who has it, then seven others, or as many as there are.

@@ -4,9 +4,9 @@
 #include "features/collection/AtlasRedUtils.h"
 #include "features/food/FoodMakeMono.h"
 #include "features/ocean/PetBag.h"
+#include "features/rewards/lottery/LotteryUtil.h"
 #include "features/shops/coin/ShopOffers.h"
 #include "features/shops/energy/EnergyShopMgr.h"
-#include "features/tasks/NewbieTaskManager.h"
 #include "features/tasks/TaskRedUtils.h"
 #include "features/travel/ABLoadPop.h"
 #include "features/travel/ACServerUtil.h"
@@ -100,9 +100,7 @@ bool TravelUtils::HaveRed(LandType land) {
             return PetBagUtil::HaveFishLevel() &&
                    (!HaveEntered(land) || ShopSpecialUtils::HaveOceanLandRed() || hasBook() || HaveItemReward(level));
         case HaskLand:
-            UNBUILT("LotteryUtil.HaveFreeDraw");
-            return TravelManager::IsReachable(land) && NewbieTaskManager::GetMainLandLevel() >= Land::Of(land).opensFrom &&
-                   !HaveEntered(land);
+            return LotteryUtil::HaveHaskLevelData() && (!HaveEntered(land) || LotteryUtil::HaveFreeDraw());
         case CurrentActivityLand:
         case SpecialActvityLand:
             return TravelManager::IsReachable(land) && (ShopSpecialUtils::HaveActivitylandRed(land) || hasBook());

@@ -469,6 +469,11 @@ static bool IsMoney(const DrawnObject& thing) {
            (thing.HasCategory(CategoryID::Coins) || thing.HasCategory(CategoryID::Dollars) ||
             thing.HasCategory(CategoryID::Winnower) || thing.Definition->PrefabName.starts_with("Energy_"));
 }
+static bool TakesTickets() {
+    return Tap(Find([](DrawnObject& thing) {
+        return thing.HasCategory(CategoryID::HomeCoinTicket) || thing.HasCategory(CategoryID::HomePremiumTicket);
+    }));
+}
 // What grows by merging waits for more of its kind while there is room.
 static bool Collects() {
     return Tap(Find(
@@ -642,6 +647,7 @@ const std::vector<Habit> habits{
     {"takes finds", tap, TakesFinds},
     {"opens gifts", tap * 2, OpensGifts},
     {"opens boxes", tap, OpensBoxes},
+    {"takes tickets", tap, TakesTickets},
     {"catches seeds", tap, CatchesSeeds},
     {"picks kelp", tap, PicksKelp},
     {"feeds fish", tap, FeedsFish},

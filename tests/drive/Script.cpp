@@ -20,6 +20,7 @@
 #include "features/decoration/FurnitureSpectator.h"
 #include "features/guides/GuideSpectator.h"
 #include "features/missions/MissionSpectator.h"
+#include "features/rewards/lottery/LotterySpectator.h"
 #include "features/shops/purchases/PayUtils.h"
 #include "features/shops/purchases/PremiumCurrencyPackDefinition.h"
 #include "game/assets/ABGameManager.h"
@@ -194,7 +195,12 @@ Json State() {
     state["count"] = count;
     state["bag"] = Spectator::Bag();
     // Wherever they are.
-    for (const auto& [name, pieces] : Spectator::Bag()) count[name] += pieces;
+    int bagged = 0;
+    for (const auto& [name, pieces] : Spectator::Bag()) {
+        count[name] += pieces;
+        bagged += pieces;
+    }
+    state["bagged"] = bagged;
     state["furniture"] = count;
     state["cells"] = cells;
     state["strangers"] = strangers;
@@ -206,6 +212,8 @@ Json State() {
     for (const Spectator::Event& each : Spectator::Events())
         state["events"][each.id] = {{"name", each.name},         {"exp", each.exp},       {"levels", each.levels},
                                     {"received", each.received}, {"isOver", each.isOver}, {"isBought", each.isBought}};
+    for (const Spectator::Lottery& each : Spectator::Lotteries())
+        state["lotteries"][each.name] = {{"draws", each.draws}, {"free", each.freeDraws}, {"misses", each.misses}};
     Json& errors = state["errors"] = Json::array();
     for (const Log::Line& line : Log::Lines())
         if (line.level == Log::Level::Error) errors.push_back(line.text);

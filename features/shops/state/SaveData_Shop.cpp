@@ -8,6 +8,10 @@ SAVE_FIELDS(SaveData_ShopLimitedItem, Key(0, &R::m_prefabId), Key(1, &R::m_total
 SAVE_FIELDS(SaveData_TimedShopEntry, Key(0, &R::m_timedShopId), Key(1, &R::m_prefabId), Key(2, &R::m_saleLimit),
             Key(3, &R::m_timesPurchased))
 
+SAVE_FIELDS(SaveData_Lottery, Key(0, &R::todayDrawCount).AsText(), Key(1, &R::guaranteedValue).AsText(),
+            Key(2, &R::nextFreeDrawTime), Key(3, &R::todayFreeDrawCount).AsText(), Key(4, &R::lotteryTicket).AsText(),
+            Key(5, &R::lotteryPoints).AsText(), Key(6, &R::nextRestDrawTime), Key(7, &R::haveClickTenDrawGuide))
+
 SAVE_FIELDS(SaveData_PurchaseShop, Key(0, &R::shopId), Key(1, &R::disappearTime))
 
 // Lists of offers and of packs are keyed by what they offer.
@@ -33,6 +37,7 @@ SAVE_FIELDS(SaveData_Shop, Key(0, &R::UnlocksActivatedByPlayer), Key(1, &R::Hard
             OffersAt(19, &R::specialShopLimitedItems_ServerLevel), PacksAt(20, &R::purchaseLimitItems_AC),
             OffersAt(21, &R::specialShopLimitedItems_Ocean), PacksAt(22, &R::purchaseLimitItems_Fixed),
             PacksAt(23, &R::purchaseLimitItems_Ocean), OffersAt(24, &R::specialShopLimitedItems_GPLevel),
+            Key(25, &R::lottery_Premium), Key(26, &R::lottery_Coin), Key(29, &R::lottery_Limit),
             OffersAt(27, &R::specialShopLimitedItems_MagicLevel), PacksAt(28, &R::purchaseLimitItems_Magic),
             Key("awaited", &R::AwaitedPacks).IfAny(), Key("effects", &R::EffectsHad).IfAny())
 

@@ -40,6 +40,17 @@ struct SaveData_PurchaseShop {
     bool ShoudDisapper() const { return GetLeftTime() <= 0; }
 };
 
+// A lottery of the decoration island; LotteryBase.h tells of it. Its tickets and points are currencies.
+struct SaveData_Lottery {
+    int todayDrawCount = 0, todayFreeDrawCount = 0;
+    int guaranteedValue = 0;  // misses since the last of the two best qualities
+    int64_t nextFreeDrawTime = 0;
+    int lotteryTicket = 0, lotteryPoints = 0;
+    int64_t nextRestDrawTime = 0;        // midnight of the day that the first two belong to
+    bool haveClickTenDrawGuide = false;  // the first ten draws for coins, which are a fixed set
+    static const SaveFields<SaveData_Lottery> fields;
+};
+
 struct SaveData_Shop {
     std::vector<std::string> UnlocksActivatedByPlayer;
     std::vector<std::string> HardCoinIDsPurchased;  // packs of gems
@@ -64,8 +75,10 @@ struct SaveData_Shop {
     Packs purchaseLimitItems, purchaseLimitItems_AC, purchaseLimitItems_Fixed, purchaseLimitItems_Ocean,
         purchaseLimitItems_Magic;
 
+    SaveData_Lottery lottery_Premium, lottery_Coin, lottery_Limit;
+
     int64_t lastPurchaseShopRefreshTime = 0, lastRefreshTime = 0, firstPurchaseShopLoginTime = 0;
 
-    TvSyncObject others;  // the daily pass and the lotteries among them, until their features claim them
+    TvSyncObject others;  // the daily pass among them, until its feature claims it
     static const SaveFields<SaveData_Shop> fields;
 };

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "features/rewards/lottery/LotteryUtil.h"
 #include "features/shops/coin/ShopOffers.h"
 #include "game/core/DebugTool.h"
 #include "game/core/LoadSequence.h"
@@ -12,6 +13,11 @@
 
 static constexpr int64_t refreshStep = ShopSaveManager::NormalShopRefreshHour * TimeSpan::hour;
 
+static SaveData_Shop Build() {
+    LotteryUtil::OnSave(ShopSaveManager::state);
+    return ShopSaveManager::state;
+}
+
 // Lands that are bought stay bought, whatever is read again.
 static void Restore(const SaveData_Shop& saved) {
     SaveData_Shop& state = ShopSaveManager::state;
@@ -20,10 +26,10 @@ static void Restore(const SaveData_Shop& saved) {
     state.DidPurchasePremiumLand |= lands[0];
     state.DidPurchasePremiumLand2 |= lands[1];
     state.DidPurchasePremiumLand3 |= lands[2];
+    LotteryUtil::OnLoad(state);
 }
 
-static const bool joined[]{PlayerShares::Keep<SaveData_Shop>(
-                               55, "shops", [] { return ShopSaveManager::state; }, Restore),
+static const bool joined[]{PlayerShares::Keep<SaveData_Shop>(55, "shops", Build, Restore),
                            LoadSequence::Join("gifts", ShopSaveManager::CheckRefresh),
                            Moments::EachSecond.Join(SecondTurn::ShopOffers, "new goods", ShopSaveManager::CheckRefresh),
                            Moments::HomeMapChosen.Join("premium land", [](std::vector<std::string>& additions) {

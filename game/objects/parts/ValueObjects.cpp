@@ -59,7 +59,10 @@ static const bool joined[]{
                             CurrencyID ticket = object.HasCategory(CategoryID::HomeCoinTicket)
                                                     ? CurrencyID::LotteryTick_Coin
                                                     : CurrencyID::LotteryTick_Premium;
-                            FlyTween::PlayCurrencyInGame(ticket, int(object.Strength()), object.Position(), true);
+                            if (Hud* hud = Hud::Instance())
+                                hud->PlayCurrencyTween(ticket, int(object.Strength()), object.Object(), true);
+                            else
+                                Currencies::Credit(ticket, int(object.Strength()));
                             object.DestroyDrawnObject();
                         }),
 };

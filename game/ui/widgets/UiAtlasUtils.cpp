@@ -84,11 +84,13 @@ void UiAtlasUtils::SetCurrenySprite(Sprite& sprite, CurrencyID currency, bool ch
             case Sun:
                 return "Sunshine";
             case LotteryTick_Premium:
-            case LotteryTick_Limit:
                 return "TicketGem";
+            case LotteryTick_Limit:
+                return "TicketLimit";
             case LotteryTick_Coin:
                 return "TicketCoin";
             case LotteryScore_Premium:
+            case LotteryScore_Limit:
                 return "TicketPoints";
             case WeeklyExp:
                 return "WeeklyExp";
