@@ -1,5 +1,6 @@
 #include "features/orders/Guest.h"
 
+#include "features/guides/GuideManager.h"
 #include "features/orders/MaterialCell.h"
 #include "game/board/Board.h"
 #include "game/board/MasterObjectMover.h"
@@ -7,6 +8,8 @@
 #include "game/core/Moments.h"
 #include "game/objects/DrawnObject.h"
 #include "game/objects/parts/Component_ProgressMeter.h"
+#include "game/objects/touch/Component_OnTapBehavior.h"
+#include "game/objects/touch/CustomCalls.h"
 #include "game/ui/motion/ScreenFollowers.h"
 
 DESCRIBE(Guest)
@@ -16,6 +19,11 @@ static const bool joined[]{
     Moments::ObjectGone.Join("guests", [](DrawnObject&, DeathReasonID) { Guest::LookAgain(); }),
     // Merges that were called off tell nobody.
     Moments::EachSecond.Join("guests", Guest::LookAgain),
+    CustomCalls::AddTap("CustomCall_TapMainActivityRole",
+                        [](Component_OnTapBehavior& tap) {
+                            if (GuideManager::IsGuideClick()) GuideManager::CompletOperationClick();
+                            if (auto* guest = tap.Get<Guest>()) guest->Tapped();
+                        }),
 };
 
 DrawnObject& Guest::Drawn() const { return *Ref(Get<DrawnObject>()); }

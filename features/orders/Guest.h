@@ -15,6 +15,7 @@ public:
     // What lies on the board has changed: all look again, once in this frame.
     static void LookAgain() { ++changes; }
     DrawnObject& Drawn() const;
+    virtual void Tapped() {}
 
 protected:
     virtual void Look() = 0;

@@ -2,8 +2,20 @@
 
 #include "engine/render/SpriteRenderer.h"
 #include "engine/tween/Tweens.h"
+#include "game/core/tables/ExcelTextDatabase.h"
 #include "game/objects/DrawnObject.h"
 #include "game/objects/DrawnObjectManager.h"
+#include "game/objects/definitions/ChainNameManager.h"
+
+MaterialOrder MaterialOrder::Read(const ExcelRow& row, int event) {
+    MaterialOrder order;
+    std::vector<int> chains = row["NeedMaterialID"], steps = row["NeedMaterialOrder"],
+                     counts = row["NeedMaterialCount"];
+    for (size_t i = 0; i < std::min({chains.size(), steps.size(), counts.size()}); ++i)
+        order.materials.push_back(
+            {ChainNameManager::GetActivityMaterialName(false, 0, chains[i], steps[i], event), counts[i]});
+    return order;
+}
 
 // What merges just now, or is about to go, is spoken for.
 static DrawnObject::List FreeOnes(const std::string& kind) {

@@ -7,6 +7,7 @@
 #include <string>
 #include <vector>
 
+class ExcelRow;
 class SceneObject;
 
 struct MaterialOrder {
@@ -18,6 +19,9 @@ struct MaterialOrder {
     };
     std::vector<Material> materials;
     bool operator==(const MaterialOrder&) const = default;
+
+    // From the columns "NeedMaterialID", "NeedMaterialOrder" and "NeedMaterialCount": things of an event of the home.
+    static MaterialOrder Read(const ExcelRow& row, int event);
 
     void Count();  // what there is now
     int CompleteCount() const;

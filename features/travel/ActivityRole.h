@@ -24,7 +24,7 @@ public:
     // He takes what he asked for, and gives: all at once, so that no end of the game comes between. False, and nothing
     // happens, when something is missing.
     bool CollectActivityDrawn();
-    void Tapped();
+    void Tapped() override;
 
     static const SaveFields<ActivityRole> fields;
 

@@ -4,14 +4,11 @@
 #include "features/activities/schedule/MainlandActivityManager.h"
 #include "features/guides/GuideManager.h"
 #include "features/orders/Guest.h"
-#include "game/assets/AudioManager.h"
 #include "game/board/Board.h"
 #include "game/board/CameraManager.h"
 #include "game/core/tables/ExcelTextDatabase.h"
 #include "game/objects/DrawnObject.h"
 #include "game/objects/definitions/ChainNameManager.h"
-#include "game/objects/touch/Component_OnTapBehavior.h"
-#include "game/objects/touch/CustomCalls.h"
 
 static constexpr ActivityGuest farmer{CategoryID::MainActivityHarvestRole, 1, "TransparentStaticHarvest"};
 static LimitedEvent& Harvest() { return MainlandActivityManager::eventMgr; }
@@ -19,31 +16,28 @@ static bool IsOn() { return Harvest().IsTriggle(MainActivityType::HarvestSeason)
 
 // ---- his wishes ----
 
-static HarvestActivityMgr::Exchange Read(const ExcelRow& row, int event) {
-    HarvestActivityMgr::Exchange exchange;
-    std::vector<int> materials = row["NeedMaterialID"], steps = row["NeedMaterialOrder"],
-                     counts = row["NeedMaterialCount"], gives = row["RewardCount"];
-    for (size_t i = 0; i < std::min({materials.size(), steps.size(), counts.size()}); ++i)
-        exchange.order.materials.push_back(
-            {ChainNameManager::GetActivityMaterialName(false, 0, materials[i], steps[i], event), counts[i]});
+static HarvestActivityMgr::Wish Read(const ExcelRow& row, int event) {
+    HarvestActivityMgr::Wish wish;
+    wish.order = MaterialOrder::Read(row, event);
+    std::vector<int> gives = row["RewardCount"];
     gives.resize(4);
-    exchange.exp = gives[0];
+    wish.exp = gives[0];
     constexpr int seedBag = 3;
     const std::string things[]{ChainNameManager::GetMainActivityResourcesName(event, 1),
                                ChainNameManager::GetMainActivityResourcesName(event, 2),
                                ChainNameManager::GetGiftChainName(GiftDifinitionType::种子袋, seedBag)};
     for (size_t i = 0; i < std::size(things); ++i)
-        if (gives[i + 1] > 0) exchange.things.emplace_back(things[i], gives[i + 1]);
-    return exchange;
+        if (gives[i + 1] > 0) wish.things.emplace_back(things[i], gives[i + 1]);
+    return wish;
 }
 
-static std::vector<HarvestActivityMgr::Exchange> wishes;
+static std::vector<HarvestActivityMgr::Wish> wishes;
 void HarvestActivityMgr::LoadMainActivityHarvestData(const std::string& table) {
     wishes.clear();
     const int event = Harvest().activityDefinition->MainActivityID;
     ReadTables({table}, "ID", [&](const ExcelRow& row) { wishes.push_back(Read(row, event)); });
 }
-const std::vector<HarvestActivityMgr::Exchange>& HarvestActivityMgr::Wishes() {
+const std::vector<HarvestActivityMgr::Wish>& HarvestActivityMgr::Wishes() {
     static const MainActivityMenuDefinition* of = nullptr;
     const MainActivityMenuDefinition* menu = Harvest().activityDefinition;
     if (std::exchange(of, menu) != menu && menu)
@@ -51,37 +45,24 @@ const std::vector<HarvestActivityMgr::Exchange>& HarvestActivityMgr::Wishes() {
     return wishes;
 }
 
-int HarvestActivityMgr::Exchange::Room() const {
-    int cells = 0;
-    for (const Reward& each : things) cells += each.count;
-    return cells;
-}
-
-std::optional<HarvestActivityMgr::Exchange> HarvestActivityMgr::CurHarvestMissionData() {
+std::optional<HarvestActivityMgr::Wish> HarvestActivityMgr::CurHarvestMissionData() {
     if (!IsOn() || IsHarvestMissionComplete()) return std::nullopt;
-    Exchange exchange = Wishes()[size_t(exchanges)];
-    exchange.order.Count();
-    return exchange;
+    Wish wish = Wishes()[size_t(exchanges)];
+    wish.order.Count();
+    return wish;
 }
 bool HarvestActivityMgr::IsHarvestMissionComplete() { return exchanges >= int(Wishes().size()); }
 bool HarvestActivityMgr::IsEnoughToExchange() {
-    std::optional<Exchange> exchange = CurHarvestMissionData();
-    return exchange && Board::Instance()->BoardFreeCount() >= exchange->Room();
+    std::optional<Wish> wish = CurHarvestMissionData();
+    return wish && wish->HasRoom();
 }
 
 bool HarvestActivityMgr::ExchangeHarvest() {
-    std::optional<Exchange> exchange = CurHarvestMissionData();
+    std::optional<Wish> wish = CurHarvestMissionData();
     const DrawnObject* guest = farmer.Here();
-    if (!guest || !IsEnoughToExchange() || !exchange->order.Take(*guest->m_root)) return false;
+    if (!guest || !wish || !wish->Make(*guest, CameraManager::Instance()->Position2D())) return false;
     ++exchanges;
-    for (const Reward& each : exchange->things)
-        for (int i = 0; i < each.count; ++i)
-            if (DrawnObject* made = DrawnObject::CreateAtPointBySameName(
-                    each.object, CameraManager::Instance()->Position2D(), true, false, SwoopType::Output))
-                made->MainInitialization();
-    AudioManager::Instance()->PlayByClipName("SFX_MissionComplete");
-    Harvest().track.AddExp(exchange->exp);
-    Guest::LookAgain();
+    Harvest().track.AddExp(wish->exp);
     return true;
 }
 
@@ -89,10 +70,13 @@ bool HarvestActivityMgr::ExchangeHarvest() {
 
 class HarvestRole : public Guest {
     DESCRIBED(HarvestRole, Guest)
+public:
+    void Tapped() override { Harvest().OpenPanel(); }
+
 protected:
     // When the last thing for his wish was made, he says so.
     void Look() override {
-        std::optional<HarvestActivityMgr::Exchange> exchange = HarvestActivityMgr::CurHarvestMissionData();
+        std::optional<HarvestActivityMgr::Wish> exchange = HarvestActivityMgr::CurHarvestMissionData();
         ShowWish(exchange ? &exchange->order : nullptr);
         bool isReady = exchange && exchange->order.IsComplete();
         bool isNew = std::exchange(seenExp, Harvest().track.totalExp) != Harvest().track.totalExp;
@@ -124,15 +108,10 @@ struct HarvestPlay {
         Harvest().ToCoins(CategoryID::MainActivityDailyMaterial);
         HarvestActivityMgr::exchanges = 0;
     }
-    static void TapGuest(Component_OnTapBehavior&) {
-        if (GuideManager::IsGuideClick()) GuideManager::CompletOperationClick();
-        Harvest().OpenPanel();
-    }
 
     static inline const bool joined[]{
         ActivityKind::Join(MainActivityType::HarvestSeason,
                            {.begin = Begin, .visit = Visit, .firstResources = {0}, .end = End}),
-        CustomCalls::AddTap("CustomCall_TapMainActivityRole", TapGuest),
         MainActivityShares::Keep(4, "exchanges of the harvest", &HarvestActivityMgr::exchanges),
     };
 };

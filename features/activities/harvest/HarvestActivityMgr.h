@@ -4,19 +4,15 @@
 
 #include <optional>
 
-#include "features/orders/MaterialOrder.h"
-#include "game/economy/Reward.h"
+#include "features/orders/Exchange.h"
 
 class HarvestActivityMgr {
 public:
-    struct Exchange {
-        MaterialOrder order;
+    struct Wish : Exchange {
         int exp = 0;
-        std::vector<Reward> things;
-        int Room() const;  // the cells that they take
     };
     // What he wishes for now, counted on the board; none once he has everything.
-    static std::optional<Exchange> CurHarvestMissionData();
+    static std::optional<Wish> CurHarvestMissionData();
     static bool IsHarvestMissionComplete();
     static bool IsEnoughToExchange();
     // He takes what he asked for, and gives: all at once, so that no end of the game comes between. False, and nothing
@@ -28,6 +24,6 @@ public:
 
 private:
     friend struct HarvestPlay;
-    static const std::vector<Exchange>& Wishes();
+    static const std::vector<Wish>& Wishes();
     static inline int exchanges = 0;  // that were done
 };

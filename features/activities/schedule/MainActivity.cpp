@@ -143,6 +143,12 @@ std::vector<DrawnObject*> MainActivity::Things(CategoryID category) const {
     });
     return things;
 }
+std::vector<MatchObjectDefinition*> MainActivity::MainChain() const {
+    const int event = activityDefinition ? activityDefinition->MainActivityID : 0;
+    const auto* first = MatchObjectDefinition::Find(ChainNameManager::GetActivityMaterialName(false, 0, 1, 1, event));
+    return event && first && first->ChainObj ? first->ChainObj->ChainMatchObjectDefinition()
+                                             : std::vector<MatchObjectDefinition*>();
+}
 void MainActivity::ToCoins(CategoryID category) const {
     for (DrawnObject* each : Things(category)) {
         // What it has ready isn't lost.
@@ -211,7 +217,10 @@ std::string MainActivity::Description() const {
 }
 
 BattlePassIconBase::Exp MainActivity::IconExp() const {
-    return {track.CurrentExp(), track.CurrentMaxExp(), infoData ? infoData->uiIconPath : ""};
+    const std::string picture = infoData ? infoData->uiIconPath : "";
+    // Where each level is one find, the bar tells how many were found.
+    if (track.CurrentMaxExp() == 1) return {track.Completed(), int(track.levels.size()), picture};
+    return {track.CurrentExp(), track.CurrentMaxExp(), picture};
 }
 
 void MainActivity::PanelClosed() {

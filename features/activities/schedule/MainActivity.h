@@ -93,6 +93,8 @@ public:
     // Its things that are left on the board become coins; those of another event stay.
     void ToCoins(CategoryID category) const;
     std::vector<class DrawnObject*> Things(CategoryID category) const;
+    // The steps of what it is about: "Material_1_1" and on.
+    std::vector<class MatchObjectDefinition*> MainChain() const;
 
     bool HaveRewardToReceive() const override { return track.HasReward() || GetUnCollectedCoin() > 0; }
     bool HaveRed() const override;

@@ -8,7 +8,7 @@
 #define UNBUILT_CALLS(...) \
     static constexpr std::string_view unbuiltCalls[] { __VA_ARGS__ }
 UNBUILT_CALLS("CustomCall_JeweledEggTapped", "CustomCall_OnDailyChestPlinthTapped", "CustomCall_TapActivity",
-              "CustomCall_TapExcacateGuideSeaFood", "CustomCall_TapMainActivitySun");
+              "CustomCall_TapMainActivitySun");
 
 // Handlers are added while the program starts, in no particular order.
 template <class Handler>

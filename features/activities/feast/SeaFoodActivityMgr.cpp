@@ -1,0 +1,241 @@
+#include "features/activities/feast/SeaFoodActivityMgr.h"
+
+#include <map>
+
+#include "engine/animation/Figure.h"
+#include "features/activities/schedule/ActivityGuest.h"
+#include "features/activities/schedule/MainlandActivityManager.h"
+#include "features/collection/Menu_ItemsDiscovered.h"
+#include "features/guides/GuideManager.h"
+#include "features/missions/MergeUIItem.h"
+#include "features/orders/Guest.h"
+#include "game/board/Board.h"
+#include "game/board/CameraManager.h"
+#include "game/core/Globals.h"
+#include "game/core/tables/ExcelTextDatabase.h"
+#include "game/objects/DrawnObject.h"
+#include "game/objects/DrawnObjectManager.h"
+#include "game/objects/ObjectParts.h"
+#include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/objects/touch/Component_OnTapBehavior.h"
+#include "game/objects/touch/CustomCalls.h"
+#include "game/ui/dialogs/TipsManager.h"
+#include "game/ui/panels/UIUtil.h"
+
+using Manager = SeaFoodActivityMgr;
+
+static LimitedEvent& Feast() { return MainlandActivityManager::eventMgr; }
+static bool IsOn() { return Feast().IsTriggle(MainActivityType::SeaFoodActivity) && Feast().activityDefinition; }
+
+static const ActivityGuest& GuestOf(Manager::Role role) {
+    static constexpr ActivityGuest guests[]{{CategoryID::MainActivitySeaFoodRoleOne, 1, "TransparentStaticSeaFoodOne"},
+                                            {CategoryID::MainActivitySeaFoodRoleTwo, 2, "TransparentStaticSeaFoodTwo"}};
+    return guests[role - 1];
+}
+
+// ---- what they ask for ----
+
+// What each gives, by its column.
+static std::vector<std::string> Gifts(int role, int event) {
+    using namespace ChainNameManager;
+    if (role == Manager::Cook)
+        return {GetActivityMaterialName(false, 0, 1, 1, event), GetMainActivityResourcesName(event, 4),
+                GetMainActivityResourcesName(event, 5)};
+    if (role == Manager::Diver)
+        return {GetActivityMaterialName(false, 0, 1, 2, event), GetGiftChainName(GiftDifinitionType::人物礼盒, 1),
+                GetGiftChainName(GiftDifinitionType::藏宝箱, 2), GetMainActivityNormalGiftName(event)};
+    return {};
+}
+
+static std::map<int, std::vector<Exchange>> orders;  // by role
+void Manager::LoadMainActivitySeaFoodData(const std::string& table) {
+    orders.clear();
+    const int event = Feast().activityDefinition->MainActivityID;
+    ReadTables({table}, "CharacterID", [&](const ExcelRow& row) {
+        const int role = row["CharacterID"];
+        std::vector<int> counts = row["OutResourcesCount"];
+        const std::vector<std::string> gifts = Gifts(role, event);
+        Exchange order{MaterialOrder::Read(row, event), {}};
+        for (size_t i = 0; i < std::min(counts.size(), gifts.size()); ++i)
+            if (counts[i] > 0) order.things.emplace_back(gifts[i], counts[i]);
+        orders[role].push_back(std::move(order));
+    });
+}
+const std::vector<Exchange>& Manager::Orders(Role role) {
+    static const MainActivityMenuDefinition* of = nullptr;
+    const MainActivityMenuDefinition* menu = Feast().activityDefinition;
+    if (std::exchange(of, menu) != menu && menu) LoadMainActivitySeaFoodData(menu->Table("_Data_MainActivity_SeaFood"));
+    return orders[role];
+}
+
+// Whoever has had all of them asks for one of the last ten.
+int Manager::NextOrder(Role role, int done) {
+    constexpr int again = 10;
+    const int count = int(Orders(role).size());
+    return done < count ? done : Globals::RandomInt(std::max(count - again, 0), std::max(count - 1, 0));
+}
+
+std::vector<Manager::Step> Manager::GetSeaFoodProgressData() {
+    std::vector<Step> steps;
+    for (const MatchObjectDefinition* each : Feast().MainChain()) {
+        const bool isFound = MergeUIItem::IsItemDiscoverd(each), isFirst = steps.empty();
+        const bool follows = !isFirst && steps.back().isFound;
+        if (isFound && follows) steps.back().isCurrent = false;
+        steps.push_back(
+            {.kind = each, .isFound = isFound, .isCurrent = isFound, .isLocked = !isFound && !isFirst && !follows});
+    }
+    return steps;
+}
+
+// ---- both of them ----
+
+class SeaFoodRole : public Guest {
+    DESCRIBED(SeaFoodRole, Guest)
+public:
+    static const SaveFields<SeaFoodRole> fields;
+    int activityRoleCollectCount = 0;  // which order comes now
+
+    static SeaFoodRole* Find(Manager::Role role) {
+        DrawnObject* here = GuestOf(role).Here();
+        return here ? here->Get<SeaFoodRole>() : nullptr;
+    }
+    Manager::Role RoleID() const {
+        return Drawn().HasCategory(GuestOf(Manager::Cook).category) ? Manager::Cook : Manager::Diver;
+    }
+
+    // All that was asked for is there: it changes hands. Otherwise the panel tells.
+    void Tapped() override {
+        std::optional<Exchange> order = Manager::GetSeaFoodRoleChargeData(RoleID());
+        if (!order || !order->order.IsComplete() || isSeaFoodTween) return Feast().OpenPanel();
+        if (!order->HasRoom()) return TipsManager::ShowTipKey("Script/Dialog_NotEnoughSpace_Title");
+        if (Manager::ClickExchangeSeaFoodRole(RoleID())) ShowThanks();
+    }
+    void ShowThanks() {
+        isSeaFoodTween = true;
+        if (RoleID() == Manager::Cook)
+            Play("show2", [this] { Play("show1", [this] { Rest(); }); });
+        else
+            Play("show" + Net(), [this] { Rest(); });
+        LookAgain();
+    }
+
+protected:
+    void Started() override {
+        if (RoleID() == Manager::Diver && !Drawn().IsIcon) Play("show" + Net(), [this] { Rest(); });
+    }
+
+    // When the last thing that somebody asked for was made, the view goes there.
+    void Look() override {
+        std::optional<Exchange> order = Manager::GetSeaFoodRoleChargeData(RoleID());
+        ShowWish(order && !isSeaFoodTween ? &order->order : nullptr);
+        const bool isNew = std::exchange(seen, activityRoleCollectCount) != activityRoleCollectCount;
+        const bool isReady = order && order->order.IsComplete();
+        if (std::exchange(wasReady, isReady) || !isReady) return;
+        if (!isNew && !GuideManager::isGuiding() && !UIUtil::HasTopPanel())
+            CameraManager::Instance()->SwoopTo(Drawn().Position().x, Drawn().Position().y);
+        if (RoleID() == Manager::Cook && activityRoleCollectCount == 0) Feast().TriggleGuide(1);
+    }
+
+private:
+    // The fuller her net, the more orders she has had.
+    std::string Net() const { return std::to_string(std::clamp(activityRoleCollectCount, 0, 4)); }
+    void Play(const std::string& clip, std::function<void()> ended) {
+        auto* figure = Object().GetInChildren<Figure>();
+        if (!figure) return ended();
+        figure->Play(clip, false, {this, std::move(ended)});
+    }
+    void Rest() {
+        isSeaFoodTween = false;
+        if (auto* figure = Object().GetInChildren<Figure>())
+            figure->Play(RoleID() == Manager::Cook ? "idle" : "idle" + Net(), true);
+        LookAgain();
+    }
+
+    bool isSeaFoodTween = false;  // thanks
+    int seen = -1;
+    bool wasReady = false;
+};
+DESCRIBE(SeaFoodRole)
+SAVE_FIELDS(SeaFoodRole, Key(43, &R::activityRoleCollectCount))
+
+bool Manager::IsMainActivitySeaFoodRole2Open() { return SeaFoodRole::Find(Diver) != nullptr; }
+
+std::optional<Exchange> Manager::GetSeaFoodRoleChargeData(Role role) {
+    const SeaFoodRole* who = IsOn() ? SeaFoodRole::Find(role) : nullptr;
+    if (!who || Orders(role).empty()) return std::nullopt;
+    Exchange order = Orders(role)[std::min(size_t(who->activityRoleCollectCount), Orders(role).size() - 1)];
+    order.order.Count();
+    return order;
+}
+
+bool Manager::HasCurMaterial(const std::string& kind) {
+    for (Role role : roles)
+        if (auto order = GetSeaFoodRoleChargeData(role))
+            if (std::ranges::count(order->order.materials, kind, &MaterialOrder::Material::kind)) return true;
+    return false;
+}
+
+bool Manager::ClickExchangeSeaFoodRole(Role role) {
+    std::optional<Exchange> order = GetSeaFoodRoleChargeData(role);
+    SeaFoodRole* who = SeaFoodRole::Find(role);
+    if (!order || !order->Make(who->Drawn(), who->Drawn().Position2D())) return false;
+    who->activityRoleCollectCount = NextOrder(role, who->activityRoleCollectCount + 1);
+    return true;
+}
+
+// ---- its course ----
+
+struct SeaFoodPlay {
+    static inline bool m_IsShowRole_2 = false;
+
+    // The dishes count as not found, so that they can be found again.
+    static bool Begin() {
+        m_IsShowRole_2 = false;
+        if (!GuestOf(Manager::Cook).Come(Feast())) return false;
+        for (MatchObjectDefinition* each : Feast().MainChain())
+            each->m_discoveryState = DiscoveryItemStateID::Undiscovered;
+        return true;
+    }
+    static void Visit() {
+        for (Manager::Role role : Manager::roles)
+            if ((role == Manager::Cook || m_IsShowRole_2) && Board::Instance()->BoardFreeCount() > 0)
+                GuestOf(role).Come(Feast());
+        Feast().TriggleGuide(0);
+    }
+    static void End() {
+        for (Manager::Role role : Manager::roles) GuestOf(role).Leave(Feast());
+        Feast().ToCoins(CategoryID::MainActivityDailyResource);
+        Feast().ToCoins(CategoryID::MainActivityDailyMaterial);
+        m_IsShowRole_2 = false;
+    }
+
+    // The first basket that is dug brings the diver.
+    static void TriggleExcavateResourcesGuide(const DrawnObject& dug) {
+        if (m_IsShowRole_2 || !IsOn() || !dug.HasCategory(CategoryID::SeaFoodAcGuideResources) || dug.m_AllTapNum != 1)
+            return;
+        m_IsShowRole_2 = true;
+        GuestOf(Manager::Diver).Come(Feast());
+        Feast().TriggleGuide(2);
+    }
+    static void Dig(Component_OnTapBehavior& tap) {
+        TriggleExcavateResourcesGuide(tap.Owner());
+        CustomCalls::FindTap("CustomCall_TapExcacate")(tap);
+    }
+
+    static void AddUIProgress(DrawnObject& found) {
+        if (!IsOn() || !std::ranges::count(Feast().MainChain(), found.Definition)) return;
+        DebugTool::Log("首次发现海鲜盛宴主材料物体 {0}", found.Definition->PrefabName);
+        Feast().track.AddExp(1);
+    }
+
+    static inline const bool joined[]{
+        ActivityKind::Join(MainActivityType::SeaFoodActivity,
+                           {.begin = Begin, .visit = Visit, .firstResources = {1}, .end = End}),
+        CustomCalls::AddTap("CustomCall_TapExcacateGuideSeaFood", Dig),
+        MainActivityShares::Keep(17, "the diver of the feast", &m_IsShowRole_2),
+        Menu_ItemsDiscovered::Discovers.Join("dishes", AddUIProgress),
+        ObjectParts::Keep<SeaFoodRole>([](const MatchObjectDefinition& kind) {
+            return kind.HasCategory({CategoryID::MainActivitySeaFoodRoleOne, CategoryID::MainActivitySeaFoodRoleTwo});
+        }),
+    };
+};
