@@ -7,6 +7,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/ui/Button.h"
 #include "features/activities/ActivityMissionMgr.h"
+#include "features/activities/feast/SeaFoodActivityMgr.h"
 #include "features/activities/harvest/HarvestActivityMgr.h"
 #include "features/activities/track/TrackedEvent.h"
 #include "features/buildings/BuildingParts.h"
@@ -290,15 +291,20 @@ static bool GrantsWishes() {
     return false;
 }
 static bool SwapsHarvest() { return HarvestActivityMgr::ExchangeHarvest(); }
+static bool ServesFeast() {
+    return std::ranges::any_of(SeaFoodActivityMgr::roles, SeaFoodActivityMgr::ClickExchangeSeaFoodRole);
+}
 // So many of a kind somebody here waits for.
 static size_t Wished(const MatchObjectDefinition& kind) {
     int most = 0;
-    if (auto exchange = HarvestActivityMgr::CurHarvestMissionData())
-        for (const MaterialOrder::Material& one : exchange->order.materials)
+    auto ask = [&](const MaterialOrder& order) {
+        for (const MaterialOrder::Material& one : order.materials)
             if (one.kind == kind.PrefabName) most = std::max(most, one.needed);
-    for (ActivityRole* each : WhoWishes())
-        for (const MaterialOrder::Material& one : each->RoleUseData()->order.materials)
-            if (one.kind == kind.PrefabName) most = std::max(most, one.needed);
+    };
+    if (auto wish = HarvestActivityMgr::CurHarvestMissionData()) ask(wish->order);
+    for (auto role : SeaFoodActivityMgr::roles)
+        if (auto order = SeaFoodActivityMgr::GetSeaFoodRoleChargeData(role)) ask(order->order);
+    for (ActivityRole* each : WhoWishes()) ask(each->RoleUseData()->order);
     return size_t(most);
 }
 
@@ -644,6 +650,7 @@ const std::vector<Habit> habits{
     {"closes panels", tap, Player::CloseWhatIsOpen},
     {"grants wishes", tap * 3, GrantsWishes},
     {"swaps his harvest", tap * 3, SwapsHarvest},
+    {"serves the feast", tap * 3, ServesFeast},
     {"takes finds", tap, TakesFinds},
     {"opens gifts", tap * 2, OpensGifts},
     {"opens boxes", tap, OpensBoxes},

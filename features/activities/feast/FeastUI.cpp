@@ -39,11 +39,3 @@ private:
     }
 };
 DESCRIBE(FeastUI)
-
-// A page for fires and who puts them out; no event has one yet.
-class FireRescureUI : public TrackView {
-    DESCRIBED(FireRescureUI, TrackView)
-public:
-    void Fill(TrackPanel&) override { Object().SetActive(true); }
-};
-DESCRIBE(FireRescureUI)

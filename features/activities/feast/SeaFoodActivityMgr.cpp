@@ -9,6 +9,7 @@
 #include "features/guides/GuideManager.h"
 #include "features/missions/MergeUIItem.h"
 #include "features/orders/Guest.h"
+#include "features/orders/WantedMark.h"
 #include "game/board/Board.h"
 #include "game/board/CameraManager.h"
 #include "game/core/Globals.h"
@@ -128,6 +129,7 @@ protected:
     void Look() override {
         std::optional<Exchange> order = Manager::GetSeaFoodRoleChargeData(RoleID());
         ShowWish(order && !isSeaFoodTween ? &order->order : nullptr);
+        if (RoleID() == Manager::Cook) WantedMark::Show(CategoryID::MainActivityDailyMaterial, Manager::HasCurMaterial);
         const bool isNew = std::exchange(seen, activityRoleCollectCount) != activityRoleCollectCount;
         const bool isReady = order && order->order.IsComplete();
         if (std::exchange(wasReady, isReady) || !isReady) return;

@@ -26,14 +26,7 @@ static std::vector<MaterialOrder> ships;
 void ShipActivityManager::LoadMainActivityShipData(const std::string& table) {
     ships.clear();
     const int event = Trade().activityDefinition->MainActivityID;
-    ReadTables({table}, "ID", [&](const ExcelRow& row) {
-        std::vector<int> materials = row["NeedMaterialID"], steps = row["NeedMaterialOrder"],
-                         counts = row["NeedMaterialCount"];
-        MaterialOrder& cargo = ships.emplace_back();
-        for (size_t i = 0; i < std::min({materials.size(), steps.size(), counts.size()}); ++i)
-            cargo.materials.push_back(
-                {ChainNameManager::GetActivityMaterialName(false, 0, materials[i], steps[i], event), counts[i]});
-    });
+    ReadTables({table}, "ID", [&](const ExcelRow& row) { ships.push_back(MaterialOrder::Read(row, event)); });
 }
 // After the last one it comes again.
 static const MaterialOrder* CargoOf(int ship) {
