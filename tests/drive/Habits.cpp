@@ -9,6 +9,8 @@
 #include "features/activities/ActivityMissionMgr.h"
 #include "features/activities/feast/SeaFoodActivityMgr.h"
 #include "features/activities/harvest/HarvestActivityMgr.h"
+#include "features/activities/schedule/MainlandActivityManager.h"
+#include "features/activities/ship/ShipActivityManager.h"
 #include "features/activities/track/TrackedEvent.h"
 #include "features/buildings/BuildingParts.h"
 #include "features/buildings/Component_FixBuild.h"
@@ -294,6 +296,11 @@ static bool SwapsHarvest() { return HarvestActivityMgr::ExchangeHarvest(); }
 static bool ServesFeast() {
     return std::ranges::any_of(SeaFoodActivityMgr::roles, SeaFoodActivityMgr::ClickExchangeSeaFoodRole);
 }
+static bool LoadsShip() {
+    for (size_t line = 0; line < ShipActivityManager::ShipOrderData().size(); ++line)
+        if (ShipActivityManager::LoadShip(line, 0)) return true;
+    return false;
+}
 // So many of a kind somebody here waits for.
 static size_t Wished(const MatchObjectDefinition& kind) {
     int most = 0;
@@ -304,6 +311,8 @@ static size_t Wished(const MatchObjectDefinition& kind) {
     if (auto wish = HarvestActivityMgr::CurHarvestMissionData()) ask(wish->order);
     for (auto role : SeaFoodActivityMgr::roles)
         if (auto order = SeaFoodActivityMgr::GetSeaFoodRoleChargeData(role)) ask(order->order);
+    for (const ShipActivityManager::Line& line : ShipActivityManager::ShipOrderData())
+        if (!line.isAlreadlyLade) ask(line.order);
     for (ActivityRole* each : WhoWishes()) ask(each->RoleUseData()->order);
     return size_t(most);
 }
@@ -541,8 +550,16 @@ static bool ClaimsTasks() {
     return hasClaimed;
 }
 
+// A panel asks for it as soon as it opens.
+static void ChoosesPrizes() {
+    LimitedEvent& event = MainlandActivityManager::eventMgr;
+    for (const TrackLevel& level : event.track.levels)
+        for (int slot : {0, 1})
+            if (!event.IsChosen(level, slot)) event.SetOptionData(slot, level.optionalReward[slot], 2);
+}
 // Who looks in on a new event is brought what belongs to it.
 static bool MeetsEvents() {
+    ChoosesPrizes();
     static std::set<std::string> met;
     for (TrackedEvent* each : TrackedEvent::All()) {
         if (IsAway() || each->isOver || !each->IsInEventTime() || UIUtil::HasTopPanel()) continue;
@@ -561,6 +578,15 @@ static bool ClaimsTracks() {
         hasClaimed = true;
     }
     return hasClaimed;
+}
+// A full ship leaves once he has its prizes.
+static bool SendsShip() {
+    if (!ShipActivityManager::IsFull()) return false;
+    ClaimsTracks();
+    ShipActivityManager::CheckCompleteCurShipAllOrder();
+    ChoosesPrizes();
+    ++Habits::ships;
+    return true;
 }
 // Finished paints fly to their easel.
 static bool Paints() {
@@ -651,6 +677,8 @@ const std::vector<Habit> habits{
     {"grants wishes", tap * 3, GrantsWishes},
     {"swaps his harvest", tap * 3, SwapsHarvest},
     {"serves the feast", tap * 3, ServesFeast},
+    {"loads the ship", tap * 3, LoadsShip},
+    {"sends the ship off", 15, SendsShip},
     {"takes finds", tap, TakesFinds},
     {"opens gifts", tap * 2, OpensGifts},
     {"opens boxes", tap, OpensBoxes},
@@ -708,5 +736,6 @@ const std::vector<std::string (*)()> waits{
                                                [](const FoodDataVO& order) { return !order.isStartMakeing; })),
                      "orders");
     },
+    [] { return Named(Habits::ships, "ships sailed"); },
     [] { return Named(Room() < 10 ? 10 - Room() : 0, "cells too few"); },
 };

@@ -23,4 +23,5 @@ namespace Habits {
 std::vector<std::string> Reached();
 inline std::map<std::string, int> missing;  // what he went without, and how often
 inline int dishes = 0;                      // that he has served
+inline int ships = 0;                       // that he has loaded and sent off
 }  // namespace Habits
