@@ -93,7 +93,8 @@ ActivityMissionData::ActivityMissionData(const ExcelRow& row) {
     kind = showsChain ? "Dialogs/MissionType_1" : "Dialogs/ActivityMission_Wish";
     if (title.empty()) title = kind;
     using enum ActivityMissionType;
-    for (ActivityMissionType furnishes : {摆放室外装饰物, 摆放室内装饰物, 摆放具体室外装饰物, 摆放具体室内装饰物})
+    for (ActivityMissionType furnishes :
+         {摆放室外装饰物, 摆放室内装饰物, 摆放具体室外装饰物, 摆放具体室内装饰物, 完成抽奖})
         if (type == furnishes) kind = title;  // which says more than that it is a wish
 }
 

@@ -20,6 +20,7 @@
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/dialogs/PopPanelBase.h"
 #include "game/ui/hud/TvTamselHud.h"
+#include "game/ui/motion/BouncingArrow.h"
 #include "game/ui/panels/UIPanelManager.h"
 #include "game/ui/panels/UIUtil.h"
 #include "game/ui/widgets/UiAtlasUtils.h"
@@ -84,6 +85,7 @@ SceneObject* GuidePanel::WhatToTap() {
 void GuidePanel::FindTriggleMethod(const std::string& name) {
     if (name == "Coustom_FindChangMainDrawn") MainJigsaw::ChangeMainActivityJigsawMaterial();
     if (name == "Coustom_CheckChangeShip") ShipActivityManager::ChangeShip();
+    if (name == "Coustom_FindLottery") BouncingArrow::Enable(HelpArrowTypeID::Tip_Click_LotteryBtn);
 }
 
 // ---- the panel ----

@@ -52,6 +52,7 @@ static const struct { AnyTask task; Place place; } places[]{
     {ActivityMissionType::摆放室内装饰物, {.go = HomeTownBagPanel::OpenIndoors}},
     {ActivityMissionType::摆放具体室内装饰物, {.go = HomeTownBagPanel::OpenIndoors}},
     {ActivityMissionType::完成抽奖, {.go = LotteryPanel::Open}},
+    {ActivityMissionType::消耗物品, {.arrow = HelpArrowTypeID::Tip_Click_LotteryBtn}},
 
     {DailyTaskType::抓住漂浮物, {floating}},
     {DailyTaskType::抓住漂浮物, {.note = notFound}},

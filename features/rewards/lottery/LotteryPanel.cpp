@@ -11,15 +11,18 @@
 #include "features/rewards/lottery/LotteryRewardPanel.h"
 #include "features/rewards/lottery/LotteryTables.h"
 #include "features/rewards/lottery/LotteryUtil.h"
-#include "game/assets/AudioManager.h"
+#include "features/shops/coin/CoinShopPop.h"
+#include "features/shops/purchases/PurchaseShopPanel.h"
 #include "game/core/time/SyncTime.h"
+#include "game/economy/Component_CurrencyBar.h"
 #include "game/economy/Currencies.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/panels/UIUtil.h"
 #include "game/ui/widgets/PriceTag.h"
 #include "game/ui/widgets/UiAtlasUtils.h"
 
-DESCRIBE(LotteryPanel, decorateInterVal, transitionTime, OnClickDetail, OnClickPointsBtn)
+DESCRIBE(LotteryPanel, decorateInterVal, transitionTime, OnClickDetail, OnClickPointsBtn, OnClickShowPremiumPanel,
+         OnClickShowCoinPanel)
 
 // ---- its tabs ----
 
@@ -154,14 +157,22 @@ void LotteryPanel::Draw(int count) {
     Refresh();
 }
 
+static void Open(const std::shared_ptr<ModalDialogDefinition>& dialog) {
+    PopupManager::Show(dialog->SetShowOrder(false), PopupAdditionMode::STACK);
+}
+
 void LotteryPanel::OnClickDetail() {
-    if (!shown) return;
-    auto details = std::make_shared<LotteryDetailDefinition>(*shown);
-    PopupManager::Show(details->SetShowOrder(false), PopupAdditionMode::STACK);
+    if (shown) ::Open(std::make_shared<LotteryDetailDefinition>(*shown));
 }
 void LotteryPanel::OnClickPointsBtn() {
     if (!shown) return;
     auto offers = std::make_shared<LotteryPointsDefinition>(shown->GivingPoints());
     offers->SetCallbacks({}, {this, [this] { Refresh(); }});
-    PopupManager::Show(offers->SetShowOrder(false), PopupAdditionMode::STACK);
+    ::Open(offers);
+}
+void LotteryPanel::OnClickShowPremiumPanel() {
+    ::Open(std::make_shared<PremiumShopDefinition>(&Parts(*dialog).Get<Component_CurrencyBar>("Purse/Gems")));
+}
+void LotteryPanel::OnClickShowCoinPanel() {
+    ::Open(std::make_shared<CoinShopDefinition>(&Parts(*dialog).Get<Component_CurrencyBar>("Purse/Coins")));
 }

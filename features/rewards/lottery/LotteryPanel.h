@@ -12,6 +12,8 @@ public:
     void OnShow() override;
     void OnClickDetail();
     void OnClickPointsBtn();
+    void OnClickShowPremiumPanel();  // shops for what draws cost
+    void OnClickShowCoinPanel();
     void _OnUpdate() override;
 
 protected:
