@@ -1,13 +1,28 @@
-// The tokens that appear on the board where something is done that an activity counts. Tapped, they are its experience.
+// A token that appears on the board where something is done that an event or a pass counts. A tap collects what it
+// holds.
+//
+//     ActivityToken::CreatMainActivitySunDrawn(4, castle.Position());
 #pragma once
 
 #include "engine/host/Log.h"
-#include "engine/scene/Vector.h"
+#include "engine/scene/SceneObject.h"
 #include "features/activities/UIActivityEnum.h"
+#include "game/save/records/SaveFields.h"
 
-class ActivityTokens {
+class DrawnObject;
+
+class ActivityToken : public Component {
+    DESCRIBED(ActivityToken, Component)
 public:
-    // For what the island counts now; otherwise there is none.
-    static void CreatActivityDrwan(UIActivityEnum activity, int exp, Vec3 place) { UNBUILT("tokens of activities"); }
-    static void CreatMainActivitySunDrawn(int exp, Vec3 place) { UNBUILT("tokens of the sun activity"); }
+    UIActivityEnum uiActivityType = UIActivityEnum::无;
+    int uiActivityExp = 0;
+    static const SaveFields<ActivityToken> fields;
+
+    // None without its kind.
+    static DrawnObject* Create(const char* kind, UIActivityEnum activity, int exp, Vec3 place);
+
+    // For passes: what the island's pass counts now; otherwise there is none.
+    static void CreatActivityDrwan(UIActivityEnum activity, int exp, Vec3 place) { UNBUILT("tokens of passes"); }
+    // Drops of water; nothing below 1.
+    static void CreatMainActivitySunDrawn(int exp, Vec3 place);
 };

@@ -121,7 +121,8 @@ std::vector<SaveData_SingleFog> Component_FogArea::GetSaveData() {
 bool Component_FogArea::OnlyPremiumIsLeft() {
     std::vector<Component_FogArea*> all = All();
     return std::all_of(all.begin(), all.end(), [](auto* area) {
-        return area->m_kind->opener == FogKind::Purchase || area->m_kind->opener == FogKind::Island;
+        return area->m_kind->opener == FogKind::Purchase || area->m_kind->opener == FogKind::Island ||
+               area->m_kind->goal == GameActionTypeID::Sun;
     });
 }
 

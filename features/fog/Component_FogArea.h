@@ -42,7 +42,7 @@ public:
     static void LevelReady();
     static std::vector<SaveData_SingleFog> GetSaveData();
     static void UpdateFogLimits();  // the island's level or the purse has changed
-    static bool OnlyPremiumIsLeft();
+    static bool OnlyPremiumIsLeft();  // what is sold, or waits for the next beach
     // One of those that begin the game is left.
     static bool HasGuideMist();
     // Swoops to the fog that is to be opened next, if there is any.

@@ -79,10 +79,10 @@ static void FlyExp(int amount, SceneObject* start) {
 }
 
 static void DropToken(UIActivityEnum activity, int amount, SceneObject* start) {
-    if (amount > 0 && start) ActivityTokens::CreatActivityDrwan(activity, amount, start->Position());
+    if (amount > 0 && start) ActivityToken::CreatActivityDrwan(activity, amount, start->Position());
 }
 static void DropSunToken(int amount, SceneObject* start) {
-    if (amount > 0 && start) ActivityTokens::CreatMainActivitySunDrawn(amount, start->Position());
+    if (amount > 0 && start) ActivityToken::CreatMainActivitySunDrawn(amount, start->Position());
 }
 
 void LevelExpManager::AddMergeExp(const std::string& outputName, SceneObject* start, int count) {
@@ -154,7 +154,7 @@ int LevelExpManager::Worth(const std::string& name, std::vector<int> Row::*steps
 }
 int LevelExpManager::GetMainActivitySunValue(UIActivityEnum activity, const std::string& name) {
     const Row* row = GetDrawnExpData(name);
-    if (!row || !MainlandActivityManager::SunMgr.m_IsTriggleSunIslandAc) return 0;
+    if (!row || !MainlandActivityManager::waterDropMgr.IsTriggle()) return 0;
     const MatchObjectDefinition* kind = MatchObjectDefinition::Find(name);
     if (!kind || kind->LevelName.empty() || !MainlandActivityManager::IsActivityInTime(kind->LevelName.front()))
         return 0;

@@ -131,6 +131,7 @@ std::vector<Spectator::Mission> Spectator::Missions() {
     std::vector<Mission> missions;
     if (Level().empty()) return missions;
     for (const MissionRef& each : MissionManager::Instance()->Active()) {
+        if (each->missionData->isWaterDrop) continue;
         Mission& mission = missions.emplace_back(Mission{each->missionId, each->currentCount, each->NeedCount()});
         const MatchObjectDefinition* kind = each->missionData->showsChain ? each->missionData->definition : nullptr;
         if (!kind || !kind->ChainObj) continue;

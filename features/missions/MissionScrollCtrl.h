@@ -10,11 +10,12 @@ class Sprite;
 class MissionScrollCtrl : public Component, public USingletonMono<MissionScrollCtrl> {
     DESCRIBED(MissionScrollCtrl, Component)
 public:
-    // Its button, called "MissionBtnItem" and its id, or none.
+    // Its button, called "MissionBtnItem" and its id, or none. The beach's is called "MissionBtnItemWaterDrop".
     SceneObject* GetMissionItem(int missionID) const;
     // The picture of the mission's thing, fitted into so many units.
     static void ShowIcon(Sprite& icon, const ActiveMission& mission, float size);
-    void ForceRePosition();  // back to the top, where new ones arrive
+    static std::string TermOf(const ActiveMission& mission);  // what it is, on its card
+    void ForceRePosition();                                   // back to the top, where new ones arrive
     void Refresh();
 
 protected:

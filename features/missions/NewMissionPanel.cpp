@@ -31,7 +31,7 @@ void NewMissionPanel::OnShow() {
     newMissionItems = std::exchange(addMissions, {});
     uiTable->Show(newMissionItems, [](Parts card, const MissionRef& mission) {
         MissionScrollCtrl::ShowIcon(card.Get<Sprite>("Thing/Icon"), *mission, 150);
-        card.Term("Text", mission->missionData->kind);
+        card.Term("Text", MissionScrollCtrl::TermOf(*mission));
         card.Shown("Text", false);
         card.whole.Get<Animator>()->Trigger("show1");
     });

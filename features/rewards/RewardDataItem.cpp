@@ -3,6 +3,7 @@
 #include "engine/text/Numbers.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "features/activities/schedule/MainlandActivityManager.h"
 #include "features/collection/HeadUtils.h"
 #include "features/collection/SkinManager.h"
 #include "features/ocean/PetBag.h"
@@ -35,6 +36,24 @@ std::vector<RewardDataItem> RewardDataItem::Read(const ExcelRow& row, const std:
                            prefix.empty() && has(level) ? row[level].String() : ""));
     }
     return items;
+}
+
+std::vector<RewardDataItem> RewardDataItem::ReadPass(const ExcelRow& row, bool isBoughtSide) {
+    static constexpr struct {
+        const char *type, *what, *sunGift, *level, *count;
+    } sides[]{
+        {"RewardType_1", "Normal Prefab Name", "WaterItem_Normal_Order", "NormalRewardLevel", "Normal Count"},
+        {"RewardType_2", "Purchase Prefab Name", "WaterItem_Extra_Order", "ExtraRewardLevel", "Purchase Count"},
+    };
+    const auto& side = sides[isBoughtSide];
+    auto has = [&](const char* caption) { return row.HasColumn(caption) && row[caption].HasValue(); };
+    if (!has(side.count) || row[side.count].Int32() < 1) return {};
+    RewardDataType type =
+        has(side.type) ? row[side.type].Enum<RewardDataType>(row.ResourceName()) : RewardDataType::Object;
+    RewardDataItem item =
+        Of(type, row[side.what].String(), row[side.count], has(side.level) ? row[side.level].String() : "");
+    if (has(side.sunGift)) item.sunGift = row[side.sunGift];
+    return {item};
 }
 
 // ---- each type ----
@@ -109,6 +128,8 @@ void RewardDataItem::ShowPicture(ItemCell& cell, const std::string& picture, int
 }
 
 void RewardDataItem::RefreshPrefabLevel() {
+    if (sunGift >= 0)
+        prefabName = MainlandActivityManager::waterDropMgr.GetCurSunActivityGiftName(SunGiftType::NormalGift, sunGift);
     const MatchObjectDefinition* kind = prefabName.empty() ? nullptr : MatchObjectDefinition::Find(prefabName);
     if (!kind || !std::ranges::count(kind->LevelName, ConstUtils::Level_Ocean)) return;
     if (PetBagUtil::HaveFishLevel()) {

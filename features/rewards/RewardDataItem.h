@@ -17,14 +17,18 @@ struct RewardDataItem {
     std::string prefabName;  // an object's kind
     int itemCount = 1;
     std::string rewardLevel;  // the island that an object is for; empty: the one that is played
+    int sunGift = -1;         // the beach's parcel of that size, or a chest while there is no beach; -1: as it says
 
     // As cells name it: a number, or an object's kind.
     static RewardDataItem Of(RewardDataType type, const std::string& what, int count, std::string level = "");
     // Up to three, from the columns "RewardType_1", "Reward_1", "Count_1" and "RewardLevel_1" and those that follow.
     // With a prefix, "Charge_", the types stand behind the first three: "RewardType_4", "Charge_Reward_1".
     static std::vector<RewardDataItem> Read(const ExcelRow& row, const std::string& prefix = "");
+    // One at most, as the tables of passes tell it for each side: "Normal Prefab Name" or "Purchase Prefab Name".
+    static std::vector<RewardDataItem> ReadPass(const ExcelRow& row, bool isBoughtSide);
 
-    // What belongs to the ocean island waits there, or is a gift for home as long as the player hasn't been there.
+    // What belongs to the ocean island waits there, or is a gift for home as long as the player hasn't been there. The
+    // parcels of the beach are this one's.
     void RefreshPrefabLevel();
     // What it names is there.
     bool CanGive() const;

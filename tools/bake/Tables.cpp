@@ -117,6 +117,7 @@ void Table::Settle(const std::string& name, const BakeOptions& options) {
         {"_Data_NormalShop_Special", {{"ActivityName", "Level_Activity_{}"}}},
         {"_Data_Object Definitions", {{"LevelName", "Level_Activity_{}"}}},
         {"_Data_ProgressIsland Activity Data", {{"IsLandName", "Level_Activity_{}"}}},
+        {"_Data_WaterDrop_Info", {{"EventName", "MainActivity_{}"}}},
     };
     auto found = columns.find(name);
     if (found == columns.end()) return;

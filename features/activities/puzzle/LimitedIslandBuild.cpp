@@ -4,20 +4,16 @@
 #include "features/activities/puzzle/MainJigsaw.h"
 #include "features/activities/schedule/MainlandActivityManager.h"
 #include "features/shops/purchases/PaidGoods.h"
-#include "features/shops/purchases/PayUtils.h"
 #include "game/core/ExtensionUtils.h"
-#include "game/core/Game.h"
-#include "game/core/Moments.h"
 #include "game/core/framework/UPlayerUtils.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/hud/Hud.h"
 
 LimitedIslandBuild::LimitedIslandBuild()
-    : MainActivity(MainActivityMainType::Normal, "LimitedBuild", {"LimitedBuildIcon", "LimitedBuildIcon_Activity"}) {
+    : PassActivity(MainActivityMainType::Normal, "LimitedBuild", {"LimitedBuildIcon", "LimitedBuildIcon_Activity"},
+                   204) {
     MainActivityShares::Keep<SaveData_LimitedBuild>(
         100, id, [this] { return Save(); }, [this](const SaveData_LimitedBuild& saved) { Restore(saved); });
-    MainActivityShares::Keep(204, "a pass that is awaited", &late);
-    MainActivityShares::Keep(205, "a pass for the next puzzle", &isPaidAhead);
 }
 
 SaveData_LimitedBuild LimitedIslandBuild::Save() const {
@@ -47,7 +43,7 @@ void LimitedIslandBuild::Restore(const SaveData_LimitedBuild& saved) {
 
 // Its places in the order in which they are uncovered; the first is bare from the start.
 void LimitedIslandBuild::Adopted() {
-    track.isBought = std::exchange(isPaidAhead, false);
+    PassActivity::Adopted();
     if (!infoData || infoData->pieceCount < 1) return;
     piecePos.clear();
     for (int place = 0; place < infoData->pieceCount; ++place) piecePos.push_back(place);
@@ -93,49 +89,10 @@ void LimitedIslandBuild::OpenPanel() {
 }
 void LimitedIslandBuild::PanelClosed() { MainJigsaw::ChangeMainActivityJigsawMaterial(); }
 
-// ---- the pass ----
-
 void LimitedIslandBuild::OnClear() {
-    SaveData_LimitedBuild ended = Save();
-    MainActivity::OnClear();
+    PassActivity::OnClear();
     Restore({});
-    if (!ended.haveBuyBattlePass && PayUtils::IsAwaited(Pack())) late = ended;
 }
 
-// It may have failed after all. Nobody can buy another while it is still awaited.
-void LimitedIslandBuild::PurchaseBegins() {
-    if (!PayUtils::IsAwaited(Pack())) late = {};
-}
-
-void LimitedIslandBuild::OnBuyBattlePass() {
-    if (!late.eventName.empty()) {
-        late.haveBuyBattlePass = true;
-        return PayLate();
-    }
-    if (name.empty() || track.isBought) {
-        isPaidAhead = true;
-        return;
-    }
-    track.isBought = true;
-    track.OnExpChange();
-}
-
-void LimitedIslandBuild::PayLate() {
-    LevelTrack ended;
-    ended.levels = late.haveBuyBattlePass ? LevelsOf(late.eventName) : std::vector<TrackLevel>();
-    if (ended.levels.empty()) return;
-    ended.totalExp = late.totalExp;
-    ended.received[0] = ~0ull;
-    ended.received[1] = uint32_t(late.extraRewardMak);
-    ended.isBought = true;
-    late = {};
-    if (!ended.HasReward()) return OnBuyBattlePass();  // no level was reached: it is for another puzzle
-    const Hud* hud = Hud::Instance();
-    SceneObject& from = hud ? hud->Object() : Game::Instance()->Object();
-    ended.ReceiveAll([&](int, TrackSide) -> SceneObject& { return from; });
-}
-
-static const bool joined[]{
-    PaidGoods::Join("Main Island Puzzle", [](const Order&) { MainlandActivityManager::buildMgr.OnBuyBattlePass(); }),
-    Moments::LevelEntered.Join("a pass that came late", [](Level&) { MainlandActivityManager::buildMgr.PayLate(); }),
-};
+static const bool joined =
+    PaidGoods::Join("Main Island Puzzle", [](const Order&) { MainlandActivityManager::buildMgr.OnBuyBattlePass(); });

@@ -1,10 +1,9 @@
-// The track of the puzzle: paints that were collected fill it and uncover a picture piece by piece. Its pass can be
-// bought; when that is confirmed after the end, the bought side is paid all the same.
+// The track of the puzzle: paints that were collected fill it and uncover a picture piece by piece.
 #pragma once
 
-#include "features/activities/schedule/MainActivity.h"
+#include "features/activities/schedule/PassActivity.h"
 
-class LimitedIslandBuild : public MainActivity {
+class LimitedIslandBuild : public PassActivity {
 public:
     LimitedIslandBuild();
 
@@ -19,12 +18,7 @@ public:
     bool IsPieceUnlocked(int place) const { return unlockPieceMark & MarkOf(place); }  // seen to be uncovered
     void OnPieceUnLocked(int place) { unlockPieceMark |= MarkOf(place); }
 
-    // ---- the pass ----
     std::string Pack() const override { return "Main Island Puzzle"; }
-    void PurchaseBegins() override;
-    void OnBuyBattlePass();
-    void PayLate();  // once its group is here
-
     std::string Description() const override;
     BattlePassIconBase::Exp IconExp() const override;
     void OpenPanel() override;
@@ -43,6 +37,4 @@ private:
     int pieceCount = 0;
     std::vector<int> piecePos;
     uint32_t unlockPieceMark = 0;
-    SaveData_LimitedBuild late;  // one that ended while its pass was awaited; its name is empty otherwise
-    bool isPaidAhead = false;    // a pass that came when there was nothing it could be for: the next one has it
 };

@@ -56,6 +56,10 @@ MainActivityInfo::MainActivityInfo(const ExcelRow& row) {
     pieceCount = number("PieceCount");
     wholeDes = text("Whole_Des");
     wholeCoins = number("Whole_Coins");
+    taskId = number("TaskId");
+    taskDes = text("TaskDes");
+    hintIcon = text("HintUI_ItemIconPath");
+    findUIPath = text("FindUIPath");
 }
 
 // ---- the kinds ----
@@ -84,20 +88,21 @@ MainActivity::MainActivity(MainActivityMainType slot, const char* id, std::vecto
     MainlandActivityManager::Slots().push_back(this);
     using Shares = MainActivityShares;
     const bool isDaily = slot == MainActivityMainType::Daliy;
+    static constexpr struct { int name, start, end; } keys[]{{20, 11, 200}, {18, 10, 201}, {19, 12, 230}};
+    const auto& key = keys[int(slot)];
     Shares::Keep<std::string>(
-        isDaily ? 11 : 10, id, [this] { return name.empty() ? "" : start.ToText(); },
+        key.start, id, [this] { return name.empty() ? "" : start.ToText(); },
         [this](const std::string& saved) { start = Date::Parse(saved).value_or(Date()); });
     Shares::Keep<int64_t>(
-        200 + int(slot), id, [this] { return name.empty() ? 0 : end.ToFileTime(); },
+        key.end, id, [this] { return name.empty() ? 0 : end.ToFileTime(); },
         [this](int64_t saved) { end = saved ? TvDate::SavedTime(saved) : Date(); });
-    Shares::Keep(isDaily ? 20 : 18, id, &name);
+    Shares::Keep(key.name, id, &name);
     if (isDaily) Shares::Keep(6, id, &isCreatResources);
     // Each kind has a mark of its own; what another game has left goes.
-    static constexpr std::pair<int, MainActivityType> marks[]{{3, MainActivityType::Jigsaw},
-                                                              {5, MainActivityType::HarvestSeason},
-                                                              {7, MainActivityType::BUFFActivity},
-                                                              {8, MainActivityType::SeaFoodActivity},
-                                                              {15, MainActivityType::ShipTycoon}};
+    static constexpr std::pair<int, MainActivityType> marks[]{
+        {3, MainActivityType::Jigsaw},       {5, MainActivityType::HarvestSeason},
+        {7, MainActivityType::BUFFActivity}, {8, MainActivityType::SeaFoodActivity},
+        {9, MainActivityType::SunBeach},     {15, MainActivityType::ShipTycoon}};
     for (const auto& [key, type] : marks)
         if (ActivityKind::SlotOf(type) == slot)
             Shares::Keep<bool>(

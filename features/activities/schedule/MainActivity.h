@@ -42,7 +42,7 @@ struct MainActivityMenuDefinition {
     std::string Table(const std::string& table) const;  // its path in the group
 };
 
-// "_Data_LimitedBuild_Info" and "_Data_LimitedEvent_Info".
+// "_Data_LimitedBuild_Info", "_Data_LimitedEvent_Info" and "_Data_WaterDrop_Info".
 struct MainActivityInfo {
     explicit MainActivityInfo(const ExcelRow& row);
 
@@ -53,6 +53,9 @@ struct MainActivityInfo {
     int initialPieceCount = 0, pieceCount = 0;                         // of its picture
     std::string wholeDes;                                              // the text once all levels are complete,
     int wholeCoins = 0;                                                // and what each further paint is worth then
+    int taskId = 0;                                                    // the mission that stands for it,
+    std::string taskDes, hintIcon;                                     // its text; the picture in what explains it,
+    std::string findUIPath;                                            // which is this dialog
 };
 
 // ---- the kinds ----

@@ -18,6 +18,7 @@ using Manager = MainlandActivityManager;
 
 LimitedIslandBuild Manager::buildMgr;
 LimitedEvent Manager::eventMgr;
+WaterDrop Manager::waterDropMgr;
 std::vector<MainActivity*>& Manager::Slots() {
     static std::vector<MainActivity*> slots;
     return slots;
@@ -111,7 +112,7 @@ bool Manager::Refresh(MainActivity& event, const Offers& offers) {
         if (!event.isOver) {
             const bool isEarly = event.IsEarly();
             if (isEarly ? event.BarsOthers() || !Next(event, offers) : TvDate::Now() <= event.end) return false;
-            event.isOver = !isEarly || event.track.totalExp > 0;
+            event.isOver = !isEarly || event.HasProgress();
         }
         // Its things go where they are; the rest is paid by its panel.
         if (event.IsTriggle()) {
@@ -209,6 +210,7 @@ void Manager::Load() {
     ABGameManager::EachTable("_Data_MainActivity_Menu", LoadMainActivityMenuData);
     ABGameManager::EachTable("_Data_LimitedBuild_Info", LoadInfo);
     ABGameManager::EachTable("_Data_LimitedEvent_Info", LoadInfo);
+    ABGameManager::EachTable("_Data_WaterDrop_Info", LoadInfo);
     MainActivityShares::Load(TvSaveLoad::LoadMainActivityData().get());
     for (MainActivity* event : Slots()) event->LoadDatas();
 }

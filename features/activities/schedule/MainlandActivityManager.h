@@ -12,25 +12,16 @@
 #include <vector>
 
 #include "engine/host/Log.h"
+#include "features/activities/beach/WaterDrop.h"
 #include "features/activities/puzzle/LimitedIslandBuild.h"
 #include "features/activities/schedule/LimitedEvent.h"
-
-struct MainlandSunManager {
-    bool m_IsTriggleSunIslandAc = false;  // the sun activity runs
-};
-
-struct WaterDropMgr {
-    bool IsInEventTime() const {
-        UNBUILT("the water drops");
-        return false;
-    }
-};
 
 class MainlandActivityManager {
 public:
     // ---- what runs ----
     static LimitedIslandBuild buildMgr;
     static LimitedEvent eventMgr;
+    static WaterDrop waterDropMgr;
     static std::vector<MainActivity*>& Slots();
     static MainActivity* Find(const std::string& name);  // none when it doesn't stand in its slot
     // Of the event in a slot; none without one, and while its group isn't here.
@@ -71,9 +62,6 @@ public:
         auto& record = m_RecordActivityName ? *m_RecordActivityName : m_RecordActivityName.emplace();
         if (std::find(record.begin(), record.end(), group) == record.end()) record.push_back(group);
     }
-
-    static inline MainlandSunManager SunMgr;
-    static inline WaterDropMgr waterDropMgr;
 
 private:
     static bool Refresh(MainActivity& event, const Offers& offers);             // whether another came

@@ -11,13 +11,18 @@ std::vector<TrackLevel> TrackLevel::Read(const std::string& table) {
         auto number = [&](const char* caption, int missing) {
             return row.HasColumn(caption) && row[caption].HasValue() ? row[caption].Int32() : missing;
         };
-        TrackLevel level{.normalItems = RewardDataItem::Read(row),
-                         .extraItems = RewardDataItem::Read(row, "Charge_"),
+        TrackLevel level{.normalItems = RewardDataItem::ReadPass(row, false),
+                         .extraItems = RewardDataItem::ReadPass(row, true),
                          .buffTime = number("BuffTime", 0),
                          .stage = number("Stage", -1),
                          .optionalReward = {number("OptionalReward_1", -1), number("OptionalReward_2", -1)}};
         if (std::exchange(stage, level.stage) != level.stage) total = 0;
         level.at = total += row["Level Exp"].Int32();
+        auto add = [](std::vector<RewardDataItem>& to, const std::vector<RewardDataItem>& items) {
+            to.insert(to.end(), items.begin(), items.end());
+        };
+        add(level.normalItems, RewardDataItem::Read(row));
+        add(level.extraItems, RewardDataItem::Read(row, "Charge_"));
         // Things and energy are for home, wherever the player is.
         for (std::vector<RewardDataItem>* items : {&level.normalItems, &level.extraItems})
             for (RewardDataItem& item : *items)
@@ -29,8 +34,18 @@ std::vector<TrackLevel> TrackLevel::Read(const std::string& table) {
 
 // ---- how far it is ----
 
+bool LevelTrack::IsComplete(int level) const {
+    if (level < 1 || level > int(levels.size())) return false;
+    return isReached ? isReached(level) : totalExp >= levels[size_t(level) - 1].at;
+}
 int LevelTrack::Completed() const {
-    return int(std::ranges::count_if(levels, [&](const TrackLevel& level) { return totalExp >= level.at; }));
+    int complete = 0;
+    for (int level = 1; level <= int(levels.size()); ++level) complete += IsComplete(level);
+    return complete;
+}
+int LevelTrack::ReachedExp() const {
+    const int complete = isReached ? Completed() : 0;
+    return complete > 0 ? levels[size_t(complete) - 1].at : totalExp;
 }
 int LevelTrack::CurrentLevel() const { return std::min(Completed() + 1, int(levels.size())); }
 
@@ -45,7 +60,7 @@ int LevelTrack::CurrentExp() const {
 }
 float LevelTrack::Progress(int level) const {
     if (IsComplete(level)) return 1;
-    return level == CurrentLevel() ? float(CurrentExp()) / float(CurrentMaxExp()) : 0;
+    return level == CurrentLevel() && !isReached ? float(CurrentExp()) / float(CurrentMaxExp()) : 0;
 }
 void LevelTrack::AddExp(int exp) {
     totalExp += exp;
@@ -60,7 +75,7 @@ bool LevelTrack::CanReceive(int level, TrackSide side) const {
            levels[size_t(level) - 1].Pays(side);
 }
 bool LevelTrack::HasReward() const {
-    for (int level = Completed(); level > 0; --level)
+    for (int level = int(levels.size()); level > 0; --level)
         for (TrackSide side : trackSides)
             if (CanReceive(level, side)) return true;
     return false;
@@ -85,7 +100,7 @@ void LevelTrack::Receive(int level, TrackSide side, SceneObject& from) {
     OnExpChange();
 }
 void LevelTrack::ReceiveAll(const std::function<SceneObject&(int, TrackSide)>& from) {
-    for (int level = 1; level <= Completed(); ++level)
+    for (int level = 1; level <= int(levels.size()); ++level)
         for (TrackSide side : trackSides)
             if (CanReceive(level, side)) Receive(level, side, from(level, side));
 }

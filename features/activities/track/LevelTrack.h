@@ -31,7 +31,8 @@ struct TrackLevel {
         return !Items(side).empty() ||
                (side == TrackSide::Free && (buffTime > 0 || optionalReward[0] > 0 || optionalReward[1] > 0));
     }
-    // The rows with a level, in their order. "Level Exp" is what a level takes by itself.
+    // The rows with a level, in their order. "Level Exp" is what a level takes by itself. Tables of passes call what
+    // each side gives "Normal Prefab Name" and "Purchase Prefab Name".
     static std::vector<TrackLevel> Read(const std::string& table);
 };
 
@@ -45,12 +46,15 @@ public:
     Event<> OnExpChange;  // also when something was received
 
     // ---- how far it is ----
+    // What reaches a level in place of experience, each by itself.
+    std::function<bool(int level)> isReached;
     int Completed() const;
     int CurrentLevel() const;  // the one that fills; the last one stays. 0 without levels
     int CurrentExp() const;    // within it
     int CurrentMaxExp() const;
     float Progress(int level) const;  // the share of a level that is filled
-    bool IsComplete(int level) const { return level <= Completed(); }
+    bool IsComplete(int level) const;
+    int ReachedExp() const;  // with which as many levels are complete
     void AddExp(int exp);
 
     // ---- what it pays ----

@@ -95,7 +95,9 @@ void TrackPanel::ShowCell(Parts cell, int level, TrackSide side) {
     const std::vector<RewardDataItem> items = Items(level, side);
     cell.whole.SetActive(!items.empty());
     if (items.empty()) return;
-    items.front().Show(cell.Get<ItemCell>(""));
+    RewardDataItem first = items.front();
+    first.RefreshPrefabLevel();
+    first.Show(cell.Get<ItemCell>(""));
     bool isLocked = !track.IsComplete(level) || (side == TrackSide::Bought && !track.isBought);
     cell.Shown("Ready", track.CanReceive(level, side));
     cell.Shown("Taken", track.IsReceived(level, side));
@@ -118,7 +120,7 @@ void TrackPanel::ShowLine(Parts row, int level) {
 void TrackPanel::ShowPass() {
     SceneObject* buy = dialog->Find("Buy");
     const PurchaseShopData* pack = buy ? PurchaseShopData::GetDataByShopID(Event().Pack()) : nullptr;
-    if (buy) buy->SetActive(pack && !Event().track.isBought && !Event().isOver);
+    if (buy) buy->SetActive(pack && Event().IsPassOnSale());
     if (pack) Parts(*buy).Text("", pack->Price());
     if (SceneObject* bought = dialog->Find("IsBought")) bought->SetActive(Event().track.isBought);
 }
@@ -175,6 +177,7 @@ void TrackPanel::OnClickHintUI() {
 void TrackPanel::OnClickBuy() {
     const PurchaseShopData* pack = PurchaseShopData::GetDataByShopID(Event().Pack());
     if (isReceiving || !pack || Event().track.isBought) return;
+    if (!Event().IsPassOnSale()) return Refresh();  // its time has just run out
     haveClickBuyBtn = true;
     Event().PurchaseBegins();
     PayUtils::SendLogType(PayUIType::BuildingPass, AuType::ByPlayer);

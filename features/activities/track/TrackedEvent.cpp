@@ -40,7 +40,7 @@ bool TrackedEvent::IsInTime() const {
 }
 bool TrackedEvent::IsEarly() const { return !name.empty() && TvDate::Now() < start; }
 bool TrackedEvent::BarsOthers() const {
-    const int days = track.totalExp > 0 ? 28 : 1;  // a day: he may have flown west
+    const int days = HasProgress() ? 28 : 1;  // a day: he may have flown west
     return track.isBought || start <= TvDate::Now().AddDays(days);
 }
 

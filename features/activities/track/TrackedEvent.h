@@ -33,6 +33,7 @@ public:
     // could run meanwhile takes its place only when the player would lose little, or would wait for months.
     bool IsEarly() const;
     bool BarsOthers() const;
+    virtual bool HasProgress() const { return track.totalExp > 0; }
     virtual bool IsInEventTime() const { return IsInTime(); }  // and the player takes part
 
     // ---- its track ----
@@ -53,6 +54,7 @@ public:
     virtual std::string Book() const { return ""; }  // the level that stands for its finds in the book
     virtual std::string HintDialog() const { return ""; }
     virtual std::string Pack() const { return ""; }  // the pass, among the packs for money
+    bool IsPassOnSale() const { return !track.isBought && !isOver && SecondsLeft() > 0; }
     virtual void PurchaseBegins() {}
     virtual BattlePassIconBase::Exp IconExp() const { return {track.CurrentExp(), track.CurrentMaxExp()}; }
     virtual std::string IconTime() const;  // below it

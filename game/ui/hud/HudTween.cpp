@@ -194,7 +194,6 @@ void HudTween::PlayLimitedEventTween(int count, SceneObject& start, bool isFromW
 void HudTween::PlayBattlePassTween(LandType, int, SceneObject&, bool) { UNBUILT("the passes' icons"); }
 void HudTween::PlayBattlePassTween_Gift(int, SceneObject&, bool) { UNBUILT("the passes' icons"); }
 void HudTween::PlayRaceTween(LandType, int, SceneObject&, bool) { UNBUILT("the races' icons"); }
-void HudTween::PlayWaterDropTween(int, SceneObject&, bool, Callback<>) { UNBUILT("the water drops"); }
 
 void HudTween::PlaySeaFoodTween(const std::string& name, int count, Vec3 start, bool isFromWorld) {
     if (SceneObject* end = HudButton::Find("petFoodItem"))

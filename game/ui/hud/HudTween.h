@@ -54,7 +54,6 @@ public:
     void PlayBattlePassTween_Gift(int count, SceneObject& start, bool isFromWorld);
     void PlayRaceTween(LandType land, int count, SceneObject& start, bool isFromWorld);
     void PlayLimitedEventTween(int count, SceneObject& start, bool isFromWorld);
-    void PlayWaterDropTween(int amount, SceneObject& start, bool isFromWorld, Callback<> finish = {});
     void PlaySeaFoodTween(const std::string& name, int count, Vec3 start, bool isFromWorld);
     void PlayIngredientTween(const std::string& name, int count, Vec3 start, bool isFromWorld);
 

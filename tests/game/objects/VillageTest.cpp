@@ -1,5 +1,5 @@
 // Repairs, digs, houses and parcels, with the island's own kinds.
-#include "features/activities/Ui_Component_SunExchange.h"
+#include "features/activities/beach/Ui_Component_SunExchange.h"
 #include "features/buildings/BuildManager.h"
 #include "features/buildings/BuildingParts.h"
 #include "features/buildings/Component_FixBuild.h"

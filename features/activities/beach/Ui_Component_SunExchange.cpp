@@ -1,8 +1,6 @@
-#include "features/activities/Ui_Component_SunExchange.h"
+#include "features/activities/beach/Ui_Component_SunExchange.h"
 
-#include "features/activities/ActivityTokens.h"
 #include "features/activities/schedule/MainlandActivityManager.h"
-#include "features/levels/LevelExpManager.h"
 #include "game/objects/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/objects/touch/Component_OnTapBehavior.h"
@@ -17,15 +15,10 @@ static const bool isTapped =
             InWorldPop::Show("Ui_InWorld_SunExchange", tap.Owner());
     });
 
-static int Worth(const DrawnObject& object) {
-    return LevelExpManager::GetMainActivitySunValueByExchange(object.Definition->PrefabName);
-}
-
-void Ui_Component_SunExchange::Fill() { Nodes().Text("Count", fmt::format("{}", Worth(*about))); }
+void Ui_Component_SunExchange::Fill() { Nodes().Text("Count", fmt::format("{}", WaterDrop::WorthOf(*about))); }
 
 void Ui_Component_SunExchange::ClickExchange() {
     Ref<DrawnObject> object = about;
     Hide();
-    ActivityTokens::CreatMainActivitySunDrawn(Worth(*object), object->Position());
-    object->DestroyDrawnObject();
+    WaterDrop::Exchange(*object);
 }

@@ -1,0 +1,53 @@
+#include "features/activities/ActivityTokens.h"
+
+#include "features/activities/schedule/MainlandActivityManager.h"
+#include "features/levels/LevelExpManager.h"
+#include "features/missions/MissionScrollCtrl.h"
+#include "game/assets/AudioManager.h"
+#include "game/objects/DrawnObject.h"
+#include "game/objects/ObjectParts.h"
+#include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/objects/touch/Component_OnTapBehavior.h"
+#include "game/objects/touch/CustomCalls.h"
+#include "game/ui/flights/FlyTween.h"
+
+DESCRIBE(ActivityToken)
+SAVE_FIELDS(ActivityToken, Key(41, &R::uiActivityType), Key(42, &R::uiActivityExp))
+
+static constexpr const char* drop = "ActivityDrawm_Sun";
+
+DrawnObject* ActivityToken::Create(const char* kind, UIActivityEnum activity, int exp, Vec3 place) {
+    DrawnObject* made = DrawnObject::Create(kind);
+    if (!made) return nullptr;
+    auto& token = made->Object().GetOrAdd<ActivityToken>();
+    token.uiActivityType = activity;
+    token.uiActivityExp = exp;
+    made->SetRootPosition(place.x, place.y);
+    return made;
+}
+
+void ActivityToken::CreatMainActivitySunDrawn(int exp, Vec3 place) {
+    if (exp > 0 && !Create(drop, UIActivityEnum::无, exp, place)) LevelExpManager::AddMainActivitySunValue(exp);
+}
+
+// To the mission that stands for the beach.
+static void PlayWaterDropTween(int drops, SceneObject& from) {
+    const MainActivityInfo* beach = MainlandActivityManager::waterDropMgr.infoData;
+    const MissionScrollCtrl* missions = MissionScrollCtrl::Instance().Get();
+    if (SceneObject* end = beach && missions ? missions->GetMissionItem(beach->taskId) : nullptr)
+        FlyTween::PlayObjTween("CurrencyPrefab/WaterDrop", drops, from, *end, true);
+}
+
+static const bool joined[]{
+    ObjectParts::Keep<ActivityToken>(
+        [](const MatchObjectDefinition& kind) { return kind.PrefabName.starts_with("ActivityDrawm"); }),
+    CustomCalls::AddTap("CustomCall_TapMainActivitySun",
+                        [](Component_OnTapBehavior& tap) {
+                            DrawnObject& token = tap.Owner();
+                            const int drops = token.Get<ActivityToken>()->uiActivityExp;
+                            LevelExpManager::AddMainActivitySunValue(drops);
+                            AudioManager::Instance()->PlayByClipName("SFX_WaterDrop");
+                            PlayWaterDropTween(drops, token.Object());
+                            token.DestroyDrawnObject();
+                        }),
+};
