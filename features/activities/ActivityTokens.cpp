@@ -31,7 +31,7 @@ void ActivityToken::CreatMainActivitySunDrawn(int exp, Vec3 place) {
 }
 
 // To the mission that stands for the beach.
-static void PlayWaterDropTween(int drops, SceneObject& from) {
+static void PlayWaterDropTween(int drops, Vec3 from) {
     const MainActivityInfo* beach = MainlandActivityManager::waterDropMgr.infoData;
     const MissionScrollCtrl* missions = MissionScrollCtrl::Instance().Get();
     if (SceneObject* end = beach && missions ? missions->GetMissionItem(beach->taskId) : nullptr)
@@ -47,7 +47,7 @@ static const bool joined[]{
                             const int drops = token.Get<ActivityToken>()->uiActivityExp;
                             LevelExpManager::AddMainActivitySunValue(drops);
                             AudioManager::Instance()->PlayByClipName("SFX_WaterDrop");
-                            PlayWaterDropTween(drops, token.Object());
+                            PlayWaterDropTween(drops, token.Position());
                             token.DestroyDrawnObject();
                         }),
 };

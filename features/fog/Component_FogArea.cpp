@@ -219,8 +219,8 @@ static PictureRef PictureOf(const std::string& prefabName) {
 void Component_FogArea::ShowBadges(bool show) {
     if (limitFogObj) limitFogObj->SetActive(show);
     if (priceObj) priceObj->SetActive(!show);
-    // What costs nothing tells what it took.
-    if (SceneObject* icon = priceObj && m_kind->price == CurrencyID::NONE ? priceObj->Find("Icon") : nullptr)
+    // What doesn't take pinwheels tells what it takes.
+    if (SceneObject* icon = priceObj && m_kind->price != CurrencyID::Winnower ? priceObj->Find("Icon") : nullptr)
         icon->Get<SpriteRenderer>()->picture = PictureOf(m_fogGoal->PrefabName);
     for (const auto& badge : {roleLimit, levelLimit, buildLimit, creatDrawnLimit})
         if (badge) badge->Object().SetActive(false);

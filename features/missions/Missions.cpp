@@ -30,8 +30,16 @@ void Missions::AddMissions(const std::vector<int>& ids) {
     Missions* here = Here();
     if (!here) return;
     std::vector<MissionRef> added;
-    for (int id : ids)
-        if (MissionRef mission = here->AddNewMissions(id)) added.push_back(mission);
+    for (int id : ids) {
+        MissionRef mission = here->AddNewMissions(id);
+        if (!mission) continue;
+        // An event that a talk presents needs no card.
+        if (mission->missionData->isWaterDrop && mission->missionData->HasStartTriggleGuide()) {
+            mission->isPresented = true;
+            GuideManager::TriggerGuide(mission->missionData->initTalkID);
+        } else
+            added.push_back(mission);
+    }
     NewMissionPanel::Present(added);
 }
 static const bool comeFromGuides = GuideManager::HandsOver.Join("missions", Missions::AddMissions);

@@ -23,8 +23,8 @@ public:
 
         Parts parts(Object());
         const MatchObjectDefinition& castle = *chain[size_t(std::max(found, 1)) - 1];
-        ShowCastle(parts.Get<Sprite>("Castle"), castle, 330, found > 0);
-        parts.Text("Name", castle.Name());
+        ShowCastle(parts.Get<Sprite>("Ground/Castle/Icon"), castle, 360, found > 0);
+        parts.Text("Ground/Name", castle.Name());
         const bool isAllOpen = WaterDrop::IsAllSunLandUnlock();
         parts.Get<Slider>("Drops").SetValue(isAllOpen ? 1 : share);
         parts.Text("Drops/Text", isAllOpen         ? ScriptLocalization::Get("Beach/All_Open")
@@ -43,7 +43,7 @@ public:
             row.Get<Slider>("Way").SetValue(level < found ? 1 : level == found ? share : 0);
             if (!isCastle) continue;
             const bool isFound = Beach().track.IsComplete(level + 1);
-            ShowCastle(row.Get<Sprite>("Thing"), *chain[size_t(level) - 1], 120, isFound);
+            ShowCastle(row.Get<Sprite>("Thing/Icon"), *chain[size_t(level) - 1], 140, isFound);
             row.Shown("Thing/Lock", !isFound);
         }
     }
