@@ -14,8 +14,7 @@
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/ui/dialogs/TipsManager.h"
 
-// What it is held over.
-static bool IsCheckClickBAG = false, IsCheckInBagPanel = false, IsCheckInPool = false;
+static struct Below { bool button = false, panel = false, pool = false; } below;  // what it is held over
 
 static bool IsFish(const DrawnObject& object) { return object.HasCategory(CategoryID::Fish); }
 static bool HasTag(const SceneObject* object, const char* tag) {
@@ -32,16 +31,15 @@ static void TakeHold(DrawnObject& object) {
 static void CheckDragDrawnToBag(DrawnObject& dragged) {
     if (!Game::CurrentLevel() || Game::CurrentLevel()->Data().m_SubislandType != SubislandType::Fish) return;
     const SceneObject* target = UIEvents::Target();
-    bool overButton = HasTag(target, GameObjectTag::BAGDRAWNBTNNAME);
-    if (!IsCheckClickBAG && overButton) {
-        IsCheckClickBAG = !PetBagBtn::IsFull() && IsFish(dragged);
-        PetBagBtn::ShowTip(IsCheckClickBAG);
-    } else if (IsCheckClickBAG && !overButton) {
-        IsCheckClickBAG = false;
-        PetBagBtn::HideTip();
+    const bool overButton = HasTag(target, GameObjectTag::BAGDRAWNBTNNAME);
+    if (std::exchange(below.button, overButton) != overButton) {
+        if (overButton)
+            PetBagBtn::ShowTip(!PetBagBtn::IsFull() && IsFish(dragged));
+        else
+            PetBagBtn::HideTip();
     }
-    IsCheckInBagPanel = HasTag(target, GameObjectTag::BAGDRAWNPANELNAME);
-    IsCheckInPool =
+    below.panel = HasTag(target, GameObjectTag::BAGDRAWNPANELNAME);
+    below.pool =
         IsFish(dragged) && FishIslandManager::Instance()->IsOverPool(InputManager::MouseFingerPositionWorldSpace());
 }
 
@@ -58,24 +56,22 @@ static void EndDragDrawn(DrawnObject& released) {
         bag.SetDrawnToBag(released.Definition->PrefabName);
         released.DestroyDrawnObject();
     };
-    if (std::exchange(IsCheckClickBAG, false)) {
+    const Below over = std::exchange(below, {});  // the next drag may be on another island
+    if (over.button) {
         PetBagBtn::HideTip();
         if (PetBagBtn::IsFull() || !IsFish(released))
             PetBagBtn::ShowTip(false);
         else
             putIntoBag();
-    } else if (std::exchange(IsCheckInBagPanel, false)) {
+    } else if (over.panel) {
         if (!IsFish(released))
             TipsManager::ShowTipKey("Script/Dialog_Purcahase_Unavailable_Title");
         else if (PetBagBtn::IsFull())
             TipsManager::ShowTipKey("Script/Dialog_NotEnoughSpace_Title");
-        else {
+        else
             putIntoBag();
-        }
-    } else if (std::exchange(IsCheckInPool, false))
+    } else if (over.pool)
         PutIntoPool(released);
-    else
-        PetBagBtn::HideTip();
     bag.UpdateReleaseDrawnBagPanelChange();
 }
 

@@ -56,8 +56,7 @@ protected:
                 if (IsCurChainDiscoverd(each->ChainObj)) right.emplace_back(each, 0);
 
         ShowList(*rows, left, given, [this](const Kind* kind) {
-            if (given && given->Rarity != kind->Rarity) wanted = nullptr;
-            given = kind;
+            if (std::exchange(given, kind) != kind) wanted = nullptr;
         });
         ShowList(*rightRows, right, wanted, [this](const Kind* kind) { wanted = kind; });
 
@@ -80,6 +79,7 @@ private:
             row.Is(each.first->PrefabName);
             UiAtlasUtils::SetCreateItemSpriteByType(row.Get<Sprite>("Icon"), each.first, 130,
                                                     SpriteSizeType::WidthAndHeight);
+            PetBagUtil::ShowRarity(row.Get<Sprite>("Rarity"), each.first->Rarity->Rareness);
             row.Text("Count", each.second ? fmt::format("x{}", each.second) : "");
             row.Shown("Chosen", each.first == picked);
             row.whole.Get<Button>()->click.Set(this, [this, pick, kind = each.first] {

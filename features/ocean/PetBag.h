@@ -45,10 +45,12 @@ private:
     void FollowDrag(DrawnObject* dragged);
     void Dim(bool on);
     void ShowFish(const struct PetSpecies* species);
+    void ShowHeld();
 
     Ref<Rows> fishRows;
     Ref<SceneObject> removeTr;
     std::string species;  // that is chosen
+    bool isHeld = false;  // one of it, over the board
     Ref<SceneObject> chosen;
     bool isStale = false;
 };
@@ -74,6 +76,7 @@ public:
     static bool HasBag();                      // the ocean island has one by now
     static bool HaveFishLevel();               // the player has been on the ocean island, and knows its shop
     static std::vector<PetSpecies> GetPets();  // the rarer the later
+    static void ShowRarity(class Sprite& badge, RarityID rarity);
 
     // The same fish at another step, or none.
     static const MatchObjectDefinition* GetSpecificLevelFishDef(const MatchObjectDefinition& fish, int level);

@@ -107,7 +107,7 @@ void PetBagPanel::OnShow() {
     SlidingPanel::OnShow();
 }
 void PetBagPanel::Closed() {
-    isInBagMode = false;
+    isInBagMode = isHeld = false;
     chosen = nullptr;
     if (Game::IsChangingScenes) return;
     Dim(false);
@@ -118,8 +118,9 @@ void PetBagPanel::Dim(bool on) {
         if (!each->HasCategory(CategoryID::Fish)) each->SetActiveState(!on);
 }
 
-static std::string Badge(RarityID rarity) {
-    return rarity == RarityID::Epic ? "24" : rarity == RarityID::Rare ? "25" : "26";
+void PetBagUtil::ShowRarity(Sprite& badge, RarityID rarity) {
+    const char* shell = rarity == RarityID::Epic ? "24" : rarity == RarityID::Rare ? "25" : "26";
+    UiAtlasUtils::SetSprite(badge, "rarity", shell);
 }
 
 void PetBagPanel::Fill() {
@@ -135,7 +136,7 @@ void PetBagPanel::Fill() {
         UiAtlasUtils::SetCreateItemSpriteByType(row.Get<Sprite>("Icon"),
                                                 MatchObjectDefinition::Find(each.fish[0].BagDrawnPrefabName), 130,
                                                 SpriteSizeType::WidthAndHeight);
-        UiAtlasUtils::SetSprite(row.Get<Sprite>("Rarity"), "rarity", Badge(each.rarity));
+        PetBagUtil::ShowRarity(row.Get<Sprite>("Rarity"), each.rarity);
         row.Text("Count", std::to_string(each.Count()));
         row.Shown("Chosen", &each == of);
         row.whole.Get<Button>()->click.Set(this, [this, chain = each.chain] {
@@ -145,6 +146,18 @@ void PetBagPanel::Fill() {
     });
     ShowFish(of);
     Parts(*dialog).Text("Foot/Room", Filled());
+    ShowHeld();
+}
+
+// In place of the fish: what becomes of the one in the hand.
+void PetBagPanel::ShowHeld() {
+    Parts foot = Parts(*dialog)["Foot"];
+    foot.Shown("Items", !isHeld);
+    foot.Shown("Drop", isHeld);
+    if (!isHeld) return;
+    foot.Term("Drop", PetBagBtn::IsFull() ? "Ocean/Bag_Full" : "Ocean/Bag_Empty");
+    const auto pets = PetBagUtil::GetPets();
+    if (std::ranges::find(pets, species, &PetSpecies::chain) == pets.end()) foot.Text("Name", species);
 }
 
 // One by one, the smallest first.
@@ -202,9 +215,11 @@ void PetBagPanel::OnClickRemove() {
 // Its species shows while it is held over the board, so that one sees where it will lie.
 void PetBagPanel::FollowDrag(DrawnObject* dragged) {
     if (!isOnShow) return;
+    isHeld = false;
     if (!dragged) return OnBagChange();
     if (!dragged->HasCategory(CategoryID::Fish) || !dragged->Definition->HasChain()) return;
     species = dragged->Definition->ChainName();
+    isHeld = true;
     const int page = !dragged->Definition->Rarity ? 0 : int(dragged->Definition->Rarity->Rareness) - 1;
     if (Tab() != 0 && Tab() != page)
         OpenTab(0);

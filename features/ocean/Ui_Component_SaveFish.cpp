@@ -1,5 +1,7 @@
 #include "features/ocean/Ui_Component_SaveFish.h"
 
+#include "engine/ui/Grid.h"
+#include "engine/ui/Widget.h"
 #include "features/ocean/BagDrawnManager.h"
 #include "features/ocean/FishIslandManager.h"
 #include "features/ocean/PetBag.h"
@@ -11,7 +13,10 @@ DESCRIBE(Ui_Component_SaveFish, ClickSaveBox, ClickSaveSea)
 
 void Ui_Component_SaveFish::Fill() {
     Nodes().Shown("Buttons/Box", PetBagUtil::HasBag());
-    Nodes().Shown("Buttons/Sea", PetBagUtil::IsGrown(*about->Definition));
+    const bool isGrown = PetBagUtil::IsGrown(*about->Definition);
+    Nodes().Shown("Buttons/Sea", isGrown);
+    Nodes().Get<RowLayout>("Buttons").Reposition();
+    Nodes().Get<Widget>("Back").SetWidth(isGrown ? 900 : 470);
 }
 
 void Ui_Component_SaveFish::ClickSaveBox() {
