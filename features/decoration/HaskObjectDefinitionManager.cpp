@@ -60,6 +60,14 @@ std::vector<HaskObjectDefinitionManager::Entry> HaskObjectDefinitionManager::Get
     return shown;
 }
 
+bool HaskObjectDefinitionManager::HasPieceFor(bool isOutDoor, HaskInTagType tab) const {
+    for (const auto& [name, piece] : HaskObjectDefList)
+        if (piece.OutTagType == HaskOutTagType::Decoarate && piece.IsFor(isOutDoor) &&
+            (tab == HaskInTagType::ALL || std::ranges::count(piece.InTagTypeList, tab)))
+            return true;
+    return false;
+}
+
 void HaskObjectDefinitionManager::SetHaskObjectInBag(const std::string& prefabName) { bag.SetDrawnToBag(prefabName); }
 
 void HaskObjectDefinitionManager::SetFirstHouse() {

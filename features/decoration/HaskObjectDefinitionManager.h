@@ -45,6 +45,8 @@ public:
         int count;
     };
     std::vector<Entry> GetBagHaskObjectList(bool isOutDoor, Enums::HaskOutTagType page, Enums::HaskInTagType tab) const;
+    // Whether any piece of that kind may stand there.
+    bool HasPieceFor(bool isOutDoor, Enums::HaskInTagType tab) const;
     void SetHaskObjectInBag(const std::string& prefabName);
     // What a new island brings, and what the guide that places a chair needs.
     void SetFirstHouse();

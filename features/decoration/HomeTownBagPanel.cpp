@@ -113,8 +113,8 @@ void HomeTownBagPanel::OnShow() {
 void HomeTownBagPanel::OnHide(bool openNext) {
     if (isOnShow) {
         Hand().PutBack();
-        Hand().AddPutDrawnMission();
         Hand().IsDragMarket = false;
+        Hand().AddPutDrawnMission();
         Shift(covered);
         Choose(nullptr);
         tabSortUI->OnHide();
@@ -148,14 +148,23 @@ bool HomeTownBagPanel::IsActiveTag(Tag which) const {
     return which != Tag::Renovate;
 }
 
+// Grey: none of them may stand here.
 void HomeTownBagPanel::ShowTags() {
+    const HaskObjectDefinitionManager& pieces = *HaskObjectDefinitionManager::Instance();
     if (!IsActiveTag(tag)) tag = Tag::ALL;
     kinds->SetActive(!IsRoomPage());
     for (SceneObject* each : kinds->Children()) {
         const Tag which = FromText<Tag>(each->Name(), Tag::ALL, true);
         each->SetActive(IsActiveTag(which));
         each->Find("On")->SetActive(which == tag);
+        Sprite& icon = *Ref(each->Find("Icon")->Get<Sprite>());
+        icon.material = nullptr;
+        if (!pieces.HasPieceFor(IsOutDoor(), which)) UiAtlasUtils::SetSpriteGrey(icon);
     }
+    const bool fitsElsewhere = !IsRoomPage() && !pieces.HasPieceFor(IsOutDoor(), tag);
+    empty->Get<Label>()->SetTerm(!fitsElsewhere ? "Decoration/Empty"
+                                 : IsOutDoor()  ? "Dialogs/HomeDecoration_12"
+                                                : "Dialogs/HomeDecoration_11");
 }
 
 // ---- what it holds ----

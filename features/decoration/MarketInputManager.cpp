@@ -187,7 +187,12 @@ Portable* MarketInputManager::TakeOut(const MatchObjectDefinition& kind) {
     auto* made = dynamic_cast<Portable*>(DrawnObject::Create(kind.PrefabName));
     if (!made) return nullptr;
     Bag().GetDrawnFromBag(kind.PrefabName);
-    m_PutDrawnList.push_back(made);
+    auto again =
+        std::ranges::find_if(m_PutDrawnList, [&](const Placed& each) { return each.kind == &kind && !each.piece; });
+    if (again == m_PutDrawnList.end())
+        m_PutDrawnList.push_back({&kind, made});
+    else
+        again->piece = made;
     return made;
 }
 
@@ -217,7 +222,9 @@ void MarketInputManager::PutBack() {
 void MarketInputManager::Store() {
     if (!copy || copy->HasCategory(CategoryID::HomeSpecialBuild)) return;
     if (Portable* stored = std::exchange(piece, nullptr)) {
-        std::erase(m_PutDrawnList, stored);
+        for (Placed& each : m_PutDrawnList)
+            if (each.piece == stored) each.piece = nullptr;
+        std::erase_if(m_PutDrawnList, [](const Placed& each) { return !each.piece && !each.isCounted; });
         Bag().SetDrawnToBag(stored->PrefabName);
         stored->DestroyDrawnObject();
     }
@@ -228,7 +235,7 @@ int MarketInputManager::Sell() {
     if (!copy || copy->HasCategory(CategoryID::HomeSpecialBuild)) return 0;
     const MatchObjectDefinition& kind = *copy->Definition;
     if (Portable* sold = std::exchange(piece, nullptr)) {
-        std::erase(m_PutDrawnList, sold);
+        std::erase_if(m_PutDrawnList, [&](const Placed& each) { return each.piece == sold; });
         sold->DestroyDrawnObject(DeathReasonID::Sold);
     } else
         Bag().GetDrawnFromBag(kind.PrefabName);
@@ -258,11 +265,18 @@ void MarketInputManager::LeaveScene() {
 
 // ---- missions ----
 
+int MarketInputManager::PutDrawnCount() const {
+    return int(std::ranges::count(m_PutDrawnList, false, &Placed::isCounted));
+}
 void MarketInputManager::AddPutDrawnMission() {
-    const auto placed = std::exchange(m_PutDrawnList, {});
+    std::vector<const MatchObjectDefinition*> placed;
+    for (Placed& each : m_PutDrawnList)
+        if (!std::exchange(each.isCounted, true)) placed.push_back(each.kind);
+    if (!IsDragMarket) m_PutDrawnList.clear();
     if (placed.empty()) return;
-    const bool isHouse = Game::CurrentLevel()->IsHaskHouse();
+    const Level* level = Game::CurrentLevel();
+    const bool isHouse = level && level->IsHaskHouse();
     Deeds::Tell({isHouse ? DeedID::PlaceIndoors : DeedID::PlaceOutdoors, int(placed.size())});
-    for (const Portable* each : placed)
-        if (each) Deeds::Tell({isHouse ? DeedID::PlaceThisIndoors : DeedID::PlaceThisOutdoors, 1, each->Definition});
+    for (const MatchObjectDefinition* kind : placed)
+        Deeds::Tell({isHouse ? DeedID::PlaceThisIndoors : DeedID::PlaceThisOutdoors, 1, kind});
 }

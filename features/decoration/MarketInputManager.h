@@ -41,7 +41,7 @@ public:
     bool PutOnBoard(const MatchObjectDefinition& kind);
 
     // ---- what missions count when the bag closes or the game saves: pieces out of the bag that still stand ----
-    int PutDrawnCount() const { return int(m_PutDrawnList.size()); }
+    int PutDrawnCount() const;
     void AddPutDrawnMission();
 
     void LeaveScene();
@@ -60,8 +60,15 @@ private:
     void Release();
     Portable* TakeOut(const MatchObjectDefinition& kind);
 
+    // Since the bag opened. One that counted and went back into it doesn't count again.
+    struct Placed {
+        const MatchObjectDefinition* kind;
+        Ref<Portable> piece;
+        bool isCounted = false;
+    };
+
     Ref<Portable> copy, piece;  // the piece: none when it is out of the bag
     MetaCell target;
     std::vector<Ref<SceneObject>> cells;
-    std::vector<Ref<Portable>> m_PutDrawnList;
+    std::vector<Placed> m_PutDrawnList;
 };

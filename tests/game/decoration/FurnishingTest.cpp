@@ -5,6 +5,7 @@
 #include "features/decoration/Wallpapers.h"
 #include "game/board/CameraManager.h"
 #include "game/board/Cell.h"
+#include "game/core/Deeds.h"
 #include "tests/game/board/MapTest.h"
 
 using Layer = Enums::BoardPointType;
@@ -168,6 +169,34 @@ TEST_F(FurnishingTest, EachIsInOnePlace) {
     Hand().Sell();
     EXPECT_EQ(CellsOf(house), 25) << "houses stay";
     EXPECT_EQ(Bag().CountOf("House"), 0);
+}
+
+TEST_F(FurnishingTest, MissionsCountAPieceOnceWhileTheBagIsOpen) {
+    static int placed = 0;
+    static const bool counts = Moments::Done.Join("test", [](const Deed& deed) {
+        if (deed.id == DeedID::PlaceOutdoors) placed += deed.count;
+    });
+    ASSERT_TRUE(counts);
+    placed = 0;
+    const MatchObjectDefinition& chair = Kind("Chair");
+    for (int i = 0; i < 3; ++i) Bag().SetDrawnToBag("Chair");
+    auto store = [&] {
+        ASSERT_TRUE(Hand().Take(*Standing("Chair")[0]));
+        Hand().Store();
+    };
+    Hand().IsDragMarket = true;
+    for (int i = 0; i < 3; ++i) {
+        ASSERT_TRUE(Hand().PutOnBoard(chair));
+        Hand().AddPutDrawnMission();  // the game saves
+        store();
+    }
+    EXPECT_EQ(placed, 1);
+    ASSERT_TRUE(Hand().PutOnBoard(chair));
+    ASSERT_TRUE(Hand().PutOnBoard(chair));
+    Hand().IsDragMarket = false;
+    Hand().AddPutDrawnMission();
+    EXPECT_EQ(placed, 2);
+    EXPECT_EQ(Hand().PutDrawnCount(), 0);
 }
 
 TEST_F(FurnishingTest, WhatIsHeldTakesNoTaps) {
