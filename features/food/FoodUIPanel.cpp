@@ -162,11 +162,20 @@ void FoodUIPanel::ShowOrder(Parts page, const FoodDataVO& order) {
     GuideSoftManager::GuideUnlockMistUI(page[isOpen ? "Make" : isMaking ? "Free" : "Serve"], {0, 80, 0});
 }
 
+// Who can't buy them yet.
+static void TellMissing(const FoodData& food) {
+    std::string missing;
+    for (const MaterialOrder::Material& each : food.Ingredients().materials)
+        if (const auto* kind = MatchObjectDefinition::Find(each.kind); kind && !each.IsComplete())
+            missing += fmt::format("{}{} x{}", missing.empty() ? "" : ", ", kind->Name(), each.needed - each.present);
+    TipsManager::ShowTip(ScriptLocalization::Format("Food/MissingNow", missing));
+}
+
 void FoodUIPanel::Make() {
     const FoodDataVO* order = FoodManager::GetFoodVO(roleIndex);
     if (!order || isShowTween) return;
     if (order->CanMakeFood()) return Cook();
-    if (!GuideManager::IsAlreadyGuide(21)) return TipsManager::ShowTipKey("Guide/NotUnlocked");
+    if (!GuideManager::IsAlreadyGuide(21)) return TellMissing(order->Food());
     auto offer = std::make_shared<BuyFoodDefinition>(order->Food());
     offer->SetCallbacks({this, [this] { Cook(); }}, {});
     PopupManager::Show(offer->SetShowOrder(false), PopupAdditionMode::STACK);
