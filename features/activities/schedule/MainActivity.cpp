@@ -154,12 +154,20 @@ std::vector<MatchObjectDefinition*> MainActivity::MainChain() const {
     return event && first && first->ChainObj ? first->ChainObj->ChainMatchObjectDefinition()
                                              : std::vector<MatchObjectDefinition*>();
 }
+
+// What it has ready isn't lost.
+static void ToCoin(DrawnObject& thing) {
+    if (auto* outputs = thing.Get<PendingOutputs>()) outputs->OutResources();
+    RoleDataManager::RoleToCoin(thing);
+}
 void MainActivity::ToCoins(CategoryID category) const {
-    for (DrawnObject* each : Things(category)) {
-        // What it has ready isn't lost.
-        if (auto* outputs = each->Get<PendingOutputs>()) outputs->OutResources();
-        RoleDataManager::RoleToCoin(*each);
-    }
+    for (DrawnObject* each : Things(category)) ToCoin(*each);
+}
+
+// A dig that ended while it lay in an orb has yet to find something.
+static Routine ToCoinSoon(DrawnObject& thing) {
+    co_await NextFrame();
+    ToCoin(thing);
 }
 
 // What waited in an orb or a box until its event was over.
@@ -171,7 +179,7 @@ static void ComesTooLate(DrawnObject& object) {
     bool isOn = std::ranges::any_of(MainlandActivityManager::Slots(), [&](const MainActivity* event) {
         return (!event->isOver || event->IsTriggle()) && std::ranges::count(levels, event->name);
     });
-    if (!isOn) RoleDataManager::RoleToCoin(object);
+    if (!isOn) object.Run(ToCoinSoon(object));
 }
 static const bool joined =
     Moments::ObjectAppeared.Join(ObjectTurn::ActivityLevels, "things of ended events", ComesTooLate);

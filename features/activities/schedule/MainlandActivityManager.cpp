@@ -102,6 +102,11 @@ bool Manager::Refresh(MainActivity& event, const Offers& offers) {
     if (!event.name.empty()) {
         auto offer = std::ranges::find(offers, event.name, &Offer::name);
         if (offer == offers.end()) {
+            // Its guests and things go first, for which the player is at home.
+            if (event.IsTriggle() && event.activityDefinition) {
+                if (!IsAtHome()) return false;
+                if (const ActivityKind* kind = ActivityKind::Of(event.begun)) kind->end();
+            }
             Log::Error("主岛屿限时小活动活动：{}资源包未获取到 自动清除", event.name);
             event.OnClear();
             return false;

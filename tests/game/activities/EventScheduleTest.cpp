@@ -65,6 +65,7 @@ TEST_F(EventScheduleTest, OnlyAListThatLacksItClearsAnEvent) {
     errors = 1;
     Look({Week(902, -3)});
     EXPECT_EQ(event.name, "");
+    EXPECT_EQ(ended, 1) << "nobody of it is left on the board";
     Look({Week(902, -3)});
     EXPECT_EQ(event.name, "MainActivity_902");
 }

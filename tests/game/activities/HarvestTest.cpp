@@ -121,8 +121,11 @@ TEST_F(HarvestTest, NothingOfItOutlivesTheHarvestOrIsLost) {
     EXPECT_EQ(Count("Test_Thing"), 1) << "it lay ready there";
     EXPECT_EQ(Count("Magic_Coin_1_Root"), 2);
     // One that waited in an orb.
-    DrawnObject::CreateInFreeCell(field, {})->MainInitialization();
-    Frames(2);
+    DrawnObject* late = DrawnObject::CreateInFreeCell(field, {});
+    late->Object().GetOrAdd<PendingOutputs>().OutputResourcesName = {"Test_Thing"};
+    late->MainInitialization();
+    Frames(3);
     EXPECT_EQ(Count(field), 0);
+    EXPECT_EQ(Count("Test_Thing"), 2) << "a dig had found it";
     EXPECT_EQ(Count("Magic_Coin_1_Root"), 3);
 }
