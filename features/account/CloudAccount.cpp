@@ -1,7 +1,10 @@
 #include "features/account/CloudAccount.h"
 
 #include "engine/io/Base64.h"
+#include "engine/io/Files.h"
+#include "engine/io/Sqlite.h"
 #include "engine/text/Numbers.h"
+#include "engine/text/Text.h"
 #include "features/account/ServiceUtils.h"
 #include "game/core/ConstUtils.h"
 #include "game/core/DebugTool.h"
@@ -72,6 +75,29 @@ Routine CloudAccount::GiveUpLogin(int login) {
     if (LoginWaiting && login == logins && awaitsCloudTime) OnCloudTime(nullptr);
 }
 
+// Of the account whose saves lie in a file; none for other files.
+static std::optional<int64_t> NumberOf(const Files::Path& file) {
+    const std::string name = file.stem().string();
+    const size_t padding = std::min(name.find_first_not_of('O'), name.size());
+    const std::vector<std::string> parts = Text::Split(Base64::Decode(name.substr(padding)).value_or(""), "_");
+    if (file.extension() != ".db" || parts.size() != 3 || parts[0] != "DB") return std::nullopt;
+    return Numbers::ParseLong(parts[1]);
+}
+
+// Each new account has a higher number than those before. One that hasn't comes from a service that has lost them all,
+// and the player goes on with what he played last on this device.
+static void TakeUpSaves(const UserInfo& user) {
+    const Files::Path own = SqliteUtilities::GetPathToDatabaseFile(TvSyncManagerSQLite::DB_NAME);
+    const std::optional<int64_t> number = Numbers::ParseLong(user.Uid);
+    if (!number || user.RegTimeTs != user.LoginTimeTs || Files::Exists(own)) return;
+    Files::Path last;
+    for (const Files::Path& file : Files::List(own.parent_path()))
+        if (NumberOf(file) >= number && (last.empty() || last_write_time(file) > last_write_time(last))) last = file;
+    if (last.empty()) return;
+    Log::Warning("the service has lost its accounts; {} goes on with {}", user.Uid, last.string());
+    Sqlite::Move(last, own);
+}
+
 void CloudAccount::OnLogin(const LoginResult& result) {
     if (!result.Success()) {
         isLoggin = false;
@@ -90,6 +116,7 @@ void CloudAccount::OnLogin(const LoginResult& result) {
     SyncTime::Sync(user.LoginTimeTs);
     AutoSaveSeconds = float(USDKUtils::UServerData::GetServerParamI("Uploadtime", 10)) * 60;
     TvSyncManagerSQLite::DB_NAME = DatabaseName(user);
+    Guard("saves of a lost account", [&] { TakeUpSaves(user); });
 
     awaitsCloudTime = true;
     GetCloudStorage(CLOUD_DATA_ENUMS::Time, {this, [this, login = logins](const std::string* time) {

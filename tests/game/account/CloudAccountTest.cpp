@@ -62,6 +62,29 @@ TEST_F(CloudAccountTest, LogsInOnceAndTakesTheServersClock) {
     EXPECT_EQ(CloudAccount::DatabaseName({"1", "", 2}), "OOOOOOOOOOOOOOOOOOOOOOOOREJfMV8y");
 }
 
+TEST_F(CloudAccountTest, WhoWasForgottenByTheServiceFindsHisSaves) {
+    auto fileOf = [&](const char* uid, int64_t registered) {
+        return folder / (CloudAccount::DatabaseName({uid, "", registered}) + ".db").c_str();
+    };
+    const Files::Path played = fileOf("100000002", 1'600'000'000), before = fileOf("100000001", 1'500'000'000);
+    Files::Write(before, "before");
+    Files::Write(played, "played last");
+    std::filesystem::last_write_time(before, std::filesystem::last_write_time(played) - std::chrono::hours(1));
+    Login();
+    for (int i = 0; i < 4; ++i) Step(0);
+    EXPECT_EQ(Files::Read(fileOf("100000001", 1'700'000'000)), "played last");
+    EXPECT_TRUE(Files::Exists(before));
+    // Whoever comes next has a number of his own, and is new.
+    UserAPI::logout();
+    CloudAccount::Instance()->BindAccount([] {});
+    for (int i = 0; i < 10; ++i) Step();
+    UserAPI::logout();
+    Login();
+    for (int i = 0; i < 10; ++i) Step();
+    EXPECT_EQ(Server::Session().uid, "100000002");
+    EXPECT_FALSE(Files::Exists(fileOf("100000002", 1'700'000'000)));
+}
+
 TEST_F(CloudAccountTest, AGuestIsLinkedOnlyToAnAccountWithoutAGame) {
     auto steps = [this] {
         for (int i = 0; i < 10; ++i) Step();
