@@ -2,10 +2,15 @@
 #include <gtest/gtest.h>
 
 #include "engine/io/Files.h"
+#include "publisher/Server.h"
 
 class OwnDataFolder : public testing::Environment {
     void SetUp() override { Files::SetDataFolder(folder); }
-    void TearDown() override { std::filesystem::remove_all(folder); }
+    // The service may still be opening its file.
+    void TearDown() override {
+        Server::Reset();
+        std::filesystem::remove_all(folder);
+    }
 
     Files::Path folder = std::filesystem::temp_directory_path() / fmt::format("game_tests_{}", getpid());
 };
