@@ -21,12 +21,30 @@ const std::vector<LotteryBase>& LotteryBase::All() {
     using enum CurrencyID;
     static constexpr int minute = 60, hour = 3600;
     static const std::vector<LotteryBase> all{
-        {LotteryType::Premium_Draw, Premium, LotteryTick_Premium, LotteryScore_Premium, 100, 48 * hour,
-         MaxDailyDrawCount, DeedID::DrawForPremium, &SaveData_Shop::lottery_Premium},
-        {LotteryType::Coin_Draw, Emblems, LotteryTick_Coin, NONE, 50, 5 * minute, 3, DeedID::DrawForCoins,
-         &SaveData_Shop::lottery_Coin},
-        {LotteryType::Limit_Draw, Premium, LotteryTick_Limit, LotteryScore_Limit, 100, 48 * hour, 0,
-         DeedID::DrawForPremium, &SaveData_Shop::lottery_Limit},
+        {.type = LotteryType::Premium_Draw,
+         .currency = Premium,
+         .ticket = LotteryTick_Premium,
+         .points = LotteryScore_Premium,
+         .oneDrawCost = ConstUtils::OneDrawCost_Premium,
+         .freeEvery = 48 * hour,
+         .freeADay = MaxDailyDrawCount,
+         .deed = DeedID::DrawForPremium,
+         .record = &SaveData_Shop::lottery_Premium},
+        {.type = LotteryType::Coin_Draw,
+         .currency = Emblems,
+         .ticket = LotteryTick_Coin,
+         .oneDrawCost = ConstUtils::OneDrawCost_Coin,
+         .freeEvery = 5 * minute,
+         .freeADay = 3,
+         .deed = DeedID::DrawForCoins,
+         .record = &SaveData_Shop::lottery_Coin},
+        {.type = LotteryType::Limit_Draw,
+         .currency = Premium,
+         .ticket = LotteryTick_Limit,
+         .points = LotteryScore_Limit,
+         .oneDrawCost = ConstUtils::OneDrawCost_Premium,
+         .deed = DeedID::DrawForPremium,
+         .record = &SaveData_Shop::lottery_Limit},
     };
     return all;
 }

@@ -7,6 +7,7 @@
 
 #include "engine/scene/Enumeration.h"
 #include "features/shops/state/SaveData_Shop.h"
+#include "game/core/ConstUtils.h"
 #include "game/core/Deeds.h"
 #include "game/economy/ItemData.h"
 
@@ -24,13 +25,14 @@ struct LotteryFind {
 // One of them, told by what differs.
 class LotteryBase {
 public:
-    static constexpr int MaxDailyDrawCount = 1000;
+    static constexpr int MaxDailyDrawCount = ConstUtils::MaxDailyDrawCount;
     static constexpr int mostMisses = 9;  // in a row; then the next draw is one of the two best qualities
 
     LotteryType type;
-    CurrencyID currency, ticket, points;  // the coin lottery has no points
+    CurrencyID currency, ticket;
+    CurrencyID points = CurrencyID::NONE;
     int oneDrawCost;
-    int freeEvery, freeADay;  // seconds between free draws, and how many there are in a day
+    int freeEvery = 0, freeADay = 0;  // seconds between free draws, and how many there are in a day
     DeedID deed;
     SaveData_Lottery SaveData_Shop::*record;
 

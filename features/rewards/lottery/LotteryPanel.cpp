@@ -65,8 +65,6 @@ void LotteryPanel::Closed() { shown = nullptr; }
 
 // ---- what it shows ----
 
-void LotteryPanel::ShowPrice(const char* button, ItemData price) { Parts(*dialog).Get<PriceTag>(button).Show(price); }
-
 void LotteryPanel::Fill() {
     const Parts parts(*dialog);
     const LotteryBase* lottery = OfTab(Tab());
@@ -95,8 +93,8 @@ void LotteryPanel::Fill() {
     parts.Text("Lottery/Points/Count", std::to_string(Currencies::GetCurrencyAmount(points)));
 
     ShowFreeDraws(*lottery);
-    ShowPrice("Lottery/One", lottery->PriceOf(1));
-    ShowPrice("Lottery/Ten", lottery->PriceOf(10));
+    parts.Get<PriceTag>("Lottery/One").Show(lottery->PriceOf(1));
+    parts.Get<PriceTag>("Lottery/Ten").Show(lottery->PriceOf(10));
 }
 
 // When the next free draw comes, or the lottery ends.
@@ -112,16 +110,16 @@ void LotteryPanel::ShowFreeDraws(const LotteryBase& lottery) {
             [] { return (ServiceUtils::Instance()->LimitLotteryEndTime - TvDate::Now()).TotalSeconds(); },
             {this, [this] { OpenTab(currentTabIndex = premiumTabIndex); }});
     }
-    const bool waits = !isFree && lottery.TodayFreeDrawLeftCount() > 0;
+    const bool waits = lottery.SecondsToFreeDraw() > 0 && lottery.TodayFreeDrawLeftCount() > 0;
     parts.Shown("Lottery/Time", waits);
     if (waits) {
         timer.term = "Lottery/NextFree";
         timer.Count([&lottery] { return lottery.SecondsToFreeDraw(); }, {this, [this] { Refresh(); }});
     }
-    const bool counts = isFree && lottery.freeADay < LotteryBase::MaxDailyDrawCount;
-    parts.Text("Lottery/Free",
-               ScriptLocalization::Get("Lottery/Free") +
-                   (counts ? fmt::format("  {}/{}", lottery.TodayFreeDrawLeftCount(), lottery.freeADay) : ""));
+    parts.Text("Lottery/Free", lottery.freeADay < LotteryBase::MaxDailyDrawCount
+                                   ? fmt::format("{}{}/{}", ScriptLocalization::Get("Dialogs/HomeDecoration_2"),
+                                                 lottery.TodayFreeDrawLeftCount(), lottery.freeADay)
+                                   : ScriptLocalization::Get("Lottery/Free"));
 }
 
 // The next picture fades in over the one before.

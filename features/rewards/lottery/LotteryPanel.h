@@ -26,7 +26,6 @@ protected:
 private:
     static const LotteryBase* OfTab(int tab);
     void ShowFreeDraws(const LotteryBase& lottery);
-    void ShowPrice(const char* button, ItemData price);
     void ShowSlide(size_t index);
     void Draw(int count);
 
