@@ -73,14 +73,12 @@ static const Row* First(const std::vector<Row>& rows, Id Row::*key, const Id& id
 }
 
 const std::vector<const LotterySuitItemData*>& LotterySuitData::GetSuitItems() const {
-    if (!known) {
-        known.emplace();
+    if (known.empty())
         for (int id : suitItems)
             if (const auto* item = First(LotterySuitItemData::lotteryItemDatas, &LotterySuitItemData::itemId, id);
                 item && MatchObjectDefinition::Find(item->prefabName))
-                known->push_back(item);
-    }
-    return *known;
+                known.push_back(item);
+    return known;
 }
 
 const LotteryInfoData* LotteryInfoData::Find(int suitGroupId) {

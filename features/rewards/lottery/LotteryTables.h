@@ -2,8 +2,6 @@
 // one of its suits of that quality, then one piece of that suit.
 #pragma once
 
-#include <array>
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -23,7 +21,7 @@ struct LotterySuitData {
     int suitId = 0, suitTypeID = 0;  // its quality
     std::string suitName;
     std::vector<int> suitItems;
-    mutable std::optional<std::vector<const LotterySuitItemData*>> known = {};  // once they were asked for
+    mutable std::vector<const LotterySuitItemData*> known = {};  // once they were asked for
 
     static std::vector<LotterySuitData> lotterySuitDatas;
     // Those that there are: a piece that this version of the game doesn't know is neither shown nor drawn.

@@ -185,7 +185,7 @@ TEST_F(LotteryTest, AHouseThatHeHasBecomesCoins) {
     const LotteryInfoData usual = std::exchange(row, {3, "", {100}, {4}, {8}, {}, {}});
     LotterySuitData& suit = LotterySuitData::lotterySuitDatas.back();
     suit.suitItems = {suit.suitItems.back()};
-    suit.known.reset();
+    suit.known.clear();
     Have(CurrencyID::LotteryTick_Limit, 10);
     const int coins = Coins();
     const std::vector<LotteryFind> finds = LotteryBase::Of(Limit_Draw).Draw(10);
