@@ -65,10 +65,7 @@ void CloudAccount::DeleteMailList(const std::vector<std::string>& mailIds) {
     if (mailIds.empty()) return;
     for (const std::string& id : mailIds)
         if (!isPreDelMail(id)) preMailDelList.push_back(id);
-    if (Game::CurrentLevel())
-        TvSaveLoad::AutoSaveLevel();
-    else
-        TvSaveLoad::SaveEssentials();  // on the world map
+    TvSaveLoad::AutoSaveLevel();
     DeleteWhenWritten(mailIds, {this, [this] { ResetCloudAutoSave(); }});
 }
 

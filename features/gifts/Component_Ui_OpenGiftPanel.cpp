@@ -5,6 +5,7 @@
 #include "features/guides/GuideManager.h"
 #include "features/levels/LevelExpManager.h"
 #include "features/ocean/OpenGiftPanel_Ocean.h"
+#include "features/shops/coin/ShopInfoPop.h"
 #include "game/board/Level.h"
 #include "game/core/Deeds.h"
 #include "game/core/ExtensionUtils.h"
@@ -16,7 +17,7 @@
 #include "game/ui/widgets/ItemCell.h"
 #include "game/ui/widgets/Rows.h"
 
-DESCRIBE(Component_Ui_OpenGiftPanel)
+DESCRIBE(Component_Ui_OpenGiftPanel, ShowInfo)
 
 static const bool opens = TapPopups::Join(
     PopupTurn::Gifts,
@@ -41,6 +42,8 @@ void Component_Ui_OpenGiftPanel::Fill() {
         cell.Get<ItemCell>("Item").Show(Reward(name));
     });
 }
+
+void Component_Ui_OpenGiftPanel::ShowInfo() { ShopInfoPop::Show(Told<OpenGiftDefinition>().gift); }
 
 static DeedID DeedOf(GiftDifinitionType type) {
     using enum GiftDifinitionType;

@@ -21,6 +21,7 @@ class Component_Ui_OpenGiftPanel : public ModalDialog {
     DESCRIBED(Component_Ui_OpenGiftPanel, ModalDialog)
 public:
     void OnClickSure() override;
+    void ShowInfo();  // the chance of each thing
 
 protected:
     void Fill() override;

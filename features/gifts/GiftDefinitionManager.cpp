@@ -1,6 +1,5 @@
 #include "features/gifts/GiftDefinitionManager.h"
 
-#include "engine/host/Random.h"
 #include "features/activities/schedule/MainlandActivityManager.h"
 #include "features/buildings/BuildManager.h"
 #include "features/collection/RoleDataManager.h"
@@ -11,6 +10,7 @@
 #include "game/assets/ABGameManager.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
+#include "game/core/Globals.h"
 #include "game/core/LoadSequence.h"
 #include "game/core/tables/ExcelTextDatabase.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
@@ -29,8 +29,17 @@ void GiftData::Layer::Add(const std::string& name, float percent) {
     candidates.push_back({name, percent});
 }
 
+void GiftData::Layer::RoundChances() {
+    float sum = 0;
+    int before = 0;
+    for (Candidate& each : candidates) {
+        int upTo = std::min(int(std::lround(sum += each.percent)), 100);
+        each.percent = float(upTo - std::exchange(before, upTo));
+    }
+}
+
 std::string GiftData::Layer::Draw() const {
-    int drawn = Random::Range(0, 101);
+    int drawn = Globals::RandomInt(1, 100);
     float sum = 0;
     for (const Candidate& each : candidates)
         if ((sum += each.percent) >= float(drawn)) return each.name;
@@ -74,7 +83,7 @@ std::vector<std::string> GiftData::Draw() const {
         // Fish come in shoals.
         using enum GiftFishTypeEnum;
         if (layer.fish == Normal || layer.fish == Shop) draw(layer, layer.fish == Shop ? 10 : 5);
-        draw(layer, layer.fish == Normal ? Random::Range(2, 5) : layer.fish == Shop ? 2 : counts[i]);
+        draw(layer, layer.fish == Normal ? Globals::RandomInt(2, 4) : layer.fish == Shop ? 2 : counts[i]);
     }
     return names;
 }
@@ -254,11 +263,13 @@ GiftData GiftDefinitionManager::GetGiftData(int menuID, const MatchObjectDefinit
             gift.layers[layer].isBesideLimit = layer > 12;
         }
 
-    for (const GiftData::Layer& layer : gift.layers)
+    for (GiftData::Layer& layer : gift.layers) {
+        layer.RoundChances();
         for (const GiftData::Candidate& each : layer.candidates)
             if (std::find(gift.rewardObjectName.begin(), gift.rewardObjectName.end(), each.name) ==
                 gift.rewardObjectName.end())
                 gift.rewardObjectName.push_back(each.name);
+    }
     return gift;
 }
 

@@ -37,6 +37,8 @@ struct GiftData {
 
         // One offered twice adds up.
         void Add(const std::string& name, float percent);
+        // To whole percents: a list that shows them tells exactly what is drawn.
+        void RoundChances();
         std::string Draw() const;  // empty when none was drawn
     };
 

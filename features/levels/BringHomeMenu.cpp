@@ -2,10 +2,11 @@
 
 #include <numeric>
 
+#include "engine/tween/Tweens.h"
 #include "engine/ui/Label.h"
 #include "features/gifts/EggNestChestMap.h"
 #include "features/levels/ChallengeScreens.h"
-#include "features/rewards/VictoryChestManager.h"
+#include "features/rewards/chests/VictoryChestManager.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
@@ -20,6 +21,7 @@
 #include "game/save/records/Shares.h"
 #include "game/save/storage/TvSaveLoad.h"
 #include "game/sdk/Track.h"
+#include "game/ui/motion/Tween.h"
 #include "game/ui/widgets/ItemCell.h"
 #include "game/ui/widgets/PriceTag.h"
 #include "game/ui/widgets/Rows.h"
@@ -181,6 +183,35 @@ void BringHomeMenu::OnClickSure() {
     ModalDialog::OnClickSure();
 }
 
+void BringHomeMenu::Fill() {
+    Refresh();
+    Parts nodes = Object();
+    Rows& cells = nodes.Get<Rows>("List/View/Rows");
+    bool flies = false;
+    for (size_t i = 0; i < drawn.offers.size(); ++i)
+        if (drawn.offers[i].isCollected) {
+            FlyToRoom(*Ref(cells[int(i)]->Find("Item/Icon")));
+            flies = true;
+        }
+    nodes.Shown("Chests", flies);
+}
+
+// The picture goes to the chests, and another one stays.
+void BringHomeMenu::FlyToRoom(SceneObject& picture) {
+    constexpr float wait = 1, moveTime = 0.5f, shrinkTime = 0.3f, smallSize = 0.2f;
+    SceneObject& flying = SceneObject::Copy(picture, &Object());
+    SceneObject& room = Parts(Object())["Chests"];
+    flying.SetPosition(picture.Position());
+    flying.Get<Widget>()->depth = 50;
+    Tweens::MoveTo(flying, room.Position(), moveTime).InWorld().Delay(wait).Ease(Ease::InOutQuad);
+    Tweens::ScaleTo(flying, smallSize, shrinkTime)
+        .Delay(wait + moveTime - shrinkTime)
+        .OnEnd(&flying, [&flying, room = Ref(room)] {
+            flying.Destroy();
+            if (room) Tween::PunchScale(*room, "Punch Chest", 1.5f, 0.25f);
+        });
+}
+
 void BringHomeMenu::Refresh() {
     Parts nodes = Object();
     std::vector<size_t> places(drawn.offers.size());
@@ -193,6 +224,9 @@ void BringHomeMenu::Refresh() {
         if (offer.kind->Rarity) offer.kind->Rarity->FormatRarityLabel(cell.Get<Label>("Name"));
         cell.Shown("Wanted", IsWantedAtHome(*offer.kind));
         cell.Shown("Slot", offer.isCollected);
+        bool isChest = offer.kind->TimedUnlockSeconds >= 0;
+        cell.Shown("Hours", isChest);
+        if (isChest) cell.Text("Hours", VictoryChestManager::FormatHours(int(offer.kind->TimedUnlockSeconds)));
         cell.Shown("Free", offer.Cost() == 0 && !offer.isCollected);
         cell.Shown("Price", offer.Cost() > 0);
         cell.Text("Price/Amount", Globals::FormatWithCommas(offer.Cost()));

@@ -48,9 +48,10 @@ public:
     void OnClickClose() override { OnClickSure(); }
 
 protected:
-    void Fill() override { Refresh(); }
+    void Fill() override;
 
 private:
     static void Draw(Level& level);
+    void FlyToRoom(SceneObject& picture);
     void Refresh();
 };

@@ -6,6 +6,7 @@
 #include "game/core/DebugTool.h"
 #include "game/core/LoadSequence.h"
 #include "game/core/tables/ExcelTextDatabase.h"
+#include "game/sdk/ketra/SDKCallback.h"
 
 // ---- the exchange table ----
 
@@ -28,6 +29,11 @@ static const bool loads = LoadSequence::Join("exchange codes", ExchangeCodeData:
 const ExchangeCodeData* ExchangeCodeData::GetDataById(int itemId) {
     auto found = std::find_if(datas.begin(), datas.end(), [&](const auto& each) { return each.itemID == itemId; });
     return found == datas.end() ? nullptr : &*found;
+}
+
+ServerReward ServerReward::Read(const std::string& told) {
+    GRewardItem item = GRewardItem::Parse(told);
+    return {item.itemId, item.count};
 }
 
 // An object needs an island to wait on.

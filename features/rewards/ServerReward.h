@@ -28,6 +28,7 @@ struct ExchangeCodeData {
 struct ServerReward {
     int id = 0, count = 0;
 
+    static ServerReward Read(const std::string& told);  // "1_3_50"
     // What it names is there, and so is the feature that takes it.
     bool CanGive() const;
     void Show(ItemCell& cell) const;

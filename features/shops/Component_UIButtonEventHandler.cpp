@@ -7,6 +7,7 @@
 #include "features/shops/packs/TimedOffers.h"
 #include "game/objects/DrawnObject.h"
 #include "game/ui/dialogs/PopupManager.h"
+#include "game/ui/hud/InLevel_UIEventHandler.h"
 
 DESCRIBE(Component_UIButtonEventHandler, BuildButton_Pressed, ShopButton_Pressed, EggShopButton_Pressed,
          EggBankButton_Pressed, DragonBookButton_Pressed, GachaButton_Pressed, Event_TimedOffer_Pressed,
@@ -29,6 +30,7 @@ void Component_UIButtonEventHandler::Land2TimedOffer_Pressed() {
 }
 void Component_UIButtonEventHandler::DragonBookButton_Pressed() { DragonBookView::ShowDragonBook(); }
 void Component_UIButtonEventHandler::Event_TimedOffer_Pressed() { Component_Ui_ModalEventTimedOffer::Open(); }
+void Component_UIButtonEventHandler::GachaButton_Pressed() { InLevel_UIEventHandler::OpenGacha(); }
 void Component_UIButtonEventHandler::OpenFoodBook() { PopupManager::Show("FoodBookPanel", PopupAdditionMode::STACK); }
 void Component_UIButtonEventHandler::OpenTestMenu() {
     PopupManager::Show(ModalDialogDefinition::Create("TestPanel")->SetExternalTapClose(false),

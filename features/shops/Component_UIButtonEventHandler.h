@@ -12,7 +12,7 @@ public:
     void EggShopButton_Pressed();
     void EggBankButton_Pressed();
     void DragonBookButton_Pressed();
-    void GachaButton_Pressed() { UNBUILT("InLevel_UIEventHandler.OpenGacha"); }
+    void GachaButton_Pressed();
     void Event_TimedOffer_Pressed();
     void Land2TimedOffer_Pressed();
     void UberShop_Buton_Pressed();

@@ -4,7 +4,7 @@
 
 #include "engine/tween/Tweens.h"
 #include "features/activities/live/TvEventDefinition.h"
-#include "features/rewards/TvEggBankManager.h"
+#include "features/rewards/eggs/TvEggBankManager.h"
 #include "features/tasks/Component_DailyQuest_Ship.h"
 #include "features/tasks/Modal_DailyQuest.h"
 #include "features/worldmap/WorldMapManager.h"

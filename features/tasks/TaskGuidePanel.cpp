@@ -5,6 +5,7 @@
 #include "engine/ui/Slider.h"
 #include "features/account/LogUtils.h"
 #include "features/missions/Finding.h"
+#include "features/rewards/panels/MergeItemsRewardPanel.h"
 #include "features/tasks/TaskGuideManager.h"
 #include "game/board/Level.h"
 #include "game/core/ExtensionUtils.h"
@@ -15,8 +16,8 @@
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/dialogs/CommonPops.h"
 #include "game/ui/dialogs/PopupManager.h"
-#include "game/ui/flights/Gain.h"
 #include "game/ui/hud/HudButton.h"
+#include "game/ui/panels/UIUtil.h"
 #include "game/ui/widgets/ItemCell.h"
 
 DESCRIBE(TaskGuidePanel, contentParent, OnClickFind, OnClickReceive)
@@ -90,17 +91,16 @@ void TaskGuidePanel::OnClickFind() {
     OnClickClose();
 }
 
-// The next task takes its place at once.
+// The next task comes after its reward.
 void TaskGuidePanel::OnClickReceive() {
     const CountedTask* task = TaskGuideManager::GetCurrentTaskVo();
     if (!task || !TaskGuideManager::tasks.Claim(task->taskID)) return;
-    UNBUILT("MergeItemsRewardPanel: it shows the energy");
-    Gain({CurrencyID::Energy, task->row->reward.itemCount}, *Ref(dialog->Find("Reward")));
+    OnHide(true);
+    MergeItemsRewardPanel::AddRewards({CurrencyID::Energy, task->row->reward.itemCount},
+                                      {this, [this] {
+                                           if (TaskGuideManager::GetCurrentTaskVo()) UIUtil::OpenView(this);
+                                       }});
     LogUtils::Send("stask", {{"id", task->row->type}});
     HudButton::RefreshAll();
     CommentTipPop::AskOnce();
-    if (TaskGuideManager::GetCurrentTaskVo())
-        Refresh();
-    else
-        OnHide(true);
 }

@@ -4,7 +4,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Widget.h"
-#include "features/rewards/VictoryChestManager.h"
+#include "features/rewards/chests/VictoryChestManager.h"
 #include "features/worldmap/WorldMapLocation.h"
 #include "features/worldmap/WorldMapManager.h"
 #include "game/board/LevelData.h"

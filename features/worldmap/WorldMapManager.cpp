@@ -113,7 +113,6 @@ void WorldMapManager::LayTrail() {
 
 void WorldMapManager::OnWorldFinishedLoading() {
     MusicManager::Instance()->StartTrack();
-    UNBUILT("the victory chests' button");
     ForcePawnToMostRecentLevel();
     Run(OnLevelComplete());
 }

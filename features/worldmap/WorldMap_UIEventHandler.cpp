@@ -16,6 +16,7 @@
 #include "game/sdk/VideoUtil.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/dialogs/GenericDialogs.h"
+#include "game/ui/motion/Tween.h"
 
 DESCRIBE(WorldMap_UIEventHandler, LevelInfoPanelScript, Label_StarCount, CampUIButtonArrow, rewardedVideoButton,
          Event_StarCountPressed, CampButtonClicked, SettingsButtonClicked, WatchRewardedVideoButtonClicked)
@@ -96,9 +97,18 @@ static const bool clears = Moments::BoardBegins.Join(
     "level loot", [](Board&, Level&) { Component_Ui_LevelLootWorldButton::CurrentLevelRewardCount = 0; });
 
 void Component_Ui_LevelLootWorldButton::ShowCount() {
-    UNBUILT("victory chests, which are counted here");
     m_labelCount->SetText(std::to_string(CurrentLevelRewardCount));
     Object().SetActive(CurrentLevelRewardCount > 0);
+}
+
+void Component_Ui_LevelLootWorldButton::Count() {
+    CurrentLevelRewardCount = std::max(CurrentLevelRewardCount, 0) + 1;
+    auto* map = WorldMap_UIEventHandler::Instance().Get();
+    auto* button =
+        map ? map->Object().GetInChildren<Component_Ui_LevelLootWorldButton>(SceneObject::WithInactive) : nullptr;
+    if (!button) return;
+    button->ShowCount();
+    Tween::PunchScale(button->Object(), "PunchRewardChestIconCount");
 }
 
 void Component_Ui_LevelLootWorldButton::Event_Pressed() {

@@ -39,10 +39,11 @@ protected:
 };
 
 // What the last level gave, beside the way home; there as long as that is something.
-class Component_Ui_LevelLootWorldButton : public Component, public USingletonMono<Component_Ui_LevelLootWorldButton> {
+class Component_Ui_LevelLootWorldButton : public Component {
     DESCRIBED(Component_Ui_LevelLootWorldButton, Component)
 public:
     static inline int CurrentLevelRewardCount = -1;  // 0 once a level begins
+    static void Count();                             // one more waits at home
     Ref<Label> m_labelCount;
 
     void ShowCount();

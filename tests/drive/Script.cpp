@@ -20,6 +20,7 @@
 #include "features/decoration/FurnitureSpectator.h"
 #include "features/guides/GuideSpectator.h"
 #include "features/missions/MissionSpectator.h"
+#include "features/rewards/chests/ChestSpectator.h"
 #include "features/rewards/lottery/LotterySpectator.h"
 #include "features/shops/purchases/PayUtils.h"
 #include "features/shops/purchases/PremiumCurrencyPackDefinition.h"
@@ -202,6 +203,8 @@ Json State() {
     }
     state["bagged"] = bagged;
     state["furniture"] = count;
+    Spectator::Chests chests = Spectator::WonChests();
+    state["chests"] = {{"won", chests.won}, {"gems", chests.gems}};
     state["cells"] = cells;
     state["strangers"] = strangers;
     state["objects"] = std::move(objects);

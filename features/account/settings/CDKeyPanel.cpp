@@ -1,10 +1,10 @@
 #include "features/account/settings/CDKeyPanel.h"
 
 #include "engine/io/Json.h"
-#include "engine/text/Numbers.h"
 #include "engine/text/Text.h"
 #include "engine/ui/InputField.h"
 #include "features/rewards/ServerReward.h"
+#include "game/save/records/Shares.h"
 #include "game/save/storage/TvSaveLoad.h"
 #include "game/sdk/toolkit/USDKUtils.h"
 #include "game/ui/dialogs/TipsManager.h"
@@ -13,24 +13,31 @@ DESCRIBE(CDKeyPanel, uiInput, OnClickRedeed, OnClickClose)
 
 void CDKeyPanel::Enabled() { uiInput->SetValue(""); }
 
+static std::vector<std::string> used;
+static const bool kept = PlayerShares::Keep(110, "exchange codes", &used);
+
 void CDKeyPanel::OnClickRedeed() {
-    if (uiInput->Value().empty()) return TipsManager::ShowCodeFail();
+    std::string code = Text::ToUpper(Text::Trim(uiInput->Value()));
+    if (code.empty()) return TipsManager::ShowCodeFail();
     USDKUtils::UCommon::GetCDKeyDataWithDealResultByGame(
-        uiInput->Value(), {this, [this](bool isAccepted, const std::string& reply) { OnReply(isAccepted, reply); }});
+        code, {this, [this, code](bool isAccepted, const std::string& reply) { OnReply(code, isAccepted, reply); }});
 }
 
-void CDKeyPanel::OnReply(bool isAccepted, const std::string& reply) {
+void CDKeyPanel::OnReply(const std::string& code, bool isAccepted, const std::string& reply) {
     Json answer = isAccepted ? JsonHelper::ParseToJson(reply) : Json();
     const Json* entries = JsonExtension::optArray(answer, "data");
     if (!entries || entries->empty() || JsonExtension::optString(answer, "status") == "0")
         return TipsManager::ShowCodeFail();
+    if (std::ranges::count(used, code)) return TipsManager::ShowTipKey("Settings/CodeUsed");
+    std::vector<ServerReward> rewards;
     for (const Json& entry : *entries) {
-        std::vector<std::string> parts = Text::Split(JsonHelper::PlainText(entry), "_");
-        if (parts.size() < 3) continue;
-        ServerReward reward{Numbers::ParseInt(parts[1]).value_or(0), Numbers::ParseInt(parts[2]).value_or(0)};
-        if (reward.id < 200 || reward.id > 10000) ServerReward::Give({reward}, Object());
+        ServerReward reward = ServerReward::Read(JsonHelper::PlainText(entry));
+        if ((reward.id < 200 || reward.id > 10000) && reward.CanGive()) rewards.push_back(reward);
     }
-    TvSaveLoad::AutoSaveLevel();  // the code is used up
+    if (rewards.empty()) return TipsManager::ShowTipKey("Settings/CodeNotYet");
+    ServerReward::Give(rewards, Object());
+    used.push_back(code);
+    TvSaveLoad::AutoSaveLevel();
     TipsManager::ShowCodeSuccess();
     OnClickClose();
 }

@@ -1,4 +1,4 @@
-// Where the player types an exchange code.
+// Where the player types an exchange code. Each gives its gift once: the code is saved with what it gave.
 #pragma once
 
 #include "engine/scene/SceneObject.h"
@@ -12,8 +12,9 @@ public:
 
     void OnClickRedeed();
     void OnClickClose() { Object().SetActive(false); }
-    // Gives what the server's answer lists, such as "1_3_50"; what can't be given is left out.
-    void OnReply(bool isAccepted, const std::string& reply);
+    // Gives what the server's answer lists, such as "1_3_50"; what can't be given is left out. A code that gives
+    // nothing stays good.
+    void OnReply(const std::string& code, bool isAccepted, const std::string& reply);
 
 protected:
     void Enabled() override;

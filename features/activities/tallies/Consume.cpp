@@ -63,9 +63,7 @@ void Consume::Take(const Tiers& tiers) {
         std::vector<std::string> parts = Text::Split(told, "|");
         TrackLevel level{.at = Numbers::ParseInt(parts[0]).value_or(0)};
         for (size_t i = 1; i < parts.size(); ++i) {
-            std::vector<std::string> numbers = Text::Split(parts[i], "_");
-            ServerReward reward{Numbers::ParseInt(numbers.at(1)).value_or(0),
-                                Numbers::ParseInt(numbers.at(2)).value_or(0)};
+            ServerReward reward = ServerReward::Read(parts[i]);
             if (std::optional<RewardDataItem> item = reward.Item())
                 level.normalItems.push_back(*item);
             else

@@ -6,10 +6,12 @@
 #include "game/ui/widgets/Rows.h"
 
 class MatchObjectDefinition;
+struct GiftData;
 
 class ShopInfoPop : public ModalDialog {
     DESCRIBED(ShopInfoPop, ModalDialog)
 public:
+    static void Show(const GiftData& gift);
     static void Show(const MatchObjectDefinition& box, Callback<> closed = {});
     // Several that are sold together; the first line of each shows the box, too.
     static void Show(const std::string& titleName, const std::vector<Reward>& boxes, Callback<> closed = {});

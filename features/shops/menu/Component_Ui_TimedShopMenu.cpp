@@ -10,8 +10,10 @@
 #include "game/core/framework/TvServices.h"
 #include "game/core/tables/ExcelTextDatabase.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/objects/loot/LootInfoButton.h"
 #include "game/objects/loot/LootTable.h"
 #include "game/save/storage/IPersistencyService.h"
+#include "game/text/ScriptLocalization.h"
 
 static const bool joined[]{
     LoadSequence::Join("timed shop", Component_Ui_TimedShopMenu::Init_LoadDefinitions),
@@ -97,6 +99,14 @@ bool Component_Ui_TimedShopMenu::IsMysteryItemUnlocked() {
                return each.m_timesPurchased >= each.m_saleLimit;
            });
 }
+
+static const bool tellsOdds =
+    Component_Ui_LootInfoButton::Join(Enums::LootInfoType::MIREN_MYSTERY_ITEM, [](Component_Ui_LootInfoButton& button) {
+        std::vector<Component_Ui_LootInfoButton::Candidate> candidates;
+        for (const auto& each : Component_Ui_TimedShopMenu::MysteryRows())
+            candidates.push_back({MatchObjectDefinition::Find(each.LootOrPrefabId), each.Weight, each.SaleLimitRange});
+        button.SetMystery(ScriptLocalization::Get("Dialogs/Smart_Timed_Shop_Miren_Mystery_Item_Label"), candidates);
+    });
 
 // ---- seen ----
 

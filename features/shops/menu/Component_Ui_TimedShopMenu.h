@@ -32,6 +32,7 @@ public:
     static const std::vector<TimedShopMenu_ItemDefinition>& Chosen();
     static void Forget() { smartTimedShopIds.clear(); }
     static bool IsMysteryItemUnlocked();
+    static const std::vector<TimedShopMenu_ItemDefinition>& MysteryRows() { return pools.back(); }
 
     static bool HaveItemsBeenSeen();
     static void SetItemsSeen(bool seen);

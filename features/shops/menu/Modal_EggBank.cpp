@@ -3,7 +3,7 @@
 #include "engine/text/Text.h"
 #include "engine/ui/Button.h"
 #include "features/guides/TvCinematicController.h"
-#include "features/rewards/TvEggBankManager.h"
+#include "features/rewards/eggs/DecisionEggs.h"
 #include "features/shops/Sale.h"
 #include "game/board/CameraManager.h"
 #include "game/core/Game.h"
@@ -78,26 +78,13 @@ void Modal_EggBank::OnEggBankUpdated() {
     openBankButton->Get<Button>()->SetEnabled(Bank::GetCollectedEggsCount() && !Bank::HasToBeOpened());
 }
 
-// What is in an unopened egg: a thing, one of some categories, or the same as in another egg.
-static std::string DrawContent() {
-    const TvEggBankEggContentData* content = TvEggBankItemDropManager::GetEggContent(EggContentSlot::Unopened);
-    if (!content) return "";
-    if (content->Selector == SpecialSelector::Dupe) return Bank::GetRandomEggName();
-    if (MatchObjectDefinition::Find(content->Type)) return content->Type;
-    auto* drawn =
-        Globals::RandomElement(MatchObjectDefinition::GetDefinitionsForCategories(Text::Split(content->Type, ",")));
-    return drawn ? drawn->PrefabName : "";
-}
-
 void Modal_EggBank::OnClick(int egg) {
     if (egg >= Bank::GetCollectedEggsCount()) return;
     const std::string name = Bank::CollectedEggs[size_t(egg)];
-    if (name == Bank::decision) {
-        UNBUILT("InLevel_UIEventHandler.ShowDecisionEggSelection");
-        return;
-    }
+    if (name == Bank::decision) return Modal_DecisionEgg::Open(egg);
     if (name == Bank::unopened) {
-        if (std::string content = DrawContent(); !content.empty()) Bank::Open(egg, content);
+        std::string content = TvEggBankItemDropManager::Draw(EggContentSlot::Unopened);
+        if (!content.empty()) Bank::Open(egg, content);
         return;
     }
     const MatchObjectDefinition* thing = MatchObjectDefinition::Find(name);

@@ -29,6 +29,7 @@ static constexpr struct {
     {nullptr, "fish|Veiltail/Fish_2"},
     {nullptr, "fish|Dragonfish/Fish_2"},
     {nullptr, "fish|Ingredient_Kelp"},
+    {nullptr, "ui|TicketCoin"},
 };
 
 void ShopPieceItem::SetItemIconByType(ShopPieceType type) {

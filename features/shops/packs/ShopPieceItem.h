@@ -12,7 +12,7 @@ class Rows;
 class Sprite;
 
 ENUMERATION(ShopPieceType, Building, Currency, Character, Crop, Ingredient, Gift, IslandProduct, NormalFish, RareFish,
-            LegendaryFish, Kelp)
+            LegendaryFish, Kelp, Ticket)
 
 class ShopPieceItem : public Component {
     DESCRIBED(ShopPieceItem, Component)

@@ -187,5 +187,3 @@ void LootListDefinition::LoadPredefinedBundles() {
 
 static const bool loadsTables = LoadSequence::Join("loot tables", LootTable::LoadLootTables);
 static const bool loadsLists = LoadSequence::Join("loot lists", LootListDefinition::LoadPredefinedBundles);
-
-UNBUILT_NAMES("Component_Ui_LootInfoButton: the odds of what a chest holds");

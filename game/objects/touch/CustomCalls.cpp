@@ -7,7 +7,7 @@
 // Tables may name these, but nobody has added them yet. Who does takes them out.
 #define UNBUILT_CALLS(...) \
     static constexpr std::string_view unbuiltCalls[] { __VA_ARGS__ }
-UNBUILT_CALLS("CustomCall_JeweledEggTapped", "CustomCall_OnDailyChestPlinthTapped", "CustomCall_TapActivity");
+UNBUILT_CALLS("CustomCall_TapActivity");
 
 // Handlers are added while the program starts, in no particular order.
 template <class Handler>

@@ -45,6 +45,8 @@ bool ObjectTaps::WasUnlockedWithGems() const {
 void ObjectTaps::InitTaps() {
     const MatchObjectDefinition& kind = *Drawn().Definition;
     const OnTapBehaviorDefinition* behavior = kind.TapBehavior.get();
+    // What unlocks by the clock was waited or paid for before it came here.
+    if (kind.TimedUnlockSeconds >= 0) m_onTapCostPaid = true;
     bool waitsForClick = behavior && behavior->IsNeedClickStartTap;
     m_tapsLeft = waitsForClick ? 0 : kind.NumTaps.Random();
     // A count of its own for what starts without taps, so that they can come back.

@@ -93,7 +93,10 @@ void TvSaveLoad::SaveCamp(const Level& camp) {
 }
 
 void TvSaveLoad::AutoSaveLevel() {
-    if (const Level* level = Game::CurrentLevel()) Write(RecordsOf(*level), InBackground);
+    if (const Level* level = Game::CurrentLevel())
+        Write(RecordsOf(*level), InBackground);
+    else if (Game::InWorld())
+        Write(GetEssentialSaveObjects(), InBackground);
 }
 
 // ---- loading ----

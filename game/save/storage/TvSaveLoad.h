@@ -90,7 +90,7 @@ public:
     // With the essential files, the level and its statistics.
     static void SaveLevel(const Level& level);
     static void SaveCamp(const Level& camp);  // and the statistics of the home
-    // The current level, written in the background.
+    // The current level, written in the background; on the world map what is always saved.
     static void AutoSaveLevel();
 
     static void SaveLevelData(const ISyncObject& data, const std::string& saveKey) { Save(data, saveKey); }

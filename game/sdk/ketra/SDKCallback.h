@@ -14,6 +14,7 @@ struct GRewardItem {
 
     // "1_1001_5": kind, item, count. What is missing or no number is -1.
     static GRewardItem Parse(const std::string& text);
+    bool IsWhole() const { return typeId >= 0 && itemId >= 0 && count >= 0; }
     // The texts under "data" of an answer; none unless it is a success.
     static std::vector<GRewardItem> ParseAnswer(const std::string& answer);
 };

@@ -1,7 +1,6 @@
 #include "game/sdk/services/MailItem.h"
 
-#include "engine/text/Numbers.h"
-#include "engine/text/Text.h"
+#include "game/sdk/ketra/SDKCallback.h"
 
 using namespace JsonExtension;
 
@@ -19,13 +18,9 @@ static std::vector<RewardItem> Items(const Json& value) {
     std::vector<RewardItem> rewards;
     const Json* items = value.is_array() ? &value : optArray(value, "data");
     if (!items) return rewards;
-    for (const Json& each : *items) {
-        std::vector<std::string> parts = Text::Split(JsonHelper::PlainText(each), "_");
-        if (parts.size() < 3) continue;
-        auto type = Numbers::ParseInt(parts[0]), item = Numbers::ParseInt(parts[1]),
-             count = Numbers::ParseInt(parts[2]);
-        if (type && item && count) rewards.push_back({RewardType(*type), "", *item, *count});
-    }
+    for (const Json& each : *items)
+        if (auto item = GRewardItem::Parse(JsonHelper::PlainText(each)); item.IsWhole())
+            rewards.push_back({RewardType(item.typeId), "", item.itemId, item.count});
     return rewards;
 }
 

@@ -1,8 +1,7 @@
 #include "game/sdk/services/QActivityAPI.h"
 
-#include "engine/text/Numbers.h"
-#include "engine/text/Text.h"
 #include "game/sdk/ketra/KetraControl.h"
+#include "game/sdk/ketra/SDKCallback.h"
 
 using namespace JsonExtension;
 
@@ -10,15 +9,6 @@ using namespace JsonExtension;
 static Json ListIn(const Json& map, const char* key) {
     Json list = JsonHelper::Parse(optString(map, key));
     return list.is_array() ? list : Json::array();
-}
-
-// "1_3_10": kind, item, count. None when one of them is no number.
-static std::optional<RewardItem> ReadReward(const Json& entry) {
-    std::vector<std::string> parts = Text::Split(JsonHelper::PlainText(entry), "_");
-    if (parts.size() < 3) return {};
-    auto type = Numbers::ParseInt(parts[0]), item = Numbers::ParseInt(parts[1]), count = Numbers::ParseInt(parts[2]);
-    if (!type || !item || !count) return {};
-    return RewardItem{RewardType(*type), "", *item, *count};
 }
 
 bool ActivityConfig::Parse(const Json& map) {
@@ -42,13 +32,13 @@ bool ActivityConfig::Parse(const Json& map) {
                                             .PayMoney = optInt(tier, "recharge")};
             if (reward.RewardId < 1) continue;
             for (const Json& entry : ListIn(tier, "reward")) {
-                auto item = ReadReward(entry);
-                if (!item) {  // who promises what can't be read gets nobody into an activity
+                auto item = GRewardItem::Parse(JsonHelper::PlainText(entry));
+                if (!item.IsWhole()) {  // who promises what can't be read gets nobody into an activity
                     Log::Error("the reward {} of activity {} can't be read", JsonHelper::ToText(entry), activity.ActId);
                     Configs.clear();
                     return false;
                 }
-                reward.Rewards.push_back(*item);
+                reward.Rewards.push_back({RewardType(item.typeId), "", item.itemId, item.count});
             }
             activity.Rewards.push_back(std::move(reward));
         }

@@ -33,14 +33,17 @@ static void Ask(const char* tag, const Send& send, Callback<const std::string&> 
 }
 
 void SensitivityAPI::modifyNickName(const std::string& nickname, Callback<bool> callback) {
-    Ask("modifyNickName", [&](const std::string& object) { return service->modifyNickName(nickname, object); },
+    Ask(
+        "modifyNickName", [&](const std::string& object) { return service->modifyNickName(nickname, object); },
         [callback = std::move(callback)](const std::string& answer) { callback(IsAccepted(answer)); });
 }
 void SensitivityAPI::getSensitivityResult(Callback<const Items&> callback) {
-    Ask("getSensitivityResult", [&](const std::string& object) { return service->getSensitivityResult(object); },
+    Ask(
+        "getSensitivityResult", [&](const std::string& object) { return service->getSensitivityResult(object); },
         [callback = std::move(callback)](const std::string& answer) { callback(ItemsOf(answer)); });
 }
 void SensitivityAPI::notifyAccepted(const std::string& content, Callback<bool> callback) {
-    Ask("notifyAccepted", [&](const std::string& object) { return service->notifyAccepted(content, object); },
+    Ask(
+        "notifyAccepted", [&](const std::string& object) { return service->notifyAccepted(content, object); },
         [callback = std::move(callback)](const std::string& answer) { callback(IsAccepted(answer)); });
 }

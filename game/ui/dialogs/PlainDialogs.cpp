@@ -9,6 +9,7 @@
 #include "game/economy/Currencies.h"
 #include "game/objects/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/objects/loot/LootInfoButton.h"
 #include "game/ui/dialogs/GenericDialogs.h"
 #include "game/ui/motion/Component_BaseAnimTween.h"
 #include "game/ui/widgets/Component_Ui_DrawnObjectIcon.h"
@@ -17,8 +18,8 @@
 DESCRIBE(Component_Ui_ModalDialog1ButtonPlain, Header, Body, Button, ScrollView, SpinningRays, DrawnFocalObject,
          MainButtonPressed, Event_CloseBoxPressed, Hide)
 DESCRIBE(Component_Ui_ModalDialog2ButtonPlain, ButtonActionLabel, BodyBottom, heightWithObject, RedButtonPressed)
-DESCRIBE(Component_Ui_ModalConfirmPurchase, m_costLabel, m_drawnCurrencyIcon, m_confirmButton, ConfirmButtonPressed,
-         CloseBoxPressed)
+DESCRIBE(Component_Ui_ModalConfirmPurchase, m_costLabel, m_drawnCurrencyIcon, m_confirmButton, m_lootInfoButton,
+         ConfirmButtonPressed, CloseBoxPressed)
 DESCRIBE(Component_Ui_GenericPopup, OnConfirmClicked, OnCancelClicked)
 
 // ---- one button ----
@@ -78,6 +79,10 @@ void Component_Ui_ModalConfirmPurchase::Fill() {
     auto& told = Told<ModalConfirmPurchaseDefinition>();
     m_costLabel->SetText(Numbers::Grouped(told.Cost));
     UiAtlasUtils::SetCurrenySprite(*m_drawnCurrencyIcon, told.CurrencyType);
+    const MatchObjectDefinition* focus = told.FocalObjectDefinition;
+    bool hasOdds = focus && !Component_Ui_LootInfoButton::OddsOf(*focus).empty();
+    m_lootInfoButton->Object().SetActive(hasOdds);
+    if (hasOdds) m_lootInfoButton->SetObject(*focus);
     // Without enough gems the button leads to where they are sold.
     m_confirmButton->SetEnabled(told.CurrencyType == CurrencyID::Premium ||
                                 Currencies::CanAfford(told.CurrencyType, told.Cost));

@@ -5,6 +5,7 @@
 
 class Button;
 class Component_Ui_DrawnObjectIcon;
+class Component_Ui_LootInfoButton;
 class Label;
 class MatchObjectDefinition;
 class ScrollView;
@@ -53,6 +54,7 @@ public:
     Ref<Label> m_costLabel;
     Ref<Sprite> m_drawnCurrencyIcon;
     Ref<::Button> m_confirmButton;
+    Ref<Component_Ui_LootInfoButton> m_lootInfoButton;
 
     void ConfirmButtonPressed();
     void CloseBoxPressed() { Close(); }

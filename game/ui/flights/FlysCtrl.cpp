@@ -140,7 +140,7 @@ void FlysCtrl::AddFlyReward() {
     const Level* level = Game::CurrentLevel();
     if (rewards.empty() || !level || Game::IsChangingScenes || Game::IsShuttingDown) return;
     if (auto here = rewards.extract(level->ID)) LootOrbManager::CreatFlyPanel(level->ID, here.mapped());
-    if (!rewards.empty()) UNBUILT("MergeItemsRewardPanel: the list of what waits on other islands");
+    if (!rewards.empty()) WentElsewhere(rewards);
 }
 
 // ---- without a flight ----
@@ -150,7 +150,6 @@ void FlyShow::OnShow() {
     Object().SetActive(true);
     if (!rewardPrefabName.empty()) addIndex = 0;
     Place(rewardPrefabName);
-    for (const auto& [level, objects] : rewardByLevelDicts) Place(objects);
 }
 
 void FlyShow::Place(const std::vector<std::string>& objects) {

@@ -9,8 +9,11 @@
 #include <vector>
 
 #include "engine/tween/Ease.h"
+#include "game/core/Moment.h"
 #include "game/objects/Rarity.h"
 #include "game/ui/widgets/UIShowItem.h"
+
+using ObjectsByIsland = std::map<std::string, std::vector<std::string>>;
 
 // Slots on a picture, and cells to lie in them.
 class FlySlots : public Component {
@@ -61,6 +64,8 @@ public:
                        const std::string& rewardLevel = "");
     // Owed from now on, without an icon.
     void AddData(const std::string& object, const std::string& rewardLevel);
+    // Things were gained that wait on other islands.
+    static inline Moment<const ObjectsByIsland&> WentElsewhere;
 
 protected:
     void Created() override;
@@ -74,7 +79,7 @@ private:
     void AddFlyReward();
 
     std::vector<Ref<SceneObject>> flyShowItems;
-    std::map<std::string, std::vector<std::string>> rewardByLevelDicts;
+    ObjectsByIsland rewardByLevelDicts;
 };
 
 // The same slots, filled without a flight.
@@ -82,13 +87,9 @@ class FlyShow : public FlySlots {
     DESCRIBED(FlyShow, FlySlots)
 public:
     void AddItemByRewardPanel(std::vector<std::string> objects) { rewardPrefabName = std::move(objects); }
-    void AddItemByRewardPanel(std::map<std::string, std::vector<std::string>> byLevel) {
-        rewardByLevelDicts = std::move(byLevel);
-    }
     void OnShow();
 
 private:
     void Place(const std::vector<std::string>& objects);
     std::vector<std::string> rewardPrefabName;
-    std::map<std::string, std::vector<std::string>> rewardByLevelDicts;
 };

@@ -16,7 +16,10 @@ static void GainObjects(const Reward& reward, SceneObject& from) {
     std::vector<std::string> objects(size_t(reward.count), reward.object);
     for (const std::string& each : objects) LootOrbManager::AddLootorb(island, each);
     const Level* here = Game::CurrentLevel();
-    if (here && here->ID == island) LootOrbManager::CreatFlyPanel(island, objects);
+    if (here && here->ID == island)
+        LootOrbManager::CreatFlyPanel(island, objects);
+    else
+        FlysCtrl::WentElsewhere({{island, objects}});
 }
 
 void Gain(const Reward& reward, SceneObject& from, Component_CurrencyBar* bar) {

@@ -2,10 +2,17 @@
 
 #include "game/assets/AudioManager.h"
 #include "game/board/Level.h"
+#include "game/board/LevelData.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
 #include "game/core/KessaryAppConfig.h"
 #include "game/core/Questions.h"
+#include "game/core/framework/TvServices.h"
+#include "game/objects/DrawnObject.h"
+#include "game/objects/touch/Component_ObjectInfoBar.h"
+#include "game/save/storage/PersistencyService.h"
+#include "game/text/ScriptLocalization.h"
+#include "game/ui/dialogs/PopupManager.h"
 #include "game/ui/hud/HideUIBtn.h"
 #include "game/ui/hud/Hud.h"
 #include "game/ui/hud/HudButton.h"
@@ -75,10 +82,12 @@ static const bool joined[]{
 };
 
 // Each comes with the feature whose dialog it opens.
-UNBUILT_NAMES("OpenGacha", "ShowDailyPassConfirmation", "ShowDecisionEggSelection", "HideDecisionEggSelection",
-              "ShowVictoryAnimation", "ObjectInfoActionButtonClicked", "DevConsoleButtonClicked",
-              "CheckToShowLegendaryShowcase", "IsFriendModeRequirementMet", "SetUpBringHomeMenuState",
-              "OnTomeTipFinish");
+UNBUILT_NAMES("ShowDailyPassConfirmation", "DevConsoleButtonClicked", "IsFriendModeRequirementMet", "OnTomeTipFinish");
+
+void InLevel_UIEventHandler::OpenGacha() { PopupManager::Show("ModalGachaShop", PopupAdditionMode::STACK); }
+void InLevel_UIEventHandler::ObjectInfoActionButtonClicked() {
+    if (auto* bar = Component_ObjectInfoBar::Instance()) bar->TryTriggerObjectAction();
+}
 
 // ---- a level begins and ends ----
 
@@ -122,6 +131,20 @@ void InLevel_UIEventHandler::HideLoadTransition() {
 void InLevel_UIEventHandler::ShowBanner(const std::string& text, bool withSound) {
     HeadlineGeneric_Label->SetText(text);
     HeadlineGeneric_Transitioner->Show(withSound);
+}
+
+void InLevel_UIEventHandler::ShowVictoryAnimation(const std::string& victoryTextLocKey) {
+    ShowBanner(ScriptLocalization::Get(victoryTextLocKey), false);
+    AudioManager::Instance()->PlayByClipName("SFX_MediumCelebration_7");
+    Globals::Instance()->PlayFireworks(2);
+}
+
+void InLevel_UIEventHandler::CheckToShowLegendaryShowcase() {
+    static constexpr const char* shown = "has_legendary_showcase_shown";
+    constexpr int fewestStars = 65;
+    if (LevelDataManager::TotalStarsEarned() < fewestStars || TvServices::GetDB()->GetBool(shown, false)) return;
+    TvServices::GetDB()->SetBool(shown, true, true);
+    PopupManager::Show("LegendaryItemsShowcase", PopupAdditionMode::STACK);
 }
 
 void InLevel_UIEventHandler::ShowDropTargetInfo(Vec3 position, const std::string& text) {

@@ -45,6 +45,10 @@ public:
     bool IsAnyShopShowing() const { return UIUtil::IsOnShow("PremiumCurrencyMenu"); }
     Ref<SceneObject> shopPanel_1, shopPanel_2;  // what they hang below, back and front
 
+    static void OpenGacha();
+    // Of the thing that the info bar tells about.
+    static void ObjectInfoActionButtonClicked();
+
     // ---- a level begins and ends ----
     // After it was loaded, before it is played.
     void CurrentLevelReady();
@@ -63,6 +67,9 @@ public:
 
     // ---- banners and notes ----
     void ShowBanner(const std::string& text, bool withSound = true);
+    void ShowVictoryAnimation(const std::string& victoryTextLocKey);  // with fireworks
+    // Once, when the player has more than 64 stars.
+    static void CheckToShowLegendaryShowcase();
     Ref<Label> HeadlineGeneric_Label;
     Ref<Component_Ui_UITransition> HeadlineGeneric_Transitioner;
     // What dropping here would do, at the place in the world.

@@ -1,7 +1,7 @@
 // What a won level offers to take home.
 #include "features/levels/BringHomeMenu.h"
 
-#include "features/rewards/VictoryChestManager.h"
+#include "features/rewards/chests/VictoryChestManager.h"
 #include "game/board/Level.h"
 #include "game/core/Globals.h"
 #include "game/core/Moments.h"

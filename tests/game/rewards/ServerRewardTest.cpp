@@ -60,11 +60,15 @@ TEST_F(ServerRewardTest, CodesGiveWhatTheyCan) {
     panel.Object().SetActive(true);
     int gems = Currencies::Premium();
     for (const char* refused : {"", R"({"status": 0, "data": ["1_3_50"]})", R"({"status": 1, "data": []})"})
-        panel.OnReply(true, refused);
-    panel.OnReply(false, R"({"status": 1, "data": ["1_3_50"]})");
+        panel.OnReply("SPRING", true, refused);
+    panel.OnReply("SPRING", false, R"({"status": 1, "data": ["1_3_50"]})");
+    // One that can give nothing stays good.
+    panel.OnReply("SPRING", true, R"({"status": 1, "data": ["1_304_1", "1_20002_1"]})");
     EXPECT_TRUE(panel.Object().IsActive());
-    panel.OnReply(true, R"({"status": 1, "data": ["1_3_50", "1_304_1", "1_20002_1", "3_7", "1_x_2"]})");
+    const char* gift = R"({"status": 1, "data": ["1_3_50", "1_304_1", "1_20002_1", "3_7", "1_x_2"]})";
+    panel.OnReply("SPRING", true, gift);
+    EXPECT_FALSE(panel.Object().IsActive());
+    panel.OnReply("SPRING", true, gift);
     Frames(120);
     EXPECT_EQ(Currencies::Premium(), gems + 50);
-    EXPECT_FALSE(panel.Object().IsActive());
 }

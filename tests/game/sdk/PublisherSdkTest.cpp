@@ -119,7 +119,7 @@ TEST_F(PublisherSdkTest, LostOrdersWaitForTheFirstListener) {
     EXPECT_EQ(second, "c");
 }
 
-TEST_F(PublisherSdkTest, EachAccountUsesACodeOnce) {
+TEST_F(PublisherSdkTest, CodesAreAnsweredAgain) {
     DataFolder folder;
     Publish(R"({"codes": [{"code": "Spring", "data": ["1_3_10"]}]})");
     std::string answers;
@@ -134,7 +134,7 @@ TEST_F(PublisherSdkTest, EachAccountUsesACodeOnce) {
     Server::SetSession({"2", "Moss", 1});
     redeem("Spring");
     Server::Reset();
-    EXPECT_EQ(answers, "no no 1_3_10 no 1_3_10 ");
+    EXPECT_EQ(answers, "no no 1_3_10 1_3_10 1_3_10 ");
 }
 
 TEST_F(PublisherSdkTest, ActivitiesBringTheirTiers) {

@@ -1,5 +1,5 @@
 // The shop with tabs: prices that rise, what is locked, the camp's four offers, and a building that needs room.
-#include "features/rewards/TvEggBankManager.h"
+#include "features/rewards/eggs/TvEggBankManager.h"
 #include "features/shops/menu/Component_Ui_BuildMenu.h"
 #include "features/shops/menu/Component_Ui_PremiumLand.h"
 #include "features/shops/menu/Component_Ui_ShopMenu.h"

@@ -18,9 +18,9 @@ public:
     Date m_timeUnlockStarted = SyncTime::UtcNow();
     bool m_hasStartedUnlocking = false;
 
-    VictoryChestState GetState() const;
+    VictoryChestState GetState();
     bool IsNotEmpty() const { return !m_chestPrefabName.empty(); }
-    int TimeToUnlockInSeconds() const;  // the rest
+    int TimeToUnlockInSeconds();  // the rest
     void StartUnlocking();
 };
 

@@ -1,4 +1,4 @@
-#include "features/rewards/VictoryChestManager.h"
+#include "features/rewards/chests/VictoryChestManager.h"
 
 #include "engine/host/Log.h"
 #include "game/board/LevelData.h"
@@ -13,12 +13,13 @@ using enum VictoryChestState;
 
 // ---- a slot ----
 
-int VictoryChestVO::TimeToUnlockInSeconds() const {
+int VictoryChestVO::TimeToUnlockInSeconds() {
     const auto* kind = MatchObjectDefinition::Find(m_chestPrefabName);
+    m_timeUnlockStarted = std::min(m_timeUnlockStarted, SyncTime::UtcNow());  // the clock was ahead
     double passed = (SyncTime::UtcNow() - m_timeUnlockStarted).TotalSeconds();
     return kind ? std::max(int(double(kind->TimedUnlockSeconds) - passed), 0) : 0;
 }
-VictoryChestState VictoryChestVO::GetState() const {
+VictoryChestState VictoryChestVO::GetState() {
     return !IsNotEmpty() ? Empty : !m_hasStartedUnlocking ? Locked : TimeToUnlockInSeconds() == 0 ? Ready : Unlocking;
 }
 void VictoryChestVO::StartUnlocking() {

@@ -41,27 +41,26 @@ ENUMERATION(TvEggBankItemDropEvent, None, DailyChest, Miren)
 ENUMERATION(EggContentSlot, None, Unopened, Decision1, Decision2, Decision3)
 ENUMERATION(SpecialSelector, None, Dupe, Purchased, PurchasedWeighted)
 
-struct TvEggBankEggContentData {
-    std::string Type;  // a thing, or categories
-    SpecialSelector Selector = SpecialSelector::None;
-    float Chance = 0;
-};
-
 class TvEggBankItemDropManager {
 public:
     static void Init();
     static std::vector<std::string> TrySpawnEggBankItems(TvEggBankItemDropEvent dropEvent);
-    // None for a slot without rows.
-    static const TvEggBankEggContentData* GetEggContent(EggContentSlot slot);
+    // A thing for a slot; none without rows, or where their categories hold nothing.
+    static std::string Draw(EggContentSlot slot);
     static ItemAmountPair GetRandomMysteryEggLoot();
-
-private:
     struct MysteryLoot {
         std::string prefabId;
         int weight;
         RangeI rangeDrop;
     };
+    static inline std::vector<MysteryLoot> MysteryEggLoots;
+
+private:
+    struct TvEggBankEggContentData {
+        std::string Type;  // a thing, or categories
+        SpecialSelector Selector = SpecialSelector::None;
+        float Chance = 0;
+    };
     static inline std::map<TvEggBankItemDropEvent, std::vector<std::pair<int, float>>> DropChances;  // counts
     static inline std::map<EggContentSlot, std::vector<TvEggBankEggContentData>> EggContent;
-    static inline std::vector<MysteryLoot> MysteryEggLoots;
 };

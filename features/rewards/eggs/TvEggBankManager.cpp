@@ -1,12 +1,16 @@
-#include "features/rewards/TvEggBankManager.h"
+#include "features/rewards/eggs/TvEggBankManager.h"
 
 #include <algorithm>
 
+#include "engine/text/Text.h"
 #include "game/core/Globals.h"
 #include "game/core/KessaryAppConfig.h"
 #include "game/core/LoadSequence.h"
 #include "game/core/Moments.h"
 #include "game/core/tables/ExcelTextDatabase.h"
+#include "game/economy/PurchaseHistory.h"
+#include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/objects/loot/LootInfoButton.h"
 #include "game/save/storage/TvSaveLoad.h"
 
 // ---- the bank ----
@@ -106,10 +110,23 @@ std::vector<std::string> TvEggBankItemDropManager::TrySpawnEggBankItems(TvEggBan
     return std::vector<std::string>(size_t(Globals::RandomElementWeighted(counts)), TvEggBankManager::unopened);
 }
 
-const TvEggBankEggContentData* TvEggBankItemDropManager::GetEggContent(EggContentSlot slot) {
+std::string TvEggBankItemDropManager::Draw(EggContentSlot slot) {
     std::vector<std::pair<const TvEggBankEggContentData*, float>> rows;
     for (const auto& each : EggContent[slot]) rows.emplace_back(&each, each.Chance);
-    return Globals::RandomElementWeighted(rows);
+    const TvEggBankEggContentData* row = Globals::RandomElementWeighted(rows);
+    if (!row) return "";
+    if (row->Selector == SpecialSelector::Dupe && !TvEggBankManager::CollectedEggs.empty())
+        return TvEggBankManager::GetRandomEggName();
+    if (MatchObjectDefinition::Find(row->Type)) return row->Type;
+
+    auto things = MatchObjectDefinition::GetDefinitionsForCategories(Text::Split(row->Type, ","));
+    std::vector<std::pair<const MatchObjectDefinition*, int>> bought;
+    if (row->Selector == SpecialSelector::Purchased || row->Selector == SpecialSelector::PurchasedWeighted)
+        for (const MatchObjectDefinition* each : things)
+            if (int count = PurchaseHistoryManager::GetPurchaseCount(each->Name()))
+                bought.emplace_back(each, row->Selector == SpecialSelector::Purchased ? 1 : count);
+    const auto* drawn = bought.empty() ? Globals::RandomElement(things) : Globals::RandomElementWeighted(bought);
+    return drawn ? drawn->PrefabName : "";
 }
 
 ItemAmountPair TvEggBankItemDropManager::GetRandomMysteryEggLoot() {
@@ -118,3 +135,12 @@ ItemAmountPair TvEggBankItemDropManager::GetRandomMysteryEggLoot() {
     const MysteryLoot* drawn = Globals::RandomElementWeighted(rows);
     return drawn ? ItemAmountPair{drawn->prefabId, drawn->rangeDrop.Random()} : ItemAmountPair{"", 0};
 }
+
+static const bool tellsOdds = Component_Ui_LootInfoButton::Join(
+    Enums::LootInfoType::EGG_BANK_MYSTERY_ITEM, [](Component_Ui_LootInfoButton& button) {
+        std::vector<Component_Ui_LootInfoButton::Candidate> candidates;
+        for (const auto& each : TvEggBankItemDropManager::MysteryEggLoots)
+            candidates.push_back({MatchObjectDefinition::Find(each.prefabId), each.weight, each.rangeDrop});
+        const auto* egg = MatchObjectDefinition::Find("EggBankMystery");
+        button.SetMystery(egg ? egg->Name() : "", candidates);
+    });

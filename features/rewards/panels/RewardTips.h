@@ -1,0 +1,49 @@
+// Windows of races and passes that tell what was won or can be won. Nothing opens them yet.
+#pragma once
+
+#include "game/economy/ItemData.h"
+#include "game/ui/flights/FlysCtrl.h"
+#include "game/ui/panels/SlidingPanel.h"
+
+// Inside another panel: what the last race has brought. All of it is the player's as soon as the window gets it.
+class RewardTips : public Component {
+    DESCRIBED(RewardTips, Component)
+public:
+    void InitInfo(const std::vector<ItemData>& currencies, const ObjectsByIsland& objects, Callback<> closed = {});
+    void OnShow() { Object().SetActive(true); }
+    void OnClickClose();
+
+private:
+    Ref<Rows> uiGrid;
+    ObjectsByIsland levelRewardDicts;
+    Callback<> onHideAction;
+};
+
+namespace Enums {
+ENUMERATION(RewardTierID, Free, Elite, Exalted)
+}
+
+// A line of what a pass gives: grey without the pass that its tier needs.
+class Component_Ui_RewardScrollItem : public Component {
+    DESCRIBED(Component_Ui_RewardScrollItem, Component)
+public:
+    void SetInfo(const MatchObjectDefinition& kind, Enums::RewardTierID tier, bool isEnabled);
+};
+
+// A picture with a hint while the mouse is over it.
+class Component_RewardObject : public Component {
+    DESCRIBED(Component_RewardObject, Component)
+public:
+    void OnHover(bool isOver) {
+        if (tooltip) tooltip->SetActive(isOver);
+    }
+
+private:
+    Ref<SceneObject> tooltip;
+};
+
+class RewardsPanel : public SlidingPanel {
+    DESCRIBED(RewardsPanel, SlidingPanel)
+protected:
+    void Fill() override {}
+};
