@@ -3,6 +3,7 @@
 #include "features/collection/SkinManager.h"
 #include "game/core/ConstUtils.h"
 #include "game/core/tables/ExcelTextDatabase.h"
+#include "game/economy/CurrencyID.h"
 
 std::vector<TrackLevel> TrackLevel::Read(const std::string& table) {
     std::vector<TrackLevel> levels;
@@ -13,6 +14,7 @@ std::vector<TrackLevel> TrackLevel::Read(const std::string& table) {
         };
         TrackLevel level{.normalItems = RewardDataItem::ReadPass(row, false),
                          .extraItems = RewardDataItem::ReadPass(row, true),
+                         .energyItems = {},
                          .buffTime = number("BuffTime", 0),
                          .stage = number("Stage", -1),
                          .optionalReward = {number("OptionalReward_1", -1), number("OptionalReward_2", -1)}};
@@ -23,13 +25,24 @@ std::vector<TrackLevel> TrackLevel::Read(const std::string& table) {
         };
         add(level.normalItems, RewardDataItem::Read(row));
         add(level.extraItems, RewardDataItem::Read(row, "Charge_"));
+        if (int energy = number("EnergyCount", 0))
+            level.energyItems = {{RewardDataType::Currency, int(CurrencyID::Energy), "", energy}};
         // Things and energy are for home, wherever the player is.
-        for (std::vector<RewardDataItem>* items : {&level.normalItems, &level.extraItems})
+        for (std::vector<RewardDataItem>* items : {&level.normalItems, &level.extraItems, &level.energyItems})
             for (RewardDataItem& item : *items)
                 if (item.rewardLevel.empty()) item.rewardLevel = ConstUtils::Level_Home;
         levels.push_back(std::move(level));
     });
     return levels;
+}
+
+bool TrackLevel::Pays(TrackSide side) const {
+    auto isThere = [](RewardDataItem item) {
+        item.RefreshPrefabLevel();
+        return item.CanGive();
+    };
+    return std::ranges::any_of(Items(side), isThere) ||
+           (side == TrackSide::Free && (buffTime > 0 || optionalReward[0] > 0 || optionalReward[1] > 0));
 }
 
 // ---- how far it is ----
@@ -107,6 +120,6 @@ void LevelTrack::ReceiveAll(const std::function<SceneObject&(int, TrackSide)>& f
 
 void LevelTrack::Clear() {
     totalExp = 0;
-    received[0] = received[1] = 0;
+    std::ranges::fill(received, 0);
     isBought = false;
 }

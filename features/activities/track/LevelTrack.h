@@ -14,23 +14,21 @@
 #include "engine/scene/Event.h"
 #include "features/rewards/RewardDataItem.h"
 
-enum class TrackSide { Free, Bought };
-constexpr TrackSide trackSides[]{TrackSide::Free, TrackSide::Bought};
+enum class TrackSide { Free, Bought, Energy };  // the last one has no cell of its own
+constexpr TrackSide trackSides[]{TrackSide::Free, TrackSide::Bought, TrackSide::Energy};
 
 struct TrackLevel {
     int at = 0;  // the experience, from the first level on, with which it is complete
-    std::vector<RewardDataItem> normalItems, extraItems;
+    std::vector<RewardDataItem> normalItems, extraItems, energyItems;
     int buffTime = 0;               // seconds of the event's boost that it gives
     int stage = -1;                 // of an event whose track has several, one after the other
     int optionalReward[2]{-1, -1};  // rows of which the player chooses one prize each
 
     const std::vector<RewardDataItem>& Items(TrackSide side) const {
-        return side == TrackSide::Free ? normalItems : extraItems;
+        return side == TrackSide::Energy ? energyItems : side == TrackSide::Free ? normalItems : extraItems;
     }
-    bool Pays(TrackSide side) const {
-        return !Items(side).empty() ||
-               (side == TrackSide::Free && (buffTime > 0 || optionalReward[0] > 0 || optionalReward[1] > 0));
-    }
+    // Something that can be given now.
+    bool Pays(TrackSide side) const;
     // The rows with a level, in their order. "Level Exp" is what a level takes by itself. Tables of passes call what
     // each side gives "Normal Prefab Name" and "Purchase Prefab Name".
     static std::vector<TrackLevel> Read(const std::string& table);
@@ -41,7 +39,7 @@ public:
     // Levels count from 1.
     std::vector<TrackLevel> levels;
     int totalExp = 0;
-    uint64_t received[2]{};  // by side: bit N-1 for level N, of the first 64
+    uint64_t received[3]{};  // by side: bit N-1 for level N, of the first 64
     bool isBought = false;
     Event<> OnExpChange;  // also when something was received
 
@@ -61,8 +59,8 @@ public:
     bool IsReceived(int level, TrackSide side) const;
     bool CanReceive(int level, TrackSide side) const;  // and wasn't
     bool HasReward() const;
-    // The marks and what they stand for change together, so that no save holds one without the other. What a reward
-    // names that doesn't exist is left out, with an error.
+    // The marks and what they stand for change together, so that no save holds one without the other. A level of which
+    // nothing exists stays open; what is missing among others is left out, with an error.
     void Receive(int level, TrackSide side, SceneObject& from);
     void ReceiveAll(const std::function<SceneObject&(int level, TrackSide side)>& from);
     // What the event itself does for a level that is received, and gives beside what the table tells.

@@ -29,7 +29,6 @@ TrackedEvent& TrackPanel::Event() const {
 void TrackPanel::Created() {
     SlidingPanel::Created();
     rows = dialog->Find("Levels")->GetInChildren<Rows>(all);
-    Event().track.OnExpChange.Add(this, &TrackPanel::OnExpChange);
     // The tip doesn't follow its cell.
     auto* tip = dialog->GetInChildren<EventRewardTip>(all);
     if (auto* list = rows->Object().GetInParents<ScrollView>(); tip && list)
@@ -126,6 +125,8 @@ void TrackPanel::ShowPass() {
 }
 
 void TrackPanel::OnShow() {
+    Event().track.OnExpChange.RemoveAllOf(this);
+    Event().track.OnExpChange.Add(this, &TrackPanel::OnExpChange);
     isReceiving = haveClickBuyBtn = isPreviewing = false;
     isFinalUI = Event().isOver;
     if (auto* tip = dialog->GetInChildren<EventRewardTip>(all)) tip->Hide();
@@ -140,9 +141,9 @@ void TrackPanel::OnShow() {
 void TrackPanel::ReceiveAll() {
     isReceiving = true;
     Tweens::Value(this, 0, 1, autoReceiveTime, [](float) {}).OnEnd(this, [this] { isReceiving = false; });
-    Event().track.ReceiveAll([this](int level, TrackSide side) -> SceneObject& {
+    Event().Settle([this](int level, TrackSide side) -> SceneObject& {
         SceneObject* row = (*rows)[level - 1];
-        SceneObject* cell = row ? row->Find(side == TrackSide::Free ? "Free" : "Bought") : nullptr;
+        SceneObject* cell = row ? row->Find(side == TrackSide::Bought ? "Bought" : "Free") : nullptr;
         return cell ? *cell : *dialog;
     });
 }
@@ -181,7 +182,7 @@ void TrackPanel::OnClickBuy() {
     haveClickBuyBtn = true;
     Event().PurchaseBegins();
     PayUtils::SendLogType(PayUIType::BuildingPass, AuType::ByPlayer);
-    PayUtils::TryMakePurchase(*pack, {this, [this] { Refresh(); }});
+    PayUtils::TryMakePurchase(*pack, {this, [this] { Refresh(); }}, {}, Event().BoughtFor());
 }
 
 // ---- it closes ----

@@ -16,7 +16,7 @@ class TrackedEvent;
 class TrackPanel : public SlidingPanel {
     DESCRIBED(TrackPanel, SlidingPanel)
 public:
-    std::string event;             // its id
+    std::string event;             // its id; whoever opens a panel that several share tells it
     float autoReceiveTime = 1.2f;  // seconds for which gains fly before it closes
 
     TrackedEvent& Event() const;

@@ -3,9 +3,12 @@
 #include <bit>
 
 #include "features/activities/track/EventSpectator.h"
+#include "features/activities/track/TrackPanel.h"
 #include "game/core/ExtensionUtils.h"
+#include "game/core/Game.h"
 #include "game/core/Moments.h"
 #include "game/core/time/SyncTime.h"
+#include "game/save/storage/TvSaveLoad.h"
 #include "game/ui/hud/Hud.h"
 #include "game/ui/hud/HudButton.h"
 #include "game/ui/panels/UIUtil.h"
@@ -44,10 +47,33 @@ bool TrackedEvent::BarsOthers() const {
     return track.isBought || start <= TvDate::Now().AddDays(days);
 }
 
-void TrackedEvent::OpenPanel() {
-    if (!name.empty()) UIUtil::OpenView(UIUtil::GetNormalUIPanel(PanelName()));
+void TrackedEvent::Settle(const std::function<SceneObject&(int, TrackSide)>& from) {
+    if (!track.HasReward()) return;
+    TvSaveLoad::Together together;
+    const Hud* hud = Hud::Instance();
+    SceneObject& screen = hud ? hud->Object() : Game::Instance()->Object();
+    track.ReceiveAll(from ? from : [&](int, TrackSide) -> SceneObject& { return screen; });
+    TvSaveLoad::AutoSaveLevel();
 }
-bool TrackedEvent::IsPanelOpen() const { return !name.empty() && UIUtil::IsOnShow(PanelName()); }
+
+NormalUIPanel* TrackedEvent::TakePanel() const {
+    NormalUIPanel* panel = UIUtil::GetNormalUIPanel(PanelName());
+    auto* shared = dynamic_cast<TrackPanel*>(panel);
+    if (!shared || shared->event == id) return panel;
+    if (panel->Object().IsActive() ||
+        std::ranges::any_of(UIUtil::ViewPoolList(), [&](auto& each) { return each == panel; }))
+        return nullptr;
+    shared->event = id;
+    return panel;
+}
+void TrackedEvent::OpenPanel() {
+    if (!name.empty()) UIUtil::OpenView(TakePanel());
+}
+bool TrackedEvent::IsPanelOpen() const {
+    if (name.empty() || !UIUtil::IsOnShow(PanelName())) return false;
+    auto* panel = UIUtil::Get<TrackPanel>(PanelName());
+    return !panel || panel->event == id;
+}
 
 // ---- the last view ----
 
@@ -57,8 +83,7 @@ struct FinalViews {
         if (!hud || !hud->isMainLand()) return;
         for (TrackedEvent* event : TrackedEvent::All()) {
             if (!event->isOver || event->isFinalShown || event->IsPanelOpen()) continue;
-            NormalUIPanel* panel =
-                event->HaveRewardToReceive() ? UIUtil::GetNormalUIPanel(event->PanelName()) : nullptr;
+            NormalUIPanel* panel = event->HaveRewardToReceive() ? event->TakePanel() : nullptr;
             if (!panel) continue;
             event->isFinalShown = true;
             panel->isFinalUI = true;

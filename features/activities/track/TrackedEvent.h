@@ -12,6 +12,7 @@
 #include "game/ui/hud/BattlePassIconBase.h"
 
 class NormalUIPanel;
+class SceneObject;
 
 class TrackedEvent {
 public:
@@ -40,6 +41,8 @@ public:
     LevelTrack track;
     virtual bool HaveRewardToReceive() const { return track.HasReward(); }
     virtual bool HaveRed() const { return track.HasReward(); }
+    // Gives all that can be taken, and marks it, in one step and one save. Panels tell the cells from which it flies.
+    void Settle(const std::function<SceneObject&(int level, TrackSide side)>& from = {});
     // What else it owes at its end.
     virtual void PayRest(SceneObject& from) {}
     virtual void OnClear() = 0;  // there is none any more
@@ -53,7 +56,8 @@ public:
     virtual std::string LevelText(int level) const { return std::to_string(level); }
     virtual std::string Book() const { return ""; }  // the level that stands for its finds in the book
     virtual std::string HintDialog() const { return ""; }
-    virtual std::string Pack() const { return ""; }  // the pass, among the packs for money
+    virtual std::string Pack() const { return ""; }       // the pass, among the packs for money
+    virtual std::string BoughtFor() const { return ""; }  // the island whose pass it is; empty: where the player is
     bool IsPassOnSale() const { return !track.isBought && !isOver && SecondsLeft() > 0; }
     virtual void PurchaseBegins() {}
     virtual BattlePassIconBase::Exp IconExp() const { return {track.CurrentExp(), track.CurrentMaxExp()}; }
@@ -63,7 +67,12 @@ public:
     virtual void OpenPanel();
     bool IsPanelOpen() const;
 
+protected:
+    void ShowFinalAgain() { isFinalShown = false; }
+
 private:
+    // Several events may share a panel. None while it is another one's.
+    NormalUIPanel* TakePanel() const;
     friend struct FinalViews;
     bool isFinalShown = false;  // since the island was entered
 };

@@ -28,8 +28,12 @@ bool MailUtils::AddPayMailRewards(const MailItem& mail, const std::string& bough
     int64_t written = mail.CreateTimeTsInSeconds, now = SyncTime::TotalSecondsUTC();
     Date paidAt = TvDate::Now().AddSeconds(written > 0 ? double(std::min(written - now, int64_t(0))) : 0);
     std::vector<Order> orders;
-    for (const std::string& pack : PacksOf(mail))
-        orders.push_back({pack, boughtOn.empty() ? PayUtils::BoughtOn(pack) : boughtOn, paidAt});
+    for (const std::string& pack : PacksOf(mail)) {
+        const PayUtils::Wish wish = PayUtils::LastWish(pack);
+        // What was asked for just before an event ended is for that one.
+        const bool isAnswer = wish.at <= paidAt && paidAt < wish.at.AddDays(1);
+        orders.push_back({pack, wish.island.empty() ? boughtOn : wish.island, isAnswer ? wish.at : paidAt});
+    }
     return PaidGoods::Give(orders);
 }
 bool MailUtils::AddPayMailRewardByChargeID(int chargeId) {
@@ -98,4 +102,4 @@ static const bool joined[]{
     SellsLand("Shell Island", "Level_Townland", FogGroupID::G2),
     SellsLand("Ocean Island", "Level_Townland", FogGroupID::F2),
 };
-UNBUILT_NAMES("PaidGoods.Join of the passes");
+UNBUILT_NAMES("PaidGoods.Join of the VIP pass");

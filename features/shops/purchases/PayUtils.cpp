@@ -6,6 +6,7 @@
 
 #include "engine/io/Preferences.h"
 #include "engine/resources/Templates.h"
+#include "engine/text/Text.h"
 #include "engine/ui/UIRoot.h"
 #include "features/account/CloudAccount.h"
 #include "features/shops/purchases/BoughtGems.h"
@@ -19,6 +20,7 @@
 #include "game/core/Game.h"
 #include "game/core/LoadSequence.h"
 #include "game/core/tables/UDataManager.h"
+#include "game/core/time/SyncTime.h"
 #include "game/save/storage/TvSaveLoad.h"
 #include "game/sdk/pay/Payment.h"
 #include "game/sdk/toolkit/UPay.h"
@@ -118,9 +120,13 @@ static void TellNotYet(const char* why) {
 // ---- packs of the purchase shop ----
 
 static const std::string boughtOn = "BoughtOn_";
-std::string PayUtils::BoughtOn(const std::string& pack) { return Preferences::GetText(boughtOn + pack); }
+PayUtils::Wish PayUtils::LastWish(const std::string& pack) {
+    std::vector<std::string> told = Text::Split(Preferences::GetText(boughtOn + pack), "|");
+    return {told[0], told.size() > 1 ? TvDate::SavedTime(std::atoll(told[1].c_str())) : Date()};
+}
 
-void PayUtils::TryMakePurchase(const PurchaseShopData& pack, Callback<> success, Callback<> failure) {
+void PayUtils::TryMakePurchase(const PurchaseShopData& pack, Callback<> success, Callback<> failure,
+                               const std::string& island) {
     bool isSold = !pack.IsSoldOnce() || !ShopSaveManager::HasPurchasedTimedBundleChest(pack.shopId);
     if (!isSold || !PaidGoods::CanGive(pack.shopId)) {
         TipsManager::ShowTipKey("Dialogs/Purchase_Failed");
@@ -130,7 +136,9 @@ void PayUtils::TryMakePurchase(const PurchaseShopData& pack, Callback<> success,
         failure();
         return TellNotYet("Dialogs/Purchase_Late");
     }
-    if (const Level* here = Game::CurrentLevel()) Preferences::SetText(boughtOn + pack.shopId, here->ID);
+    const Level* here = Game::CurrentLevel();
+    const std::string where = !island.empty() ? island : here ? here->ID : "";
+    Preferences::SetText(boughtOn + pack.shopId, fmt::format("{}|{}", where, TvDate::Now().ToFileTime()));
     PayLoadingPanel::Show();
     auto ended = [&pack, success = std::move(success), failure = std::move(failure)](Purchase end) {
         PayLoadingPanel::Hide();

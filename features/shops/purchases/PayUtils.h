@@ -7,6 +7,7 @@
 #include <set>
 #include <string>
 
+#include "engine/text/Date.h"
 #include "features/account/CloudAccount.h"
 #include "features/account/LogUtils.h"
 #include "game/core/VersionCtrl.h"
@@ -33,7 +34,9 @@ public:
 
 class PayUtils {
 public:
-    static void TryMakePurchase(const PurchaseShopData& pack, Callback<> success = {}, Callback<> failure = {});
+    // For the island that is played, unless it's told.
+    static void TryMakePurchase(const PurchaseShopData& pack, Callback<> success = {}, Callback<> failure = {},
+                                const std::string& island = "");
     // For the publisher's statistics: the screen from which the player buys, then how it ended.
     static void SendLogType(PayUIType screen, AuType origin);
     static void SendLogType(LogPayResult result);
@@ -42,8 +45,12 @@ public:
     // What certainly was paid for is known after a restart, too.
     static bool IsAwaited(const std::string& pack);
     static bool IsAnyAwaited();
-    // The island where it was asked for last, also after a restart; empty when that wasn't on this device.
-    static std::string BoughtOn(const std::string& pack);
+    // For which island it was asked for last, and when, also after a restart; empty when that wasn't on this device.
+    struct Wish {
+        std::string island;
+        Date at;
+    };
+    static Wish LastWish(const std::string& pack);
     static void HasCome(const std::string& pack);
     static inline std::set<std::string> late;
 

@@ -1,0 +1,344 @@
+#include "features/passes/BattlePass.h"
+
+#include "features/account/LogUtils.h"
+#include "features/shops/purchases/PaidGoods.h"
+#include "features/shops/purchases/PayUtils.h"
+#include "game/core/Moments.h"
+#include "game/core/Questions.h"
+#include "game/core/time/SyncTime.h"
+#include "game/lands/TravelManager.h"
+#include "game/save/records/Shares.h"
+#include "game/save/storage/TvSaveLoad.h"
+#include "game/text/ScriptLocalization.h"
+#include "game/ui/hud/Hud.h"
+
+using enum LandType;
+
+std::vector<BattlePass*>& BattlePass::All() {
+    static std::vector<BattlePass*> all;
+    return all;
+}
+static std::array<BattlePass, 8> passes{{
+    BattlePass(
+        {"Pass", "PastPass", MainLand, "BattlePass", {"battlePassHudIcon"}, "BattlePassUI", Weekday::Thursday, 4}),
+    BattlePass({"GiftPass",
+                "PastGiftPass",
+                MainLand,
+                "BattlePass",
+                {"battlePassHudIcon_2"},
+                "BattlePassUI",
+                Weekday::Monday,
+                3,
+                &LevelData::battlePass_2}),
+    BattlePass(
+        {"WeeklyPass", "PastWeeklyPass", CurrentActivityLand, "Activity VIP Pass", {"BattlePass_CurrentActivity"}}),
+    BattlePass({"SpecialPass",
+                "PastSpecialPass",
+                SpecialActvityLand,
+                "Single Activity VIP Pass",
+                {"battlePassHudIcon_SpecialActivity"}}),
+    BattlePass({"ServerPass",
+                "PastServerPass",
+                ActivityLand_Server,
+                "Activity VIP Pass",
+                {"battlepassHudIcon_ServerActivity"}}),
+    BattlePass({"GPPass", "PastGPPass", ActivityLand_GP, "Single Activity VIP Pass", {"BattlePass_GPActivity"}}),
+    BattlePass(
+        {"ChainPass", "PastChainPass", ActivityLand_Chain, "Single Activity VIP Pass", {"BattlePass_ChainActivity"}}),
+    BattlePass({"MagicPass", "PastMagicPass", ActivityLand_Magic, "Magic Member Pass", {"BattlePass_MagicActivity"}}),
+}};
+BattlePass &BattlePass::home = passes[0], &BattlePass::gift = passes[1];
+
+BattlePass* BattlePass::On(LandType land) {
+    auto found = std::ranges::find(passes, land, [](const BattlePass& each) { return each.row.land; });
+    return found == passes.end() ? nullptr : &*found;
+}
+
+BattlePass::BattlePass(const PassRow& row) : row(row), running(*this, row.id, row.icons), past(*this, row.past, {}) {
+    past.isOver = true;
+    All().push_back(this);
+}
+
+// ---- a period ----
+
+PassPeriod::PassPeriod(BattlePass& pass, const char* id, std::vector<const char*> icons)
+    : TrackedEvent(id, std::move(icons)), pass(pass) {}
+
+void PassPeriod::LoadLevels() {
+    const BattlePassInfoData* info = track.levels.empty() ? Info() : nullptr;
+    if (!info) return;
+    track.levels = TrackLevel::Read(info->LoadDataName);
+    for (TrackLevel& each : track.levels)
+        for (RewardDataItem& energy : each.energyItems) energy.rewardLevel = level;
+}
+
+void PassPeriod::Take(const PassPeriod& other) {
+    name = other.name;
+    level = other.level;
+    number = other.number;
+    start = other.start;
+    end = other.end;
+    track.levels = other.track.levels;
+    track.totalExp = other.track.totalExp;
+    std::ranges::copy(other.track.received, track.received);
+    track.isBought = other.track.isBought;
+    ShowFinalAgain();
+}
+
+bool PassPeriod::IsAwaited() const {
+    if (name.empty() || track.isBought || !PayUtils::IsAwaited(Pack())) return false;
+    const PayUtils::Wish wish = PayUtils::LastWish(Pack());
+    return wish.island == level && start <= wish.at && wish.at <= end;
+}
+
+bool PassPeriod::Buy() {
+    if (name.empty() || track.isBought) return false;
+    track.isBought = true;
+    if (isOver && !track.HasReward()) return track.isBought = false;
+    if (isOver) ShowFinalAgain();
+    track.OnExpChange();
+    return true;
+}
+
+// What has ended stays until the next one does: a payment may still come.
+void PassPeriod::OnClear() {
+    if (isOver) return;
+    name.clear();
+    track.levels.clear();
+    track.Clear();
+    logMark = 0;
+}
+
+static constexpr int opensPasses = 33;
+bool PassPeriod::IsInEventTime() const {
+    if (!IsInTime() || (pass.row.land == MainLand && !Questions::IsGuideDone(opensPasses))) return false;
+    // An island's pass shows there and at home.
+    const Hud* hud = Hud::Instance();
+    return !hud || hud->isMainLand() || hud->curLandType == pass.row.land;
+}
+
+std::string PassPeriod::PanelName() const { return pass.row.panel; }
+std::string PassPeriod::Pack() const { return pass.row.pack; }
+std::string PassPeriod::Title() const { return Info() ? ScriptLocalization::Get(Info()->eventTitle) : ""; }
+std::string PassPeriod::Description() const {
+    if (isOver) return ScriptLocalization::Get("Dialogs/Activity_End_1");
+    return Info() ? ScriptLocalization::Get(Info()->eventDes) : "";
+}
+BattlePassIconBase::Exp PassPeriod::IconExp() const {
+    BattlePassIconBase::Exp exp = TrackedEvent::IconExp();
+    if (Info()) exp.picture = Info()->eventIcon_1;
+    return exp;
+}
+
+// ---- its calendar ----
+
+static constexpr int opensAt = 8, week = 7;
+
+BattlePass::Offer BattlePass::Latest() const {
+    const TravelManager::Island& island = TravelManager::On(row.land);
+    Offer offer{.level = island.level, .start = island.start, .end = island.end};
+    const LevelData* data = island.level.empty() ? nullptr : LevelDataManager::Item(island.level);
+    if (data && !(data->*row.events).empty()) {
+        offer.number = running.number % int((data->*row.events).size()) + 1;
+        offer.event = (data->*row.events)[size_t(offer.number) - 1];
+    }
+    if (!row.days) return offer;
+    const Date now = TvDate::Now(), today = now.Midnight().AddHours(opensAt);
+    const int since = (int(today.DayOfWeek()) - int(row.from) + week) % week;
+    offer.start = today.AddDays(-since);
+    if (offer.start > now) offer.start = offer.start.AddDays(-week);
+    offer.end = offer.start.AddDays(row.days);
+    return offer;
+}
+
+// A clock may differ by hours where the player flies.
+bool BattlePass::IsAnother(const Offer& offer) const {
+    if (row.days) return offer.start > running.start.AddDays(1);
+    return offer.level != running.level ||
+           TravelManager::Island{.start = offer.start}.Stay() != TravelManager::Island{.start = running.start}.Stay();
+}
+
+void BattlePass::End() {
+    TvSaveLoad::Together together;
+    if (running.HasProgress()) {
+        if (past.IsAwaited())
+            running.Settle();
+        else {
+            past.Settle();
+            past.Take(running);
+        }
+    }
+    running.OnClear();
+}
+
+void BattlePass::CheckRefresh() {
+    running.LoadLevels();
+    past.LoadLevels();
+    if (running.IsPanelOpen()) return;
+    const Date now = TvDate::Now();
+    Offer latest = Latest();
+    // A clock that was far ahead must not keep the pass waiting: it goes on now, or with the next one.
+    if (row.days && running.start > now.AddDays(week)) {
+        const int later = !running.name.empty() && now > latest.end ? week : 0;
+        running.start = latest.start.AddDays(later);
+        running.end = latest.end.AddDays(later);
+    }
+    if (!row.days && !IsAnother(latest)) running.end = latest.end;
+    if (!running.name.empty() && (now > running.end || (!row.days && IsAnother(latest)))) End();
+    if (!running.name.empty() || latest.event.empty() || now < latest.start || now > latest.end || !IsAnother(latest))
+        return;
+    running.name = latest.event;
+    running.level = latest.level;
+    running.number = latest.number;
+    running.start = latest.start;
+    running.end = latest.end;
+    running.track.isBought = std::exchange(isPaidAhead, false);
+    running.LoadLevels();
+}
+
+static const bool refreshes = Moments::EachSecond.Join(SecondTurn::MainActivities, "passes", [] {
+    for (BattlePass* each : BattlePass::All()) each->CheckRefresh();
+});
+
+// ---- what fills it ----
+
+bool BattlePass::Counts(UIActivityEnum activity) const {
+    if (!running.IsInEventTime()) return false;
+    if (this == &gift) return activity == UIActivityEnum::礼包活动;
+    if (this == &home) return int(activity) == running.number;
+    return activity == UIActivityEnum::修建活动 || activity == UIActivityEnum::合成活动;
+}
+
+// Each level is reported once.
+void BattlePass::AddExp(int exp) {
+    if (running.name.empty()) return;
+    running.track.AddExp(exp);
+    const int level = running.track.CurrentLevel();
+    if (row.land != MainLand || level < 2 || running.logMark >> (level - 1) & 1) return;
+    running.logMark |= 1 << (level - 1);
+    constexpr int giftPass = 4;
+    LogUtils::Send("pass", {{"id", this == &gift ? giftPass : running.number}, {"passlv", level}});
+}
+
+// ---- it is bought ----
+
+void BattlePass::Buy(const Order& order) {
+    std::vector<BattlePass*> sold;
+    for (BattlePass* each : All())
+        if (order.pack == each->row.pack) sold.push_back(each);
+    // Where it was bought comes first.
+    std::ranges::stable_partition(sold, [&](const BattlePass* each) {
+        return each->running.level == order.boughtOn || each->past.level == order.boughtOn;
+    });
+    for (BattlePass* each : sold)
+        for (PassPeriod* period : {&each->running, &each->past})
+            if (period->start <= order.paidAt && order.paidAt <= period->end && period->Buy()) return;
+    for (BattlePass* each : sold)
+        if (each->running.Buy()) return;
+    if (!sold.empty()) sold.front()->isPaidAhead = true;
+}
+static const bool sells = [] {
+    for (const char* pack : {"BattlePass", "Activity VIP Pass", "Single Activity VIP Pass", "Magic Member Pass"})
+        PaidGoods::Join(pack, BattlePass::Buy);
+    return true;
+}();
+
+// ---- as it is saved ----
+
+SAVE_FIELDS(SaveData_BattlePass, Key(0, &R::lastRefreshTime), Key(1, &R::normalRewardMak), Key(2, &R::extraRewardMak),
+            Key(3, &R::totalExp), Key(4, &R::haveBuyBattlePass), Key(5, &R::currentEventId),
+            Key(6, &R::lastNormalRewardMark), Key(7, &R::lastExtraRewardMark), Key(8, &R::lastTotalHp),
+            Key(9, &R::lastBattlePassBuyed), Key(10, &R::energyRewardMark), Key(11, &R::haveHandleLastEventData),
+            Key(12, &R::levelName), Key(13, &R::lastEventId), Key(14, &R::logMark), Key(15, &R::isServerPass),
+            Key(200, &R::land), Key(201, &R::endTime), Key(202, &R::lastStart), Key(203, &R::lastEnd),
+            Key(204, &R::eventName), Key(205, &R::lastEventName), Key(206, &R::lastLevelName),
+            Key(207, &R::lastEnergyRewardMark), Key(208, &R::isPaidAhead))
+
+static int64_t ToSaved(Date date) { return std::max(date, SyncTime::Greenwich0()).ToFileTime(); }
+
+SaveData_BattlePass BattlePass::Save() const {
+    const LevelTrack &now = running.track, &before = past.track;
+    return {.lastRefreshTime = ToSaved(running.start),
+            .normalRewardMak = int(now.received[0]),
+            .extraRewardMak = int(now.received[1]),
+            .energyRewardMark = int(now.received[2]),
+            .totalExp = now.totalExp,
+            .haveBuyBattlePass = now.isBought,
+            .currentEventId = running.number,
+            .haveHandleLastEventData = running.name.empty(),
+            .levelName = running.level,
+            .logMark = running.logMark,
+            .isServerPass = row.land == ActivityLand_Server,
+            .lastNormalRewardMark = int(before.received[0]),
+            .lastExtraRewardMark = int(before.received[1]),
+            .lastEnergyRewardMark = int(before.received[2]),
+            .lastTotalHp = before.totalExp,
+            .lastBattlePassBuyed = before.isBought,
+            .lastEventId = past.number,
+            .land = row.land,
+            .endTime = ToSaved(running.end),
+            .lastStart = ToSaved(past.start),
+            .lastEnd = ToSaved(past.end),
+            .eventName = running.name,
+            .lastEventName = past.name,
+            .lastLevelName = past.level,
+            .isPaidAhead = isPaidAhead};
+}
+
+void BattlePass::Restore(const SaveData_BattlePass& saved) {
+    // Older records tell only the place in the list.
+    auto nameOf = [&](const std::string& name, int number) {
+        const LevelData* data = saved.land == None ? LevelDataManager::Item(saved.levelName) : nullptr;
+        const bool isKnown = data && number > 0 && number <= int((data->*row.events).size());
+        return isKnown ? (data->*row.events)[size_t(number) - 1] : name;
+    };
+    auto restore = [&](PassPeriod& period, const std::string& name, const std::string& level, int number, int exp,
+                       int free, int bought, int energy, bool isBought, int64_t start, int64_t end) {
+        period.name = exp > 0 ? nameOf(name, number) : name;
+        period.level = level;
+        period.number = number;
+        period.start = start ? TvDate::SavedTime(start) : Date();
+        period.end = end ? TvDate::SavedTime(end) : Date();
+        period.track.levels.clear();
+        period.track.totalExp = exp;
+        period.track.received[0] = uint32_t(free);
+        period.track.received[1] = uint32_t(bought);
+        period.track.received[2] = uint32_t(energy);
+        period.track.isBought = isBought;
+        period.LoadLevels();
+    };
+    restore(running, saved.eventName, saved.levelName, saved.currentEventId, saved.totalExp, saved.normalRewardMak,
+            saved.extraRewardMak, saved.energyRewardMark, saved.haveBuyBattlePass, saved.lastRefreshTime,
+            saved.endTime);
+    restore(past, saved.lastEventName, saved.lastLevelName, saved.lastEventId, saved.lastTotalHp,
+            saved.lastNormalRewardMark, saved.lastExtraRewardMark, saved.lastEnergyRewardMark,
+            saved.lastBattlePassBuyed, saved.lastStart, saved.lastEnd);
+    running.logMark = saved.logMark;
+    isPaidAhead = saved.isPaidAhead;
+}
+
+static const bool kept[]{
+    TravelShares::Keep<std::vector<SaveData_BattlePass>>(
+        6, "passes",
+        [] {
+            std::vector<SaveData_BattlePass> list;
+            for (const BattlePass& each : passes)
+                if (&each != &BattlePass::gift && (each.running.number || each.isPaidAhead))
+                    list.push_back(each.Save());
+            return list;
+        },
+        [](const std::vector<SaveData_BattlePass>& list) {
+            for (BattlePass& each : passes) {
+                auto saved = std::ranges::find_if(list, [&](const SaveData_BattlePass& record) {
+                    return record.land == each.row.land ||
+                           (record.land == None && TravelManager::LandOf(record.levelName) == each.row.land);
+                });
+                if (&each != &BattlePass::gift) each.Restore(saved == list.end() ? SaveData_BattlePass{} : *saved);
+            }
+        }),
+    TravelShares::Keep<std::vector<SaveData_BattlePass>>(
+        7, "gift pass", [] { return std::vector{BattlePass::gift.Save()}; },
+        [](const std::vector<SaveData_BattlePass>& list) {
+            BattlePass::gift.Restore(list.empty() ? SaveData_BattlePass{} : list.front());
+        }),
+};

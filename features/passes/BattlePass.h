@@ -1,0 +1,98 @@
+// A pass: what players do anyway fills its levels, and each pays a prize, a second one to those who bought it, and some
+// energy. It has two periods: the one that runs, and the one before, which only owes. Each pass is a row in the source.
+//
+//     BattlePass::home.AddExp(30);
+//     if (BattlePass* pass = BattlePass::On(LandType::ActivityLand_Chain)) pass->running.OpenPanel();
+#pragma once
+
+#include <functional>
+
+#include "features/activities/UIActivityEnum.h"
+#include "features/activities/track/TrackedEvent.h"
+#include "features/passes/BattlePassInfo.h"
+#include "features/passes/PassRecord.h"
+#include "game/board/LevelData.h"
+
+class BattlePass;
+struct Order;
+
+struct PassRow {
+    const char *id, *past;  // by which its two periods are found among the events
+    LandType land;
+    const char* pack;  // among those for money
+    std::vector<const char*> icons;
+    const char* panel = "BattlePassUI_Activity";
+    // It begins each week at 8 o'clock of a day. Without days it lasts as long as its island stays.
+    Weekday from{};
+    int days = 0;
+    std::vector<std::string> LevelData::*events = &LevelData::battlePass_1;  // which follow each other
+};
+
+class PassPeriod : public TrackedEvent {
+public:
+    PassPeriod(BattlePass& pass, const char* id, std::vector<const char*> icons);
+
+    BattlePass& pass;
+    std::string level;  // its island
+    int number = 0;     // its place among the island's passes, from 1
+    int logMark = 0;    // levels that were reported
+    const BattlePassInfoData* Info() const { return BattlePassInfoData::Find(name); }
+
+    // The same levels, once they are known.
+    void LoadLevels();
+    // It goes on as the period before.
+    void Take(const PassPeriod& other);
+    // Somebody may have paid for it, and his letter is still to come.
+    bool IsAwaited() const;
+    // For one that is over, it's enough when the pass pays anything.
+    bool Buy();
+
+    bool IsInEventTime() const override;
+    void OnClear() override;
+    std::string PanelName() const override;
+    std::string Title() const override;
+    std::string Description() const override;
+    std::string Pack() const override;
+    std::string BoughtFor() const override { return level; }
+    BattlePassIconBase::Exp IconExp() const override;
+};
+
+class BattlePass {
+public:
+    explicit BattlePass(const PassRow& row);
+    virtual ~BattlePass() = default;
+    BattlePass(const BattlePass&) = delete;
+    static std::vector<BattlePass*>& All();
+    static BattlePass &home, &gift;
+    static BattlePass* On(LandType land);  // not the gift pass; none where there is no pass
+
+    const PassRow row;
+    PassPeriod running, past;
+    bool isPaidAhead = false;  // the next period is bought already
+
+    // Ends what is over, and begins what is due; each second.
+    void CheckRefresh();
+    void AddExp(int exp);
+    // What fills it now.
+    virtual bool Counts(UIActivityEnum activity) const;
+
+    // To the period in which it was paid. Where nothing can be had any more, the next one is bought.
+    static void Buy(const Order& order);
+
+    // ---- as it is saved ----
+    SaveData_BattlePass Save() const;
+    void Restore(const SaveData_BattlePass& saved);
+
+protected:
+    // The latest period by the calendar, which may be over. No event: there is none.
+    struct Offer {
+        std::string event, level;
+        int number = 0;
+        Date start{}, end{};
+    };
+    virtual Offer Latest() const;
+
+private:
+    bool IsAnother(const Offer& offer) const;  // than the one that runs, or ran last
+    void End();
+};

@@ -1,0 +1,151 @@
+// A pass from period to period: its calendar, what it pays, and to which period a payment belongs.
+#include "features/passes/BattlePass.h"
+#include "features/shops/purchases/PaidGoods.h"
+#include "features/shops/purchases/PayUtils.h"
+#include "game/core/time/SyncTime.h"
+#include "game/economy/Currencies.h"
+#include "game/lands/TravelManager.h"
+#include "game/save/records/Shares.h"
+#include "tests/game/objects/IslandTest.h"
+
+class PassTest : public IslandTest {
+protected:
+    PassTest() { Forget(); }
+    ~PassTest() override { Forget(); }
+    static void Forget() {
+        SaveData_ActivityLevel none;
+        TravelShares::Load(&none);
+        PayUtils::late.clear();
+    }
+    // As after a restart.
+    static void Reload() {
+        SaveData_ActivityLevel saved;
+        TravelShares::Save(saved);
+        TravelShares::Load(&saved);
+    }
+    static void At(Date date) {
+        Date::SetNow(date);
+        SyncTime::Reset();
+        for (BattlePass* each : BattlePass::All()) each->CheckRefresh();
+    }
+    static inline BattlePass &home = BattlePass::home, &gift = BattlePass::gift;
+    static inline const Date thursday{2024, 1, 4, 8, 0, 0}, monday = thursday.AddDays(4);
+};
+
+TEST_F(PassTest, TheHomePassAndTheGiftPassTakeTurns) {
+    struct {
+        Date date;
+        const char *home, *gift;
+    } cases[]{{thursday.AddSeconds(-1), "", "GiftPass"}, {thursday.AddSeconds(1), "BuildPass", ""},
+              {monday.AddSeconds(-1), "BuildPass", ""},  {monday.AddSeconds(1), "", "GiftPass"},
+              {thursday.AddDays(7.1), "DigPass", ""},    {thursday.AddDays(7), "DigPass", ""},
+              {thursday.AddDays(15), "MergePass", ""},   {thursday.AddDays(57), "BuildPass", ""}};
+    for (const auto& each : cases) {
+        At(each.date);
+        EXPECT_EQ(home.running.name, each.home) << each.date.ToText();
+        EXPECT_EQ(gift.running.name, each.gift) << each.date.ToText();
+        Reload();
+        EXPECT_EQ(home.running.name, each.home);
+        EXPECT_EQ(gift.running.name, each.gift);
+    }
+}
+
+TEST_F(PassTest, WhatIsLeftIsOwedOnce) {
+    At(thursday.AddDays(1));
+    home.AddExp(35);
+    int gems = Currencies::Premium();
+    home.running.Settle();
+    home.AddExp(30);
+    At(monday.AddDays(1));
+    EXPECT_TRUE(home.running.name.empty());
+    EXPECT_TRUE(home.past.HaveRewardToReceive());
+    Reload();
+    home.past.Settle();
+    Reload();
+    home.past.Settle();
+    EXPECT_EQ(Currencies::Premium(), gems + 5);
+    home.AddExp(1000);
+    At(thursday.AddDays(8));
+    home.AddExp(10);
+    At(monday.AddDays(8));
+    EXPECT_EQ(home.past.name, "DigPass");
+    EXPECT_EQ(home.past.track.totalExp, 10);
+}
+
+TEST_F(PassTest, APaymentIsForThePeriodInWhichItWasMade) {
+    struct {
+        double paidOn, comesOn;  // days from Thursday
+        int exp;
+        const char* bought;
+    } cases[]{
+        {1, 1, 0, "Pass"},       {1, 1, 100, "Pass"},          {1, 5, 100, "PastPass"},
+        {5, 5, 100, "GiftPass"}, {3.99, 4.01, 10, "PastPass"}, {1, 8, 100, "PastPass"},
+        {1, 5, 0, "GiftPass"},   {1, 22, 100, "Pass"},  // that one is long gone
+    };
+    for (const auto& each : cases) {
+        Forget();
+        At(thursday.AddDays(each.paidOn));
+        home.AddExp(each.exp);
+        for (double day = each.paidOn; day < each.comesOn; day += 1) {
+            At(thursday.AddDays(day));
+            if (day > 6) home.AddExp(10);
+        }
+        At(thursday.AddDays(each.comesOn));
+        BattlePass::Buy({.pack = "BattlePass", .boughtOn = "Level_Home", .paidAt = thursday.AddDays(each.paidOn)});
+        Reload();
+        std::string bought;
+        for (const PassPeriod* period : {&home.running, &home.past, &gift.running, &gift.past})
+            if (period->track.isBought) bought += period->id;
+        EXPECT_EQ(bought, each.bought) << each.paidOn << " " << each.comesOn << " " << each.exp;
+    }
+}
+
+TEST_F(PassTest, AnAwaitedPeriodStaysUntilItsPaymentHasCome) {
+    At(thursday.AddDays(1));
+    home.AddExp(100);
+    PayUtils::late.insert("BattlePass");
+    Preferences::SetText("BoughtOn_BattlePass", fmt::format("Level_Home|{}", TvDate::Now().ToFileTime()));
+    At(thursday.AddDays(8));
+    home.AddExp(50);
+    At(monday.AddDays(8));
+    EXPECT_EQ(home.past.name, "BuildPass");
+    home.past.Settle();
+    BattlePass::Buy({.pack = "BattlePass", .boughtOn = "Level_Home", .paidAt = thursday.AddDays(1)});
+    EXPECT_TRUE(home.past.HaveRewardToReceive());
+}
+
+TEST_F(PassTest, AClockThatWasFarAheadKeepsNobodyWaiting) {
+    At(thursday.AddDays(701));
+    home.AddExp(30);
+    At(thursday.AddDays(1));
+    EXPECT_TRUE(home.running.IsInTime());
+    EXPECT_EQ(home.running.track.totalExp, 30);
+    At(thursday.AddDays(701));
+    home.AddExp(30);
+    At(thursday.AddDays(5));
+    EXPECT_TRUE(home.running.IsEarly()) << "it goes on with the next one";
+    At(thursday.AddDays(8));
+    EXPECT_EQ(home.running.track.totalExp, 30);
+}
+
+TEST_F(PassTest, AnIslandsPassLastsAsLongAsItsStay) {
+    BattlePass& pass = *BattlePass::On(LandType::SpecialActvityLand);
+    TravelManager::Island& island = TravelManager::On(LandType::SpecialActvityLand);
+    const TravelManager::Island before = island;
+    island.level = "Level_Activity_2";
+    island.start = thursday;
+    island.end = thursday.AddDays(4);
+    At(thursday.AddDays(1));
+    EXPECT_EQ(pass.running.name, "IslandPass");
+    pass.AddExp(25);
+    island.start = thursday.AddDays(10);
+    island.end = thursday.AddDays(14);
+    At(thursday.AddDays(11));
+    EXPECT_EQ(pass.running.track.totalExp, 0) << "another stay";
+    EXPECT_EQ(pass.past.track.totalExp, 25);
+    island.level.clear();
+    At(thursday.AddDays(12));
+    EXPECT_TRUE(pass.running.name.empty());
+    EXPECT_EQ(pass.past.track.totalExp, 25) << "nothing was reached in the other one";
+    island = before;
+}
