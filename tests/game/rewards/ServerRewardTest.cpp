@@ -25,8 +25,8 @@ protected:
 };
 
 TEST_F(ServerRewardTest, OnlyWhatIsThereCanBeGiven) {
-    for (int id : {1, 3, 4, 304, 305, 20001, 20004, 20005}) EXPECT_TRUE((ServerReward{id, 1}.CanGive())) << id;
-    for (int id : {0, 199, 200, 300, 301, 306, 307, 10000, 20000, 20002, 20003, 20006, 20007})
+    for (int id : {1, 3, 4, 304, 305, 306, 20001, 20004, 20005}) EXPECT_TRUE((ServerReward{id, 1}.CanGive())) << id;
+    for (int id : {0, 199, 200, 300, 301, 307, 10000, 20000, 20002, 20003, 20006, 20007})
         EXPECT_FALSE((ServerReward{id, 1}.CanGive())) << id;
     EXPECT_FALSE((ServerReward{3, 0}.CanGive()));
 }
