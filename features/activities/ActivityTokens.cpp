@@ -26,8 +26,11 @@ DrawnObject* ActivityToken::Create(const char* kind, UIActivityEnum activity, in
     return made;
 }
 
+// Beside what leaves it, which would be hidden.
 void ActivityToken::CreatMainActivitySunDrawn(int exp, Vec3 place) {
-    if (exp > 0 && !Create(drop, UIActivityEnum::无, exp, place)) LevelExpManager::AddMainActivitySunValue(exp);
+    constexpr Vec3 beside{0.7f, 0.3f, 0};
+    if (exp > 0 && !Create(drop, UIActivityEnum::无, exp, place + beside))
+        LevelExpManager::AddMainActivitySunValue(exp);
 }
 
 // To the mission that stands for the beach.

@@ -103,6 +103,8 @@ void Component_FogArea::UpdateFogLimits() {
     for (Component_FogArea* area : All()) {
         if (area->m_kind->goal == GameActionTypeID::Winnower || area->m_kind->goal == GameActionTypeID::Level)
             area->m_fogGoal->SetSatisfactionCount(Currencies::Winnower());
+        if (area->m_kind->goal == GameActionTypeID::Sun)
+            area->m_fogGoal->SetSatisfactionCount(Currencies::WaterCount());
         area->SetVisibility();
     }
 }
@@ -205,7 +207,7 @@ void Component_FogArea::Refresh() {
         if (FogTile* shown = tile ? tile->Get<FogTile>() : nullptr) shown->ShowWhatLiesBelow(isOpen);
     ShowMeter(byLevel && mayBegin && m_kind->opener != FogKind::Island);
     ShowReady(mayBegin && m_fogGoal->Complete() && !m_inCompletionPhase && !unlockTimeStamp);
-    if (mayBegin && m_kind->goal == GameActionTypeID::Level) UnlockFog();
+    if (mayBegin && OpensItself() && (m_kind->goal == GameActionTypeID::Level || m_fogGoal->Complete())) UnlockFog();
     if (m_WinnowerCountLabel) m_WinnowerCountLabel->text = fmt::format("{}", m_fogGoal->TimesToComplete);
     if (SureBtnObj) SureBtnObj->SetActive(!unlockTimeStamp);
     if (UnlockTimeObj) UnlockTimeObj->SetActive(unlockTimeStamp.has_value());

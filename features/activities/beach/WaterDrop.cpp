@@ -16,6 +16,7 @@
 #include "game/objects/definitions/ChainNameManager.h"
 #include "game/objects/definitions/DiscoveryChainManager.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/text/ScriptLocalization.h"
 
 // ---- what is saved ----
 
@@ -61,6 +62,7 @@ void WaterDrop::Restore(const SaveData_WaterDrop& saved) {
     isOver = saved.haveHandleLastEventData;
     logMark = saved.logMark;
     missionId = saved.taskId;
+    CheckDailyBox();
 }
 
 // ---- castles and parcels ----
@@ -143,6 +145,8 @@ void WaterDrop::OnClear() {
     ShopSpecialUtils::RemoveWaterDropData();
 }
 
+std::string WaterDrop::Description() const { return isOver ? ScriptLocalization::Get("Dialogs/Activity_End_1") : ""; }
+
 // How many castles were found is reported when it has changed.
 void WaterDrop::OpenPanel() {
     const std::string mark = "WaterDropPanel_" + name;
@@ -173,7 +177,7 @@ struct BeachPlay {
     static inline const bool joined[]{
         ActivityKind::Join(MainActivityType::SunBeach,
                            {.begin = Begin, .visit = Visit, .end = ShopSpecialUtils::RemoveWaterDropData}),
-        Moments::EachSecond.Join(SecondTurn::MainActivities, "the beach's box", [] { Beach().CheckDailyBox(); }),
+        Moments::EachSecond.Join(SecondTurn::NewDay, "the beach's box", [] { Beach().CheckDailyBox(); }),
         PaidGoods::Join("Water drop pass", [](const Order&) { Beach().OnBuyBattlePass(); }),
     };
 };

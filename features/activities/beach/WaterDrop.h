@@ -44,6 +44,7 @@ public:
     void CheckDailyBox();
 
     std::string Pack() const override { return "Water drop pass"; }
+    std::string Description() const override;
     std::string HintDialog() const override { return infoData ? infoData->findUIPath : ""; }
     bool HasProgress() const override { return GetCurLevel() > 0 || track.received[0]; }
     void OpenPanel() override;

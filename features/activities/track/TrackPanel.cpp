@@ -131,9 +131,14 @@ void TrackPanel::OnShow() {
     isFinalUI = Event().isOver;
     if (auto* tip = dialog->GetInChildren<EventRewardTip>(all)) tip->Hide();
     SlidingPanel::OnShow();
-    // A long list opens where the player is.
+    // A long list opens where something can be taken, or else where the player is.
+    const LevelTrack& track = Event().track;
+    int level = 1;
+    while (level < track.CurrentLevel() && !track.CanReceive(level, TrackSide::Free) &&
+           !track.CanReceive(level, TrackSide::Bought))
+        ++level;
     ScrollView* view = rows->Object().GetInParents<ScrollView>();
-    if (SceneObject* row = view ? (*rows)[Event().track.CurrentLevel() - 1] : nullptr) view->CenterOn(*row);
+    if (SceneObject* row = view ? (*rows)[level - 1] : nullptr) view->CenterOn(*row);
 }
 
 // ---- what the player takes ----

@@ -70,6 +70,28 @@ TEST_F(FogTest, SomeOpensByItselfInItsTurn) {
     EXPECT_FALSE(Area(FogGroupID::L));
 }
 
+TEST_F(FogTest, DropsLiftItAreaByArea) {
+    auto drops = [](int count) { Currencies::SetCurrencyAmount(CurrencyID::Sun, count, true); };
+    drops(250);
+    Rise(9);
+    Frames(60);
+    ASSERT_TRUE(Area(FogGroupID::X2)) << "the land before it lies under fog";
+    EXPECT_FALSE(Component_FogArea::GetCurSunFog());
+    Area(FogGroupID::D)->Unfog();
+    Frames(200);
+    EXPECT_FALSE(Area(FogGroupID::X2));
+    EXPECT_FALSE(Area(FogGroupID::X3));
+    EXPECT_EQ(Currencies::WaterCount(), 10);
+    EXPECT_EQ(Component_FogArea::GetCurSunFog(), Area(FogGroupID::X4));
+    // Who has all but that can heal no more, as if it were sold.
+    EXPECT_FALSE(Component_FogArea::OnlyPremiumIsLeft());
+    for (Component_FogArea* each : Component_FogArea::All())
+        if (each->Kind().opener != FogKind::Island && each->Group() != FogGroupID::X4) each->Unfog();
+    Frames(200);
+    EXPECT_TRUE(Component_FogArea::OnlyPremiumIsLeft());
+    drops(0);
+}
+
 TEST_F(FogTest, APaidWaitIsOverWhateverTheClockSays) {
     Area(FogGroupID::U)->ClickCompleteIm();
     std::static_pointer_cast<SpeedUpDefinition>(PopupManager::GetModal("FogSpeedPop"))->finish();
