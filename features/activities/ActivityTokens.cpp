@@ -23,14 +23,16 @@ DrawnObject* ActivityToken::Create(const char* kind, UIActivityEnum activity, in
     token.uiActivityType = activity;
     token.uiActivityExp = exp;
     made->SetRootPosition(place.x, place.y);
+    made->MainInitialization();
     return made;
 }
 
 // Beside what leaves it, which would be hidden.
 void ActivityToken::CreatMainActivitySunDrawn(int exp, Vec3 place) {
     constexpr Vec3 beside{0.7f, 0.3f, 0};
-    if (exp > 0 && !Create(drop, UIActivityEnum::无, exp, place + beside))
-        LevelExpManager::AddMainActivitySunValue(exp);
+    if (exp < 1) return;
+    if (!Create(drop, UIActivityEnum::无, exp, place + beside)) return LevelExpManager::AddMainActivitySunValue(exp);
+    MainlandActivityManager::waterDropMgr.TriggleGuide(1);
 }
 
 // To the mission that stands for the beach.

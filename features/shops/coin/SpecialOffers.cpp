@@ -51,8 +51,11 @@ void ShopSpecialUtils::CheckWaterDropData() {
     Offers& offers = state.specialShopLimitedItems;
     if (std::any_of(offers.begin(), offers.end(), [](const Offer& each) { return each.extraShopType == waterDrops; }))
         return;
+    // In front: they are there for a while only.
+    auto at = offers.begin();
     for (const ShopGoods& row : ShopGoods::shopSpecialDatas)
-        if (row.isWaterDropItem) offers.push_back({.m_prefabId = row.shopId, .extraShopType = waterDrops});
+        if (row.isWaterDropItem)
+            at = std::next(offers.insert(at, {.m_prefabId = row.shopId, .extraShopType = waterDrops}));
 }
 
 // ---- on islands that come and go ----
