@@ -131,6 +131,7 @@ protected:
         ShowWish(order && !isSeaFoodTween ? &order->order : nullptr);
         if (RoleID() == Manager::Cook) WantedMark::Show(CategoryID::MainActivityDailyMaterial, Manager::HasCurMaterial);
         const bool isNew = std::exchange(seen, activityRoleCollectCount) != activityRoleCollectCount;
+        if (isNew && RoleID() == Manager::Diver) Feast().TriggleGuide(2);
         const bool isReady = order && order->order.IsComplete();
         if (std::exchange(wasReady, isReady) || !isReady) return;
         if (!isNew && !GuideManager::isGuiding() && !UIUtil::HasTopPanel())
@@ -217,7 +218,6 @@ struct SeaFoodPlay {
             return;
         m_IsShowRole_2 = true;
         GuestOf(Manager::Diver).Come(Feast());
-        Feast().TriggleGuide(2);
     }
     static void Dig(Component_OnTapBehavior& tap) {
         TriggleExcavateResourcesGuide(tap.Owner());
