@@ -12,6 +12,7 @@
 #include "features/orders/WantedMark.h"
 #include "game/board/Board.h"
 #include "game/board/CameraManager.h"
+#include "game/board/MasterObjectMover.h"
 #include "game/core/Globals.h"
 #include "game/core/tables/ExcelTextDatabase.h"
 #include "game/objects/DrawnObject.h"
@@ -134,12 +135,18 @@ protected:
         if (isNew && RoleID() == Manager::Diver) Feast().TriggleGuide(2);
         const bool isReady = order && order->order.IsComplete();
         if (std::exchange(wasReady, isReady) || !isReady) return;
-        if (!isNew && !GuideManager::isGuiding() && !UIUtil::HasTopPanel())
-            CameraManager::Instance()->SwoopTo(Drawn().Position().x, Drawn().Position().y);
+        if (!isNew) Run(Call());
         if (RoleID() == Manager::Cook && activityRoleCollectCount == 0) Feast().TriggleGuide(1);
     }
 
 private:
+    // First the player sees what he has made.
+    Routine Call() {
+        co_await WaitSeconds(1.3f);
+        if (GuideManager::isGuiding() || UIUtil::HasTopPanel() || MasterObjectMover::Instance()->IsDraggingObject())
+            co_return;
+        CameraManager::Instance()->SwoopTo(Drawn().Position().x, Drawn().Position().y);
+    }
     // The fuller her net, the more orders she has had.
     std::string Net() const { return std::to_string(std::clamp(activityRoleCollectCount, 0, 4)); }
     void Play(const std::string& clip, std::function<void()> ended) {
