@@ -170,19 +170,24 @@ SAVE_FIELDS(SeaFoodRole, Key(43, &R::activityRoleCollectCount))
 
 bool Manager::IsMainActivitySeaFoodRole2Open() { return SeaFoodRole::Find(Diver) != nullptr; }
 
-std::optional<Exchange> Manager::GetSeaFoodRoleChargeData(Role role) {
+// As the table has it.
+const Exchange* Manager::CurOrder(Role role) {
     const SeaFoodRole* who = IsOn() ? SeaFoodRole::Find(role) : nullptr;
-    if (!who || Orders(role).empty()) return std::nullopt;
-    Exchange order = Orders(role)[std::min(size_t(who->activityRoleCollectCount), Orders(role).size() - 1)];
+    if (!who || Orders(role).empty()) return nullptr;
+    return &Orders(role)[std::min(size_t(who->activityRoleCollectCount), Orders(role).size() - 1)];
+}
+std::optional<Exchange> Manager::GetSeaFoodRoleChargeData(Role role) {
+    const Exchange* row = CurOrder(role);
+    if (!row) return std::nullopt;
+    Exchange order = *row;
     order.order.Count();
     return order;
 }
-
 bool Manager::HasCurMaterial(const std::string& kind) {
-    for (Role role : roles)
-        if (auto order = GetSeaFoodRoleChargeData(role))
-            if (std::ranges::count(order->order.materials, kind, &MaterialOrder::Material::kind)) return true;
-    return false;
+    return std::ranges::any_of(roles, [&](Role role) {
+        const Exchange* row = CurOrder(role);
+        return row && std::ranges::count(row->order.materials, kind, &MaterialOrder::Material::kind);
+    });
 }
 
 bool Manager::ClickExchangeSeaFoodRole(Role role) {
