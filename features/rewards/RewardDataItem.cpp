@@ -11,6 +11,7 @@
 #include "game/core/tables/ExcelTextDatabase.h"
 #include "game/economy/Currencies.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/objects/loot/LootOrbManager.h"
 #include "game/ui/flights/Gain.h"
 #include "game/ui/hud/Hud.h"
 #include "game/ui/widgets/ItemCell.h"
@@ -67,35 +68,44 @@ std::string PictureOfSkin(Item item) {
     const SkinDefinitionData* skin = SkinManager::Instance()->GetSkinDefinition(item.itemId);
     return skin ? skin->Picture() : "";
 }
-void GiveSkin(Item item, SceneObject&) { SkinManager::Instance()->GiveSkin(item.itemId); }
+void GiveSkin(Item item, SceneObject*) { SkinManager::Instance()->GiveSkin(item.itemId); }
 
 // Energy that is told for an island is that island's, wherever the player is.
-void GiveCurrency(Item item, SceneObject& from) {
+void GiveCurrency(Item item, SceneObject* from) {
     CurrencyID currency = CurrencyID(item.itemId);
     const Hud* hud = Hud::Instance();
     if (currency == CurrencyID::Energy && item.rewardLevel == ConstUtils::Level_Home && hud && !hud->isMainLand())
         return Currencies::CreditEnergy(item.rewardLevel, item.itemCount);
-    Gain({currency, item.itemCount}, from);
+    if (from)
+        Gain({currency, item.itemCount}, *from);
+    else
+        ItemData::AddItem({currency, item.itemCount});
+}
+
+void GiveObjects(Item item, SceneObject* from) {
+    if (from) return Gain(Reward(item.prefabName, item.itemCount, item.rewardLevel), *from);
+    for (int i = 0; i < item.itemCount; ++i)
+        LootOrbManager::AddLootorb(LootOrbManager::IslandOf(item.rewardLevel), item.prefabName);
 }
 
 const struct {
     RewardDataType type;
     bool (*isThere)(Item item);
     std::string (*picture)(Item item);  // objects and currencies have their own
-    void (*give)(Item item, SceneObject& from);
+    void (*give)(Item item, SceneObject* from);
 } kinds[] = {
     {RewardDataType::Object, [](Item item) { return MatchObjectDefinition::Find(item.prefabName) != nullptr; }, nullptr,
-     [](Item item, SceneObject& from) { Gain(Reward(item.prefabName, item.itemCount, item.rewardLevel), from); }},
+     GiveObjects},
     {RewardDataType::Currency, [](Item item) { return item.itemId > 0 && NamesOf(CurrencyID()).Find(item.itemId); },
      nullptr, GiveCurrency},
     {RewardDataType::Skin, IsSkin, PictureOfSkin, GiveSkin},
     {RewardDataType::Weather, IsSkin, PictureOfSkin, GiveSkin},
     {RewardDataType::HeadFrame, [](Item item) { return HeadUtils::frames.Find(item.itemId) != nullptr; },
      [](Item item) { return HeadUtils::PictureOfFrame(item.itemId); },
-     [](Item item, SceneObject&) { HeadUtils::TryAddHeadFrame(item.itemId, true); }},
+     [](Item item, SceneObject*) { HeadUtils::TryAddHeadFrame(item.itemId, true); }},
     {RewardDataType::HeadIcon, [](Item item) { return HeadUtils::heads.Find(item.itemId) != nullptr; },
      [](Item item) { return HeadUtils::PictureOfHead(item.itemId); },
-     [](Item item, SceneObject&) { HeadUtils::TryAddHeadIcon(item.itemId, true); }},
+     [](Item item, SceneObject*) { HeadUtils::TryAddHeadIcon(item.itemId, true); }},
 };
 const auto* KindOf(Item item) {
     auto found = std::ranges::find(kinds, item.curRewardType, [](const auto& each) { return each.type; });
@@ -108,7 +118,7 @@ bool RewardDataItem::CanGive() const {
     const auto* kind = KindOf(*this);
     return itemCount > 0 && kind && kind->isThere(*this);
 }
-void RewardDataItem::Give(SceneObject& from) const {
+void RewardDataItem::Give(SceneObject* from) const {
     if (CanGive()) KindOf(*this)->give(*this, from);
 }
 

@@ -33,7 +33,12 @@ struct RewardDataItem {
     // What it names is there.
     bool CanGive() const;
     // The player's at once, then seen to fly from there.
-    void Give(SceneObject& from) const;
+    void Give(SceneObject& from) const { Give(&from); }
+    // The same, for who shows it in another way: things for this island still wait for their orb.
+    void Give() const { Give(nullptr); }
     void Show(ItemCell& cell) const;
     static void ShowPicture(ItemCell& cell, const std::string& picture, int count);
+
+private:
+    void Give(SceneObject* from) const;
 };

@@ -38,5 +38,5 @@ struct ServerReward {
     std::optional<RewardDataItem> Item() const;  // none for a pack
 
 private:
-    void Give(SceneObject& from) const;          // of a pack, only shows it
+    void Give(SceneObject& from) const;  // of a pack, only shows it
 };

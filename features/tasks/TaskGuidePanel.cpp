@@ -96,10 +96,10 @@ void TaskGuidePanel::OnClickReceive() {
     const CountedTask* task = TaskGuideManager::GetCurrentTaskVo();
     if (!task || !TaskGuideManager::tasks.Claim(task->taskID)) return;
     OnHide(true);
-    MergeItemsRewardPanel::AddRewards({CurrencyID::Energy, task->row->reward.itemCount},
-                                      {this, [this] {
-                                           if (TaskGuideManager::GetCurrentTaskVo()) UIUtil::OpenView(this);
-                                       }});
+    RewardDataItem energy{RewardDataType::Currency, int(CurrencyID::Energy), "", task->row->reward.itemCount};
+    MergeItemsRewardPanel::AddRewards({energy}, {this, [this] {
+                                                     if (TaskGuideManager::GetCurrentTaskVo()) UIUtil::OpenView(this);
+                                                 }});
     LogUtils::Send("stask", {{"id", task->row->type}});
     HudButton::RefreshAll();
     CommentTipPop::AskOnce();

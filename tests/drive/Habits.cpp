@@ -30,6 +30,7 @@
 #include "features/ocean/FishIslandManager.h"
 #include "features/ocean/OpenGiftPanel_Ocean.h"
 #include "features/ocean/PetBag.h"
+#include "features/rewards/chests/DailyChests.h"
 #include "features/shops/Sale.h"
 #include "features/shops/coin/ShopOffers.h"
 #include "features/shops/energy/EnergyShopMgr.h"
@@ -129,6 +130,11 @@ static bool CatchesSeeds() {
                return thing.Definition->PrefabName == "FloatingSeed_Flying_Root" ||
                       thing.Definition->PrefabName == "FloatingSeed_Flying_Root_Fish";
            }));
+}
+
+static bool TakesDailyChest() {
+    return Room() > 2 && TvDailyChestsManager::IsDailyChestUnlocked() &&
+           Tap(Find([](DrawnObject& thing) { return thing.Definition->PrefabName == "Daily_Plinth"; }));
 }
 
 // ---- fish ----
@@ -683,6 +689,7 @@ const std::vector<Habit> habits{
     {"opens gifts", tap * 2, OpensGifts},
     {"opens boxes", tap, OpensBoxes},
     {"takes tickets", tap, TakesTickets},
+    {"takes the day's chest", tap, TakesDailyChest},
     {"catches seeds", tap, CatchesSeeds},
     {"picks kelp", tap, PicksKelp},
     {"feeds fish", tap, FeedsFish},

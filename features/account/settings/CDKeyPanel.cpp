@@ -4,10 +4,12 @@
 #include "engine/text/Text.h"
 #include "engine/ui/InputField.h"
 #include "features/rewards/ServerReward.h"
+#include "features/rewards/panels/MergeItemsRewardPanel.h"
 #include "game/save/records/Shares.h"
 #include "game/save/storage/TvSaveLoad.h"
 #include "game/sdk/toolkit/USDKUtils.h"
 #include "game/ui/dialogs/TipsManager.h"
+#include "game/ui/panels/UIUtil.h"
 
 DESCRIBE(CDKeyPanel, uiInput, OnClickRedeed, OnClickClose)
 
@@ -29,15 +31,15 @@ void CDKeyPanel::OnReply(const std::string& code, bool isAccepted, const std::st
     if (!entries || entries->empty() || JsonExtension::optString(answer, "status") == "0")
         return TipsManager::ShowCodeFail();
     if (std::ranges::count(used, code)) return TipsManager::ShowTipKey("Settings/CodeUsed");
-    std::vector<ServerReward> rewards;
-    for (const Json& entry : *entries) {
-        ServerReward reward = ServerReward::Read(JsonHelper::PlainText(entry));
-        if ((reward.id < 200 || reward.id > 10000) && reward.CanGive()) rewards.push_back(reward);
-    }
-    if (rewards.empty()) return TipsManager::ShowTipKey("Settings/CodeNotYet");
-    ServerReward::Give(rewards, Object());
+    std::vector<RewardDataItem> gifts;
+    for (const Json& entry : *entries)
+        if (auto gift = ServerReward::Read(JsonHelper::PlainText(entry)).Item(); gift && gift->CanGive())
+            gifts.push_back(*gift);
+    if (gifts.empty()) return TipsManager::ShowTipKey("Settings/CodeNotYet");
+    MergeItemsRewardPanel::AddRewards(gifts);
     used.push_back(code);
     TvSaveLoad::AutoSaveLevel();
     TipsManager::ShowCodeSuccess();
     OnClickClose();
+    UIUtil::CloseCurrentView();  // the gift is next
 }

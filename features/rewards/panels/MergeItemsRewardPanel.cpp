@@ -4,9 +4,6 @@
 #include "game/board/Level.h"
 #include "game/board/LevelData.h"
 #include "game/core/Game.h"
-#include "game/core/Moments.h"
-#include "game/economy/Currencies.h"
-#include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/objects/loot/LootOrbManager.h"
 #include "game/ui/hud/Hud.h"
 #include "game/ui/panels/UIUtil.h"
@@ -14,21 +11,39 @@
 
 DESCRIBE(MergeItemsRewardPanel)
 
-static bool IsHere(const std::string& island) { return Game::CurrentLevel() && Game::CurrentLevel()->ID == island; }
+static std::string Here() { return Game::CurrentLevel() ? Game::CurrentLevel()->ID : ""; }
+
+// By their islands; what is no object has none.
+static ObjectsByIsland ObjectsIn(const std::vector<RewardDataItem>& items) {
+    ObjectsByIsland objects;
+    for (const RewardDataItem& each : items)
+        if (each.curRewardType == RewardDataType::Object) {
+            auto& there = objects[LootOrbManager::IslandOf(each.rewardLevel)];
+            there.insert(there.end(), size_t(each.itemCount), each.prefabName);
+        }
+    return objects;
+}
 
 // ---- given, and shown in turn ----
 
-void MergeItemsRewardPanel::AddRewards(const ItemData& currency, Callback<> closed) {
-    Currencies::Credit(currency.currencyID, currency.itemCount);
-    Show({.currency = currency, .closed = std::move(closed)});
+void MergeItemsRewardPanel::AddRewards(std::vector<RewardDataItem> items, Callback<> closed) {
+    for (const RewardDataItem& each : items) each.Give();
+    Show({.items = std::move(items), .closed = std::move(closed)});
 }
-void MergeItemsRewardPanel::AddRewards(const ObjectsByIsland& objects, Callback<> closed) {
-    for (const auto& [island, names] : objects)
-        for (const std::string& name : names) LootOrbManager::AddLootorb(island, name);
-    Show({.objects = objects, .closed = std::move(closed)});
-}
+
 void MergeItemsRewardPanel::ShowRewards(const ObjectsByIsland& objects) {
-    Show({.objects = objects, .isOnlyShown = true});
+    std::vector<RewardDataItem> items;
+    for (const auto& [island, names] : objects)
+        for (const std::string& name : names) {
+            auto isSame = [&](const RewardDataItem& each) {
+                return each.prefabName == name && each.rewardLevel == island;
+            };
+            if (auto same = std::ranges::find_if(items, isSame); same != items.end())
+                ++same->itemCount;
+            else
+                items.push_back({RewardDataType::Object, 0, name, 1, island});
+        }
+    Show({.items = std::move(items), .isOnlyShown = true});
 }
 
 void MergeItemsRewardPanel::Show(Gains gains) {
@@ -37,55 +52,38 @@ void MergeItemsRewardPanel::Show(Gains gains) {
     // What comes while such a one still waits for its turn is seen with it.
     size_t shown = panel->isOnShow ? 1 : 0;
     if (gains.isOnlyShown && panel->waiting.size() > shown && panel->waiting.back().isOnlyShown) {
-        for (const auto& [island, names] : gains.objects) {
-            auto& there = panel->waiting.back().objects[island];
-            there.insert(there.end(), names.begin(), names.end());
-        }
+        auto& items = panel->waiting.back().items;
+        items.insert(items.end(), gains.items.begin(), gains.items.end());
         return;
     }
     panel->waiting.push_back(std::move(gains));
     if (panel->waiting.size() == 1) UIUtil::OpenView(panel);
 }
 
-static const bool joined[]{
-    FlysCtrl::WentElsewhere.Join("reward panel", MergeItemsRewardPanel::ShowRewards),
-};
+void MergeItemsRewardPanel::Release(const std::vector<RewardDataItem>& items) {
+    ObjectsByIsland objects = ObjectsIn(items);
+    if (auto here = objects.find(Here()); here != objects.end())
+        LootOrbManager::CreatFlyPanel(here->first, here->second);
+}
+
+static const bool joined = FlysCtrl::WentElsewhere.Join("reward panel", MergeItemsRewardPanel::ShowRewards);
 
 // ---- the panel ----
 
-namespace {
-struct Island {
-    std::string name;
-    std::vector<Reward> things;
-};
-}  // namespace
-
-static std::vector<Island> IslandsOf(const ItemData& currency, const ObjectsByIsland& objects) {
-    std::vector<Island> islands;
-    if (currency.itemCount > 0) islands.push_back({"", {Reward(currency.currencyID, currency.itemCount)}});
-    for (const auto& [id, names] : objects) {
-        const LevelData* row = LevelDataManager::LevelData[id];
-        Island& island = islands.emplace_back(row ? row->LevelBanner() : "");
-        for (const std::string& name : names) {
-            if (!MatchObjectDefinition::Find(name)) continue;
-            auto same = std::ranges::find(island.things, name, &Reward::object);
-            if (same == island.things.end())
-                island.things.emplace_back(name);
-            else
-                ++same->count;
-        }
-    }
-    return islands;
-}
-
 void MergeItemsRewardPanel::Fill() {
     if (waiting.empty()) return;
-    const Gains& gains = waiting.front();
-    rows->Show(IslandsOf(gains.currency, gains.objects), [](Parts row, const Island& island) {
-        row.Shown("Name", !island.name.empty());
-        row.Text("Name", island.name);
-        row.Get<Rows>("Things").Show(island.things,
-                                     [](Parts cell, const Reward& thing) { cell.whole.Get<ItemCell>()->Show(thing); });
+    // A line for each island; what belongs to none or stays here comes first.
+    std::map<std::string, std::vector<RewardDataItem>> lines;
+    for (const RewardDataItem& each : waiting.front().items) {
+        bool isObject = each.curRewardType == RewardDataType::Object;
+        std::string island = isObject ? LootOrbManager::IslandOf(each.rewardLevel) : "";
+        if (each.CanGive()) lines[island == Here() ? "" : island].push_back(each);
+    }
+    rows->Show(lines, [](Parts row, const auto& line) {
+        const LevelData* island = LevelDataManager::LevelData[line.first];
+        row.Text("Name", island ? island->LevelBanner() : "");
+        row.Get<Rows>("Things").Show(
+            line.second, [](Parts cell, const RewardDataItem& each) { each.Show(*cell.whole.Get<ItemCell>()); });
     });
 }
 
@@ -93,15 +91,15 @@ void MergeItemsRewardPanel::Closed() {
     if (waiting.empty()) return;
     Gains gains = std::move(waiting.front());
     waiting.pop_front();
-    if (Game::IsChangingScenes || !Hud::Instance()) return;
-    if (gains.currency.itemCount > 0)
-        Hud::Instance()->PlayCurrecyUITween(gains.currency.currencyID, gains.currency.itemCount, Object(), false);
+    Hud* hud = Hud::Instance();
+    if (Game::IsChangingScenes || !hud) return;
+    for (const RewardDataItem& each : gains.items)
+        if (each.curRewardType == RewardDataType::Currency)
+            hud->PlayCurrecyUITween(CurrencyID(each.itemId), each.itemCount, Object(), false);
+    if (!gains.isOnlyShown) Release(gains.items);
     int planes = 0;
-    for (const auto& [island, names] : gains.objects)
-        if (!IsHere(island))
-            PlaneShow::Fly(island, names, Object().Position(), planes++);
-        else if (!gains.isOnlyShown)
-            LootOrbManager::CreatFlyPanel(island, names);
+    for (const auto& [island, names] : ObjectsIn(gains.items))
+        if (island != Here()) PlaneShow::Fly(island, names, Object().Position(), planes++);
     gains.closed();
     if (!waiting.empty()) UIUtil::OpenView(this);
 }

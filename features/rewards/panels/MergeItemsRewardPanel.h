@@ -2,22 +2,23 @@
 // small plane takes the others to the travel button. All is the player's before the panel opens. One comes after the
 // other.
 //
-//     MergeItemsRewardPanel::AddRewards({CurrencyID::Energy, 20}, [this] { ShowNext(); });
+//     MergeItemsRewardPanel::AddRewards(row->rewards, {this, [this] { ShowNext(); }});
 #pragma once
 
 #include <deque>
 
-#include "game/economy/ItemData.h"
+#include "features/rewards/RewardDataItem.h"
 #include "game/ui/flights/FlysCtrl.h"
 #include "game/ui/panels/SlidingPanel.h"
 
 class MergeItemsRewardPanel : public SlidingPanel {
     DESCRIBED(MergeItemsRewardPanel, SlidingPanel)
 public:
-    static void AddRewards(const ItemData& currency, Callback<> closed = {});
-    static void AddRewards(const ObjectsByIsland& objects, Callback<> closed = {});
+    static void AddRewards(std::vector<RewardDataItem> items, Callback<> closed = {});
     // Was given before.
     static void ShowRewards(const ObjectsByIsland& objects);
+    // What was given for this island comes out in an orb.
+    static void Release(const std::vector<RewardDataItem>& items);
 
 protected:
     void Fill() override;
@@ -25,8 +26,7 @@ protected:
 
 private:
     struct Gains {
-        ItemData currency{CurrencyID::NONE, 0};
-        ObjectsByIsland objects;
+        std::vector<RewardDataItem> items;
         bool isOnlyShown = false;
         Callback<> closed;
     };

@@ -1,14 +1,10 @@
 #include "features/rewards/panels/RewardTips.h"
 
 #include "engine/ui/Label.h"
-#include "game/board/Level.h"
-#include "game/core/Game.h"
-#include "game/economy/Currencies.h"
+#include "features/rewards/panels/MergeItemsRewardPanel.h"
 #include "game/economy/Reward.h"
 #include "game/objects/Rarity.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
-#include "game/objects/loot/LootOrbManager.h"
-#include "game/text/ScriptLocalization.h"
 #include "game/ui/widgets/ItemCell.h"
 
 DESCRIBE(RewardTips, uiGrid, OnClickClose)
@@ -16,31 +12,17 @@ DESCRIBE(Component_Ui_RewardScrollItem)
 DESCRIBE(Component_RewardObject, tooltip, OnHover)
 DESCRIBE(RewardsPanel)
 
-void RewardTips::InitInfo(const std::vector<ItemData>& currencies, const ObjectsByIsland& objects, Callback<> closed) {
-    std::vector<Reward> shown;
-    for (const ItemData& each : currencies) {
-        if (each.itemCount < 1) continue;
-        Currencies::Credit(each.currencyID, each.itemCount);
-        shown.emplace_back(each);
-    }
-    for (const auto& [island, names] : objects)
-        for (const std::string& name : names) {
-            LootOrbManager::AddLootorb(island, name);
-            if (MatchObjectDefinition::Find(name)) shown.emplace_back(name);
-        }
-    levelRewardDicts = objects;
+void RewardTips::InitInfo(std::vector<RewardDataItem> won, Callback<> closed) {
+    items = std::move(won);
+    std::erase_if(items, [](const RewardDataItem& each) { return !each.CanGive(); });
+    for (const RewardDataItem& each : items) each.Give();
     onHideAction = std::move(closed);
-    uiGrid->Show(shown, [](Parts cell, const Reward& each) {
-        cell.whole.Get<ItemCell>()->Show(each);
-        cell.Text("Count", fmt::format("x{}", each.count));
-    });
+    uiGrid->Show(items, [](Parts cell, const RewardDataItem& each) { each.Show(*cell.whole.Get<ItemCell>()); });
 }
 
 // What belongs to other islands stays owed to them.
 void RewardTips::OnClickClose() {
-    auto objects = std::exchange(levelRewardDicts, {});
-    if (const Level* here = Game::CurrentLevel(); here && objects.contains(here->ID))
-        LootOrbManager::CreatFlyPanel(here->ID, objects[here->ID]);
+    MergeItemsRewardPanel::Release(std::exchange(items, {}));
     Object().SetActive(false);
     std::exchange(onHideAction, {})();
 }

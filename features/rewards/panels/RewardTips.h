@@ -1,21 +1,22 @@
 // Windows of races and passes that tell what was won or can be won. Nothing opens them yet.
 #pragma once
 
-#include "game/economy/ItemData.h"
-#include "game/ui/flights/FlysCtrl.h"
+#include "features/rewards/RewardDataItem.h"
 #include "game/ui/panels/SlidingPanel.h"
+
+class MatchObjectDefinition;
 
 // Inside another panel: what the last race has brought. All of it is the player's as soon as the window gets it.
 class RewardTips : public Component {
     DESCRIBED(RewardTips, Component)
 public:
-    void InitInfo(const std::vector<ItemData>& currencies, const ObjectsByIsland& objects, Callback<> closed = {});
+    void InitInfo(std::vector<RewardDataItem> items, Callback<> closed = {});
     void OnShow() { Object().SetActive(true); }
     void OnClickClose();
 
 private:
     Ref<Rows> uiGrid;
-    ObjectsByIsland levelRewardDicts;
+    std::vector<RewardDataItem> items;
     Callback<> onHideAction;
 };
 

@@ -7,11 +7,13 @@
 #include "features/rewards/eggs/DecisionEggs.h"
 #include "features/rewards/panels/MergeItemsRewardPanel.h"
 #include "features/rewards/panels/RewardTips.h"
+#include "game/board/LevelData.h"
 #include "game/economy/Currencies.h"
 #include "game/economy/PurchaseHistory.h"
 #include "game/objects/loot/LootInfoButton.h"
 #include "game/objects/loot/LootOrbManager.h"
 #include "game/objects/loot/LootTable.h"
+#include "game/objects/touch/OnTapBehaviorDefinition.h"
 #include "game/ui/panels/UIUtil.h"
 #include "tests/game/objects/IslandTest.h"
 
@@ -22,6 +24,9 @@ protected:
         VictoryChestManager::chestsInventory = {};
         LootOrbManager::lootorbList.clear();
     }
+    const RewardDataItem gems5{RewardDataType::Currency, int(CurrencyID::Premium), "", 5};
+    const std::vector<RewardDataItem> things{{RewardDataType::Object, 0, "Tree_1", 2, "Level_Home"},
+                                             {RewardDataType::Object, 0, "Rock_1", 1, "Level_Townland"}};
     static SceneObject& Dialog(const char* name) { return *Ref(Scene::Find(name)); }
 };
 
@@ -132,9 +137,8 @@ TEST_F(ChestsTest, ADecisionEggOffersThreeThingsAndBecomesOne) {
 TEST_F(ChestsTest, RewardsAreShownOneAfterTheOther) {
     std::string closed;
     int gems = Currencies::Premium();
-    MergeItemsRewardPanel::AddRewards({CurrencyID::Premium, 5}, [&] { closed += "gems "; });
-    MergeItemsRewardPanel::AddRewards({{"Level_Home", {"Tree_1", "Tree_1"}}, {"Level_Townland", {"Rock_1"}}},
-                                      [&] { closed += "things "; });
+    MergeItemsRewardPanel::AddRewards({gems5}, [&] { closed += "gems "; });
+    MergeItemsRewardPanel::AddRewards(things, [&] { closed += "things "; });
     EXPECT_EQ(Currencies::Premium(), gems + 5);
     EXPECT_NE(LootOrbManager::GetLootorb("Level_Home"), nullptr);
     auto* panel = UIUtil::Get<MergeItemsRewardPanel>("MergeRewardsPanel");
@@ -155,14 +159,48 @@ TEST_F(ChestsTest, RewardsAreShownOneAfterTheOther) {
 TEST_F(ChestsTest, RaceRewardsArePaidWhenTheyCome) {
     auto& tips = *Templates::Make("RewardTips", nullptr)->Get<RewardTips>();
     int gems = Currencies::Premium(), closed = 0;
-    tips.InitInfo({{CurrencyID::Premium, 7}, {CurrencyID::Emblems, 0}},
-                  {{"Level_Home", {"Tree_1"}}, {"Level_Townland", {"Rock_1"}}}, [&] { ++closed; });
-    EXPECT_EQ(Currencies::Premium(), gems + 7);
+    std::vector<RewardDataItem> won = things;
+    won.push_back(gems5);
+    tips.InitInfo(won, [&] { ++closed; });
+    EXPECT_EQ(Currencies::Premium(), gems + 5);
     tips.OnShow();
     tips.OnClickClose();
     tips.OnClickClose();
-    EXPECT_EQ(Currencies::Premium(), gems + 7);
+    EXPECT_EQ(Currencies::Premium(), gems + 5);
     EXPECT_EQ(closed, 1);
     EXPECT_EQ(LootOrbManager::GetLootorb("Level_Home"), nullptr);
     EXPECT_NE(LootOrbManager::GetLootorb("Level_Townland"), nullptr);
+}
+
+TEST_F(ChestsTest, WonChestsAreWorthTheirWait) {
+    for (const auto& [id, level] : LevelDataManager::LevelData)
+        EXPECT_TRUE(level->HasTimedChests() || !level->HasPickAndChooseRewards()) << id;
+    struct Case {
+        const char* name;
+        int hours, gems;
+    };
+    for (const auto& [name, hours, gems] : {Case{"T1", 1, 10},
+                                            {"T2", 3, 25},
+                                            {"T3", 6, 45},
+                                            {"T1_Big", 12, 80},
+                                            {"T2_Big", 12, 80},
+                                            {"T3_Big", 12, 80}}) {
+        const auto* kind = MatchObjectDefinition::Find(fmt::format("Victory_Chest_{}", name));
+        ASSERT_NE(kind, nullptr) << name;
+        EXPECT_EQ(kind->TimedUnlockSeconds, float(hours * 3600)) << name;
+        EXPECT_EQ(kind->OnTapGemCost, gems) << name;
+        EXPECT_FALSE(kind->Matchable()) << "one that was paid for would forget it";
+        for (int i = 0; i < 200; ++i) {
+            std::string drop = kind->TapBehavior->CreateOnTap.Get()->DropPrefab();
+            const auto* thing = MatchObjectDefinition::Find(drop);
+            ASSERT_NE(thing, nullptr) << drop;
+            for (CategoryID money : {CategoryID::Coins, CategoryID::Dollars, CategoryID::Currency})
+                EXPECT_FALSE(thing->HasCategory(money)) << drop;
+        }
+        DrawnObject& chest = Put(kind->PrefabName, 0, 0);
+        EXPECT_FALSE(chest.OnTapRequiresPayment()) << "it was waited or paid for";
+        chest.DestroyDrawnObject();
+        Frames(2);
+    }
+    EXPECT_FALSE(Put("Daily_Plinth", 0, 0).IsInASellableState(false));
 }
