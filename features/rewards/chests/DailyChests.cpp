@@ -85,6 +85,7 @@ static const bool taps = CustomCalls::AddTap("CustomCall_OnDailyChestPlinthTappe
 });
 
 void TvDailyChestView::Started() {
+    if (Get<DrawnObject>()->IsIcon) return;
     meter = Object().Add<Component_ProgressMeter>();
     meter->Init(Chest->Object(), "Ui_InWorld_ProgressMeter_AlarmBonus", -1.9f, true);
 }

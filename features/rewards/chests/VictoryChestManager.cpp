@@ -59,6 +59,13 @@ void Chests::CollectChest(int chest) {
     UpdatedChests();
 }
 
+void Chests::Debug_ReduceUnlockTimeInUnlockingChest() {
+    constexpr int left = 30;
+    for (VictoryChestVO& slot : chestsInventory)
+        if (slot.GetState() == Unlocking)
+            slot.m_timeUnlockStarted = slot.m_timeUnlockStarted.AddSeconds(left - slot.TimeToUnlockInSeconds());
+}
+
 // ---- times ----
 
 std::string Chests::FormatHours(int seconds) {

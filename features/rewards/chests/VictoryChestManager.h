@@ -38,6 +38,9 @@ public:
     static bool CanStartUnlocking();  // none unlocks
     static void StartUnlocking(int chest);
     static void CollectChest(int chest);  // its object is the caller's work
+    // For developers.
+    static void DeleteChestsInventory() { chestsInventory = {}; }
+    static void Debug_ReduceUnlockTimeInUnlockingChest();  // to 30 seconds
 
     static std::string FormatTimeSpanWithUnits(int seconds);  // "3h 2m 5s"
     static std::string FormatHours(int seconds);              // "3h"

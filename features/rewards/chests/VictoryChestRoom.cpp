@@ -63,7 +63,7 @@ void VictoryChestView::Enabled() {
 }
 
 void VictoryChestView::Refresh() {
-    shown = Chests::chestsInventory[size_t(chest)].GetState();
+    shown = Slot().GetState();
     const Look& look = LookOf(shown);
     const auto* kind = MatchObjectDefinition::Find(Slot().m_chestPrefabName);
     Parts nodes = Object();
@@ -89,7 +89,7 @@ void VictoryChestView::ShowTime() {
     const auto* kind = MatchObjectDefinition::Find(Slot().m_chestPrefabName);
     if (!kind) return;
     int whole = std::max(int(kind->TimedUnlockSeconds), 1);
-    int left = shown == Locked ? whole : Chests::chestsInventory[size_t(chest)].TimeToUnlockInSeconds();
+    int left = shown == Locked ? whole : Slot().TimeToUnlockInSeconds();
     Parts nodes = Object();
     nodes.Get<Slider>("Bar").SetValue(1 - float(left) / float(whole));
     nodes.Text("Bar/Text", shown == Ready ? ScriptLocalization::Get("Script/Victory_Chest_Misc_5")
@@ -98,7 +98,7 @@ void VictoryChestView::ShowTime() {
 
 void VictoryChestView::EachFrame() {
     if (shown != Unlocking) return;
-    if (Chests::chestsInventory[size_t(chest)].GetState() == Unlocking) return ShowTime();
+    if (Slot().GetState() == Unlocking) return ShowTime();
     AudioManager::Instance()->PlayByClipName("SFX_ChestReady");
     Chests::UpdatedChests();
     Tween::PunchScale(Parts(Object())["Item"], "Punch Chest", 1.5f, 0.25f);
@@ -131,10 +131,9 @@ static void Give(int chest) {
 
 // It may have become ready while the question was open.
 void VictoryChestView::OnClickOpen() {
-    VictoryChestVO& slot = Chests::chestsInventory[size_t(chest)];
-    const auto* kind = MatchObjectDefinition::Find(slot.m_chestPrefabName);
+    const auto* kind = MatchObjectDefinition::Find(Slot().m_chestPrefabName);
     if (!kind) return;
-    if (slot.GetState() != Ready && !PriceTag::Pay({CurrencyID::Premium, kind->OnTapGemCost})) return;
+    if (Slot().GetState() != Ready && !PriceTag::Pay({CurrencyID::Premium, kind->OnTapGemCost})) return;
     Give(chest);
     if (!isQuestion && !Game::InHomeCampArea()) return;  // on the map there is nothing to see behind the room
     PopupManager::RemoveFromQueue(VictoryChestRoom::dialog);
@@ -160,6 +159,7 @@ void VictoryChestRoom::Open() {
 static int CountOf(VictoryChestState state) {
     return int(std::ranges::count_if(Chests::chestsInventory, [&](auto& slot) { return slot.GetState() == state; }));
 }
+
 // Its odds, by its slot.
 static bool TellsOdds(int chest) {
     return Component_Ui_LootInfoButton::Join(Enums::LootInfoType(chest), [chest](Component_Ui_LootInfoButton& odds) {

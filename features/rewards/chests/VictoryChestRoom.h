@@ -22,7 +22,7 @@ protected:
     void EachFrame() override;
 
 private:
-    const VictoryChestVO& Slot() const { return VictoryChestManager::chestsInventory[size_t(chest)]; }
+    VictoryChestVO& Slot() const { return VictoryChestManager::chestsInventory[size_t(chest)]; }
     void ShowTime();
     VictoryChestState shown = VictoryChestState::Empty;
 };
