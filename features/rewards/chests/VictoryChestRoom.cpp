@@ -68,6 +68,7 @@ void VictoryChestView::Refresh() {
     const auto* kind = MatchObjectDefinition::Find(Slot().m_chestPrefabName);
     Parts nodes = Object();
     nodes.Shown("Item", kind);
+    nodes.Shown("None", !kind);
     nodes.Shown("Odds", kind && KessaryAppConfig::LOOT_BOX_INFO_ENABLED);
     nodes.Get<Component_Ui_LootInfoButton>("Odds").Type = Enums::LootInfoType(chest);
     if (kind) {

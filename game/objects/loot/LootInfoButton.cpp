@@ -28,7 +28,8 @@ void Button::Started() {
 // ---- odds ----
 
 static std::string LineOf(double share, const MatchObjectDefinition& kind) {
-    return fmt::format("{:.1f}% {} {}", share * 100, kind.Name(), kind.GetVisibleLevelTextShortParenthetical());
+    return std::string(Text::TrimEnd(
+        fmt::format("{:.1f}% {} {}", share * 100, kind.Name(), kind.GetVisibleLevelTextShortParenthetical())));
 }
 
 // Each entry is tried only if those before it failed; the default comes last.
