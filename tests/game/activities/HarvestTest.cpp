@@ -2,6 +2,7 @@
 #include "features/activities/harvest/HarvestActivityMgr.h"
 #include "features/activities/schedule/ActivityGuest.h"
 #include "features/activities/schedule/MainlandActivityManager.h"
+#include "features/buildings/Component_RemoveFactory.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
 #include "game/core/time/SyncTime.h"
@@ -128,4 +129,26 @@ TEST_F(HarvestTest, NothingOfItOutlivesTheHarvestOrIsLost) {
     EXPECT_EQ(Count(field), 0);
     EXPECT_EQ(Count("Test_Thing"), 2) << "a dig had found it";
     EXPECT_EQ(Count("Magic_Coin_1_Root"), 3);
+}
+
+// The round went on in the orb.
+TEST_F(HarvestTest, ADigThatLayInAnOrbHandsOverWhatItFound) {
+    Kind("Magic_Coin_1_Root");
+    Kind("Test_Dig", {{"Categories", "ExcavateResource,MainActivityDailyResource"},
+                      {"LevelName", "MainActivity_905"},
+                      {"Excavate ID", "12"},
+                      {"On Tap: Num Taps", "1"},
+                      {"On Tap: Custom Script", "CustomCall_TapExcacate"},
+                      {"On Tap: Recharge Every N Seconds", "60"},
+                      {"On Tap: off-lineRecord", "x"},
+                      {"On Tap:Need Click Start", "x"}});
+    Look(-3);
+    DrawnObject& dig = Put("Test_Dig", 2, 0);
+    dig.Get<Component_RemoveFactory>()->StartRemove(false);
+    event.OnClear();
+    const size_t before = DrawnObject::GetAllDrawnObjects().size();
+    Reload(dig, 5000);
+    EXPECT_TRUE(UntilRest());
+    EXPECT_EQ(Count("Test_Dig"), 0);
+    EXPECT_EQ(DrawnObject::GetAllDrawnObjects().size(), before + 4) << "a coin in its place, and four finds";
 }
