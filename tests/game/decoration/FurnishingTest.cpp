@@ -1,4 +1,6 @@
 // The hand that furnishes a room: where a piece would stand, and that each piece is in one place.
+#include "engine/host/Clock.h"
+#include "features/decoration/EditorParts.h"
 #include "features/decoration/HaskObjectDefinitionManager.h"
 #include "features/decoration/HaskSceneManager.h"
 #include "features/decoration/MarketInputManager.h"
@@ -219,6 +221,28 @@ TEST_F(FurnishingTest, CellsTellWhoIsInFront) {
     EXPECT_LT(table.Z(), behind.Z());
     EXPECT_EQ(HaskSceneManager::LevelOf(HaskObjectDefinitionManager::firstHouse), "Level_HaskHouse1");
     EXPECT_EQ(HaskSceneManager::LevelOf("Hut.old.prefab"), "Level_Hut");
+}
+
+TEST_F(FurnishingTest, ALongPressIsToldOnce) {
+    auto& click = SceneObject::Create("Piece").Add<MarketObjectClick>();
+    int told = 0;
+    click.onLongClick.Add(nullptr, [&] { ++told; });
+    Clock::Advance(0.3f);
+    for (int held : {2, 5, 1}) {
+        for (int frame = 0; frame < held; ++frame) click.On_GameObject_Held();
+        click.On_GameObject_Released();
+    }
+    EXPECT_EQ(told, 1);
+    Clock::Reset();
+}
+
+TEST_F(FurnishingTest, ArrowsStandBesideTheEdges) {
+    const Board& board = *Board::Instance();
+    const Vec2 corner = board.CenterOf(1, 1, Layer::Ground) - Vec2{0, 0.3125f};
+    const std::array<Vec2, 4> places = MoveArrows::PlacesAround(3, 2);
+    const Vec2 cells[]{board.CenterOf(2, 3, Layer::Ground), board.CenterOf(4, 1, Layer::Ground, 1, 2),
+                       board.CenterOf(2, 0, Layer::Ground), board.CenterOf(0, 1, Layer::Ground, 1, 2)};
+    for (size_t i = 0; i < 4; ++i) EXPECT_LT((corner + places[i] - cells[i]).Length(), 0.3f) << i;
 }
 
 TEST_F(FurnishingTest, PapersRepeatAlongAWall) {
