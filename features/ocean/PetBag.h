@@ -55,6 +55,14 @@ private:
     bool isStale = false;
 };
 
+// All that it holds, one by one. Nothing opens it now.
+class BagDrawnPanel : public SlidingPanel {
+    DESCRIBED(BagDrawnPanel, SlidingPanel)
+protected:
+    void Created() override;
+    void Fill() override;
+};
+
 // Sells more room for gems.
 class PetGridBuyPop : public ModalDialog {
     DESCRIBED(PetGridBuyPop, ModalDialog)

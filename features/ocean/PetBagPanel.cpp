@@ -33,6 +33,7 @@
 
 DESCRIBE(PetBagPanel, OnClickBuyGrid, OnClickRemove)
 DESCRIBE(PetGridBuyPop, OnSureBuy)
+DESCRIBE(BagDrawnPanel)
 
 static BagDrawnManager& Bag() { return *BagDrawnManager::Instance(); }
 static std::string Filled() { return fmt::format("{}/{}", Bag().GetBagFishCount(), Bag().BagCapcity()); }
@@ -225,6 +226,24 @@ void PetBagPanel::FollowDrag(DrawnObject* dragged) {
         OpenTab(0);
     else
         Refresh();
+}
+
+// ---- a plain list ----
+
+void BagDrawnPanel::Created() {
+    SlidingPanel::Created();
+    Bag().OnChange.Add(this, [this] {
+        if (isOnShow) Refresh();
+    });
+}
+void BagDrawnPanel::Fill() {
+    std::vector<std::string> things;
+    for (const auto& [name, count] : Bag().Fish()) things.insert(things.end(), size_t(count), name);
+    rows->Show(things, [](Parts row, const std::string& name) {
+        const MatchObjectDefinition* kind = MatchObjectDefinition::Find(name);
+        UiAtlasUtils::SetCreateItemSpriteByType(row.Get<Sprite>("Icon"), kind, 150, SpriteSizeType::BasedOnHeight);
+        row.Text("Count", kind ? ScriptLocalization::Format("Dialogs/Food_Level", kind->ChainPosition) : "");
+    });
 }
 
 // ---- more room ----
