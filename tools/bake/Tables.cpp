@@ -177,6 +177,29 @@ std::string Table::InGameFormat() const {
     return text;
 }
 
+// Each line of a ship's cargo is a point of its stage; with fewer or more no further ship would come.
+void CheckShips(std::map<std::string, Table>& tables) {
+    if (!tables.contains("_Data_MainActivity_ShipTycoon")) return;
+    auto column = [](Table& table, const char* caption) {
+        const size_t number = table.Column(caption);
+        std::vector<std::string> cells;
+        for (auto& row : table.rows) cells.push_back(row.contains(number) ? row[number] : "");
+        return cells;
+    };
+    Table& levels = tables[column(tables["_Data_LimitedEvent_Info"], "LoadDataName").at(0)];
+    const std::vector<std::string> stages = column(levels, "Stage"), points = column(levels, "Level Exp");
+    int stage = 100;
+    for (const std::string& cargo : column(tables["_Data_MainActivity_ShipTycoon"], "NeedMaterialCount")) {
+        int lines = int(std::ranges::count(cargo, ',')) + 1, needs = 0;
+        for (size_t i = 0; i < stages.size(); ++i)
+            if (std::atoi(stages[i].c_str()) == stage) needs += std::atoi(points[i].c_str());
+        if (needs != lines)
+            throw std::runtime_error(
+                fmt::format("stage {} needs {} points, its ship has {} lines", stage, needs, lines));
+        ++stage;
+    }
+}
+
 }  // namespace
 
 void BakeTables(const fs::path& source, const BakeOptions& options, Results& results) {
@@ -207,6 +230,7 @@ void BakeTables(const fs::path& source, const BakeOptions& options, Results& res
         whole.ReadBaked(known);
         for (const std::string& caption : whole.captions) table.Column(caption);
     }
+    CheckShips(tables);
     for (const auto& [name, table] : tables) results.Write("game_data/" + name + ".txt", table.InGameFormat());
 }
 

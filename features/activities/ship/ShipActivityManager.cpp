@@ -75,7 +75,7 @@ bool ShipActivityManager::LoadShip(size_t index, int price) {
 
 void ShipActivityManager::CheckCompleteCurShipAllOrder() {
     if (!IsFull() || !Trade().TryAddShipStage()) return;
-    ++shipIndex;
+    DebugTool::Log("ship {0} sails", shipIndex++);
     CurShipCollectState.clear();
     Guest::LookAgain();
     // Each of the first ones has its own.
