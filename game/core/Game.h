@@ -109,9 +109,6 @@ public:
     bool DeleteCurrentLevel = false;  // its save goes when it is left
     bool didFirstSceneLoad = false;
 
-    // The ship activity has counted a material. Its objects show that in the next frame, when the merge is over.
-    void CheckMainActivityShipMaterialDrawn(std::string material);
-
     // ---- saving and leaving ----
 
     void SaveCurrentSceneAndPlayerData();

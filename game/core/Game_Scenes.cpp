@@ -226,12 +226,6 @@ void Game::ShowScreenTransition(const std::string& loadingText) {
         screen->ShowLoadTransition(loadingText);
 }
 
-static Routine ShowShipMaterial(std::string material) {
-    co_await NextFrame();
-    DrawnObjectManager::Instance()->UpdateCompleteShipMaterialDrawn(material);
-}
-void Game::CheckMainActivityShipMaterialDrawn(std::string material) { Run(ShowShipMaterial(std::move(material))); }
-
 UNBUILT_NAMES("LoadFriendCamp");
 
 // ---- the end of a level ----

@@ -71,7 +71,6 @@ public:
     void ShowFlyAndEffect(DrawnObject& object, Vec3 start, bool showEffect, SwoopType swoop);
 
     void CheckMissionCompleteState(const std::string& name);  // one of that name was made
-    void UpdateCompleteShipMaterialDrawn(const std::string& name) { UNBUILT("the ship activity"); }
     void CheckFixBuildHightLight(bool start);  // sites glow while a super worker is held
 
 private:

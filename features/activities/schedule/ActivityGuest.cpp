@@ -1,6 +1,8 @@
 #include "features/activities/schedule/ActivityGuest.h"
 
 #include "features/activities/schedule/MainActivity.h"
+#include "game/board/Board.h"
+#include "game/board/land/Component_FilledWithDeath.h"
 #include "game/objects/DrawnObject.h"
 #include "game/objects/DrawnObjectManager.h"
 #include "game/objects/definitions/ChainNameManager.h"
@@ -20,6 +22,9 @@ static void Change(DrawnObject* from, const std::string& to, const MainActivity&
     const auto& places = event.activityDefinition->CreatPosMatrix;
     if (size_t(number) > places.size()) return Log::Error("{} has no place for its guest {}", event.name, number);
     auto [x, y] = places[size_t(number) - 1];
+    // Nobody stands on dead land.
+    if (const Cell* cell = Board::Instance()->GetCellWithBoard(x, y); cell && cell->DeathComponent())
+        cell->DeathComponent()->RemoveAllDeathComponents();
     DrawnObjectManager& board = *DrawnObjectManager::Instance();
     if (from)
         board.CreatTransparentStaticDrawn(*from, {x, y}, to);

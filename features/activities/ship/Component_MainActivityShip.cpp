@@ -16,6 +16,7 @@
 DESCRIBE(Component_MainActivityShip, berth, leavesIn, leavesBy)
 
 void Component_MainActivityShip::Look() {
+    if (!MainlandActivityManager::GetDailyActivityID()) return;  // it is about to leave for good
     WantedMark::Show(CategoryID::MainActivityDailyMaterial, ShipActivityManager::HasCurMaterial);
     const int ship = ShipActivityManager::CurShipIndex();
     if (shown == 0 && !arrives) return SetCurShip(ship);

@@ -3,6 +3,7 @@
 #include "features/activities/ship/Component_MainActivityShip.h"
 #include "features/activities/ship/OptionalRewardUI.h"
 #include "features/activities/ship/ShipActivityManager.h"
+#include "features/orders/Guest.h"
 #include "features/orders/WantedMark.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
@@ -10,6 +11,14 @@
 #include "game/economy/Currencies.h"
 #include "game/objects/definitions/ChainNameManager.h"
 #include "tests/game/objects/IslandTest.h"
+
+struct Onlooker : Guest {
+    DESCRIBED(Onlooker, Guest)
+public:
+    void Look() override { ++looks; }
+    static inline int looks = 0;
+};
+DESCRIBE(Onlooker)
 
 class ShipTest : public IslandTest {
 protected:
@@ -147,4 +156,18 @@ TEST_F(ShipTest, AChoiceIsMadeOnceOrCountsAsMade) {
     ReceiveAll();
     EXPECT_EQ(Currencies::Emblems(), coins + 75);
     EXPECT_TRUE(OptionalRewardUI::AllRewardSelected(level));
+}
+
+TEST_F(ShipTest, FiftyThingsThatMergeAreLookedAtOnce) {
+    Kind("Test_Onlooker", {}, {}, "<Onlooker/>");
+    Put("Test_Onlooker", 3, 3);
+    std::vector<Ref<Cell>> cells = Board::Instance()->EmptyLivingCells_Ground;
+    ASSERT_GE(cells.size(), 50u);
+    for (size_t i = 0; i < 50; ++i) MatchObjectDefinition::Find(tea)->CreateInMetaCell(MetaCell(*cells[i]), true);
+    Frames(2);
+    Onlooker::looks = 0;
+    for (DrawnObject* each : std::vector(DrawnObject::ObjectsOf(MatchObjectDefinition::Find(tea))))
+        each->DestroyDrawnObject(DeathReasonID::SlaveMatched);
+    Frames(1);
+    EXPECT_EQ(Onlooker::looks, 1);
 }
