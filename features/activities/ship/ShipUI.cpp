@@ -145,8 +145,8 @@ private:
         Parts tip = Parts(Object())["Room/Tip"];
         const int price = lines[line].Price();
         const MaterialOrder::Material& cargo = lines[line].Cargo();
-        tip.Text("Name", fmt::format("{} {}/{}", MatchObjectDefinition::Find(cargo.kind)->Name(), cargo.present,
-                                     cargo.needed));
+        tip.Text("Name",
+                 fmt::format("{} {}/{}", MatchObjectDefinition::Find(cargo.kind)->Name(), cargo.present, cargo.needed));
         tip.Shown("Load", price == 0);
         tip.Shown("Buy", price > 0);
         if (price > 0) tip.Get<PriceTag>("Buy").Show({CurrencyID::Premium, price});
