@@ -5,7 +5,7 @@
 #include "features/missions/Finding.h"
 #include "features/passes/VipBattlePassMgr.h"
 #include "features/shops/purchases/PaidGoods.h"
-#include "features/travel/RaceManager.h"
+#include "features/race/Race.h"
 #include "game/assets/ABGameManager.h"
 #include "game/board/Level.h"
 #include "game/core/ConstUtils.h"
@@ -156,7 +156,7 @@ void ActivityMissionMgr::Removed(const ActiveMission& mission) {
     const std::string& level = row.levelName;
     LogUtils::Send("island", {{"id", level}, {"task", DoneCount()}});
     if (row.raceExp)
-        if (auto race = TravelManager::On(TravelManager::LandOf(level)).race) race->AddScore(row.raceExp);
+        if (Race* race = Race::On(TravelManager::LandOf(level))) race->AddScore(row.raceExp);
     if (row.vipScore) VipBattlePassMgr::AddExp(row.vipScore);
 }
 

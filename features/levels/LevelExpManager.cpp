@@ -2,7 +2,7 @@
 
 #include "features/activities/ActivityTokens.h"
 #include "features/activities/schedule/MainlandActivityManager.h"
-#include "features/travel/RaceManager.h"
+#include "features/race/Race.h"
 #include "game/assets/ABGameManager.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
@@ -128,8 +128,8 @@ void LevelExpManager::AddExcavateBattleExp(const std::string& name, int step, Sc
 void LevelExpManager::AddActivityRaceExp(UIActivityEnum activity, int amount, SceneObject* start) {
     Hud* hud = Hud::Instance();
     if (!hud || amount < 1 || !Land::Of(hud->curLandType).racesByDeeds) return;
-    RaceManager* race = TravelManager::On(hud->curLandType).race.get();
-    if (!race || !race->IsInEventTime() || race->CurrentEventType != activity) return;
+    Race* race = Race::On(hud->curLandType);
+    if (!race || !race->Counts(activity)) return;
     race->AddScore(amount);
     if (start) hud->PlayRaceTween(hud->curLandType, amount, *start, true);
 }

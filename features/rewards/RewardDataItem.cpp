@@ -53,7 +53,8 @@ std::vector<RewardDataItem> RewardDataItem::ReadPass(const ExcelRow& row, bool i
         has(side.type) ? row[side.type].Enum<RewardDataType>(row.ResourceName()) : RewardDataType::Object;
     RewardDataItem item =
         Of(type, row[side.what].String(), row[side.count], has(side.level) ? row[side.level].String() : "");
-    if (has(side.sunGift)) item.sunGift = row[side.sunGift];
+    for (const char* caption : {side.sunGift, "WaterOrder"})
+        if (has(caption)) item.sunGift = row[caption];
     return {item};
 }
 

@@ -6,6 +6,3 @@
 
 UNBUILT_SHARE(LevelEntered, LevelTurn::IslandEvents, "passes and races of the islands on the HUD");
 UNBUILT_SHARE(EachSecond, SecondTurn::Events, "passes and races of the islands on the HUD");
-
-UNBUILT_POPUP(
-    Races, [](DrawnObject& object) { return object.HasCategory(CategoryID::Cap); }, "races");

@@ -42,7 +42,6 @@ void Game::TrySaveLevel_OrResetCompletedLevel() {
         if (DeleteCurrentLevel) DeleteCurrentLevelNow();
         return;
     }
-    UNBUILT("the offline time of races");
     if (DeleteCurrentLevel) {
         DeleteCurrentLevelNow();
         TvSaveLoad::SaveEssentials();

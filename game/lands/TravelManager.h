@@ -6,24 +6,20 @@
 // Moments::IslandOpens and IslandEnds tell when one does. Lands.h has a row for each land.
 #pragma once
 
-#include <memory>
 #include <string>
 #include <vector>
 
 #include "engine/text/Date.h"
 #include "game/lands/Lands.h"
 
-class RaceManager;
-
 class TravelManager {
 public:
     // What stands on a land now; on one of the last period, what stood there before.
     struct Island {
-        std::string level;                  // empty when there is none
-        Date start, end;                    // of its stay
-        std::vector<std::string> used;      // levels that had their turn; they don't return
-        int stage = 0;                      // of a magic one: its place in the VIP pass
-        std::shared_ptr<RaceManager> race;  // the one that runs
+        std::string level;              // empty when there is none
+        Date start, end;                // of its stay
+        std::vector<std::string> used;  // levels that had their turn; they don't return
+        int stage = 0;                  // of a magic one: its place in the VIP pass
 
         bool IsOpen() const;
         TimeSpan Left() const;  // below 0 once it is over

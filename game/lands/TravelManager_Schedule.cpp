@@ -63,7 +63,6 @@ static void End(const Land& land, int stay) {
     DebugTool::Log("{0}时间活动结束", island.level);
     if (land.every && !IsUsed(island, island.level)) island.used.push_back(island.level);
     past.level = std::exchange(island.level, "");
-    past.race = std::exchange(island.race, nullptr);
     past.start = island.start;
     past.end = TvDate::Now().AddSeconds(stay);
 }

@@ -94,6 +94,15 @@ bool LevelTrack::HasReward() const {
     return false;
 }
 
+std::vector<RewardDataItem> LevelTrack::Owed() const {
+    std::vector<RewardDataItem> owed;
+    for (int level = 1; level <= int(levels.size()); ++level)
+        for (TrackSide side : trackSides)
+            if (CanReceive(level, side))
+                std::ranges::copy(levels[size_t(level) - 1].Items(side), std::back_inserter(owed));
+    return owed;
+}
+
 void LevelTrack::Receive(int level, TrackSide side, SceneObject& from) {
     if (!CanReceive(level, side)) return;
     std::vector<RewardDataItem> items = levels[size_t(level) - 1].Items(side);

@@ -59,6 +59,7 @@ public:
     bool IsReceived(int level, TrackSide side) const;
     bool CanReceive(int level, TrackSide side) const;  // and wasn't
     bool HasReward() const;
+    std::vector<RewardDataItem> Owed() const;  // all that can be received
     // The marks and what they stand for change together, so that no save holds one without the other. A level of which
     // nothing exists stays open; what is missing among others is left out, with an error.
     void Receive(int level, TrackSide side, SceneObject& from);

@@ -1,7 +1,6 @@
 #include "features/rewards/panels/RewardTips.h"
 
 #include "engine/ui/Label.h"
-#include "features/rewards/panels/MergeItemsRewardPanel.h"
 #include "game/economy/Reward.h"
 #include "game/objects/Rarity.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
@@ -13,16 +12,12 @@ DESCRIBE(Component_RewardObject, tooltip, OnHover)
 DESCRIBE(RewardsPanel)
 
 void RewardTips::InitInfo(std::vector<RewardDataItem> won, Callback<> closed) {
-    items = std::move(won);
-    std::erase_if(items, [](const RewardDataItem& each) { return !each.CanGive(); });
-    for (const RewardDataItem& each : items) each.Give();
+    std::erase_if(won, [](const RewardDataItem& each) { return !each.CanGive(); });
     onHideAction = std::move(closed);
-    uiGrid->Show(items, [](Parts cell, const RewardDataItem& each) { each.Show(*cell.whole.Get<ItemCell>()); });
+    uiGrid->Show(won, [](Parts cell, const RewardDataItem& each) { each.Show(*cell.whole.Get<ItemCell>()); });
 }
 
-// What belongs to other islands stays owed to them.
 void RewardTips::OnClickClose() {
-    MergeItemsRewardPanel::Release(std::exchange(items, {}));
     Object().SetActive(false);
     std::exchange(onHideAction, {})();
 }

@@ -1,4 +1,4 @@
-// Windows of races and passes that tell what was won or can be won. Nothing opens them yet.
+// Windows of races and passes that tell what was won or can be won.
 #pragma once
 
 #include "features/rewards/RewardDataItem.h"
@@ -6,17 +6,16 @@
 
 class MatchObjectDefinition;
 
-// Inside another panel: what the last race has brought. All of it is the player's as soon as the window gets it.
+// Inside another panel: what the last race has brought. All of it is the player's by then.
 class RewardTips : public Component {
     DESCRIBED(RewardTips, Component)
 public:
-    void InitInfo(std::vector<RewardDataItem> items, Callback<> closed = {});
+    void InitInfo(std::vector<RewardDataItem> won, Callback<> closed = {});
     void OnShow() { Object().SetActive(true); }
     void OnClickClose();
 
 private:
     Ref<Rows> uiGrid;
-    std::vector<RewardDataItem> items;
     Callback<> onHideAction;
 };
 

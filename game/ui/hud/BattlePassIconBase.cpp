@@ -42,8 +42,9 @@ void BattlePassIconBase::EachFrame() {
 
 void BattlePassIconBase::Show(int now) {
     current.now = now;
-    if (progressText) progressText->SetText(fmt::format("{}/{}", now, current.max));
-    progress->SetValue(current.max > 0 ? float(now) / float(current.max) : 0);
+    if (progressText)
+        progressText->SetText(current.max > 0 ? fmt::format("{}/{}", now, current.max) : fmt::format("{}", now));
+    if (progress) progress->SetValue(current.max > 0 ? float(now) / float(current.max) : 0);
 }
 
 void BattlePassIconBase::CountUp(float seconds) {

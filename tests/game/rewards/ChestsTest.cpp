@@ -6,7 +6,6 @@
 #include "features/rewards/chests/VictoryChestManager.h"
 #include "features/rewards/eggs/DecisionEggs.h"
 #include "features/rewards/panels/MergeItemsRewardPanel.h"
-#include "features/rewards/panels/RewardTips.h"
 #include "game/board/LevelData.h"
 #include "game/economy/Currencies.h"
 #include "game/economy/PurchaseHistory.h"
@@ -154,22 +153,6 @@ TEST_F(ChestsTest, RewardsAreShownOneAfterTheOther) {
     EXPECT_EQ(Currencies::Premium(), gems + 5);
     EXPECT_EQ(LootOrbManager::GetLootorb("Level_Home"), nullptr) << "they lie here in an orb";
     EXPECT_EQ(LootOrbManager::GetLootorb("Level_Townland")->m_DrawnObjectName.size(), 1u);
-}
-
-TEST_F(ChestsTest, RaceRewardsArePaidWhenTheyCome) {
-    auto& tips = *Templates::Make("RewardTips", nullptr)->Get<RewardTips>();
-    int gems = Currencies::Premium(), closed = 0;
-    std::vector<RewardDataItem> won = things;
-    won.push_back(gems5);
-    tips.InitInfo(won, [&] { ++closed; });
-    EXPECT_EQ(Currencies::Premium(), gems + 5);
-    tips.OnShow();
-    tips.OnClickClose();
-    tips.OnClickClose();
-    EXPECT_EQ(Currencies::Premium(), gems + 5);
-    EXPECT_EQ(closed, 1);
-    EXPECT_EQ(LootOrbManager::GetLootorb("Level_Home"), nullptr);
-    EXPECT_NE(LootOrbManager::GetLootorb("Level_Townland"), nullptr);
 }
 
 TEST_F(ChestsTest, WonChestsAreWorthTheirWait) {

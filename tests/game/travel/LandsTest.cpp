@@ -3,8 +3,6 @@
 
 #include "engine/host/Clock.h"
 #include "features/activities/tallies/Consume.h"
-#include "features/travel/RaceManager.h"
-#include "features/travel/RaceRecords.h"
 #include "game/core/Questions.h"
 #include "game/core/time/SyncTime.h"
 #include "game/lands/TravelManager.h"
@@ -198,25 +196,13 @@ TEST_F(LandsTest, OnlyWhoIsThereAtTheEndWaitsForTheNext) {
     }
 }
 
-TEST_F(LandsTest, RacesAndSpendingAreKeptWithIt) {
-    SaveData_EventRace race;
-    race.levelName = "Level_Activity_101";
-    race.lastOfflineTime = int64_t(1) << 50;
-    race.endTime = 7;
-    race.saveData_RaceItems = {{"Poppy", 12, 3, 4}, {"Basil", 9}};
-    SaveData_EventRace::raceList = {race};
+TEST_F(LandsTest, SpendingIsKeptWithIt) {
     Consume::pay.activityId = 4;
     Consume::pay.track.totalExp = 30;
     SaveData_ActivityLevel saved;
     TravelShares::Save(saved);
-    SaveData_EventRace::raceList = {};
     Consume::pay.OnClear();
     TravelShares::Load(&saved);
-    ASSERT_EQ(SaveData_EventRace::raceList.size(), 1u);
-    const SaveData_EventRace& again = SaveData_EventRace::raceList[0];
-    EXPECT_EQ(again.lastOfflineTime, race.lastOfflineTime);
-    EXPECT_EQ(again.endTime, 0);
-    EXPECT_EQ(again.saveData_RaceItems.at(1).name, "Basil");
     EXPECT_EQ(Consume::pay.activityId, 4);
     EXPECT_EQ(Consume::pay.track.totalExp, 30);
     Consume::pay.OnClear();

@@ -1,0 +1,59 @@
+#include "features/activities/track/Recurring.h"
+
+#include "game/core/time/SyncTime.h"
+#include "game/lands/TravelManager.h"
+
+static constexpr int opensAt = 8, week = 7;
+
+Recurring::Offer Recurring::Latest() {
+    const TravelManager::Island& island = TravelManager::On(calendar.land);
+    Offer offer{.level = island.level, .start = island.start, .end = island.end};
+    const LevelData* data = island.level.empty() ? nullptr : LevelDataManager::Item(island.level);
+    if (data && !(data->*calendar.events).empty()) {
+        offer.number = Running().number % int((data->*calendar.events).size()) + 1;
+        offer.event = (data->*calendar.events)[size_t(offer.number) - 1];
+    }
+    if (!calendar.days) return offer;
+    const Date now = TvDate::Now(), today = now.Midnight().AddHours(opensAt);
+    const int since = (int(today.DayOfWeek()) - int(calendar.from) + week) % week;
+    offer.start = today.AddDays(-since);
+    if (offer.start > now) offer.start = offer.start.AddDays(-week);
+    offer.end = offer.start.AddDays(calendar.days);
+    return offer;
+}
+
+Date Recurring::NextStart() { return Latest().start.AddDays(week); }
+
+// A clock may differ by hours where the player flies.
+bool Recurring::IsAnother(const Offer& offer) {
+    const EventPeriod& running = Running();
+    if (calendar.days) return offer.start > running.start.AddDays(1);
+    return offer.level != running.level ||
+           TravelManager::Island{.start = offer.start}.Stay() != TravelManager::Island{.start = running.start}.Stay();
+}
+
+void Recurring::Renew() {
+    EventPeriod& running = Running();
+    if (running.IsPanelOpen()) return;
+    const Date now = TvDate::Now();
+    Offer latest = Latest();
+    // A clock that was far ahead must not keep it waiting: it goes on now, or with the next one.
+    if (calendar.days && running.start > now.AddDays(week)) {
+        const int later = !running.name.empty() && now > latest.end ? week : 0;
+        running.start = latest.start.AddDays(later);
+        running.end = latest.end.AddDays(later);
+    }
+    if (!calendar.days && !IsAnother(latest)) running.end = latest.end;
+    if (!running.name.empty() && (now > running.end || (!calendar.days && IsAnother(latest)))) End();
+    if (!running.name.empty() || latest.event.empty() || now < latest.start || now > latest.end || !IsAnother(latest))
+        return;
+    running.name = latest.event;
+    running.level = latest.level;
+    running.number = latest.number;
+    running.start = latest.start;
+    running.end = latest.end;
+    Begun();
+}
+
+int64_t Recurring::ToSaved(Date date) { return std::max(date, SyncTime::Greenwich0()).ToFileTime(); }
+Date Recurring::Saved(int64_t fileTime) { return fileTime ? TvDate::SavedTime(fileTime) : Date(); }

@@ -1,0 +1,54 @@
+// What comes again and again: each week from 8 o'clock of a day, or as long as an island stays. One period runs, and
+// the one before only owes.
+#pragma once
+
+#include "features/activities/track/TrackedEvent.h"
+#include "game/board/LevelData.h"
+#include "game/lands/LandType.h"
+
+struct Calendar {
+    LandType land;
+    std::vector<std::string> LevelData::*events;  // those of its island, which follow each other
+    // Without days it lasts as long as its island stays.
+    Weekday from{};
+    int days = 0;
+};
+
+class EventPeriod : public TrackedEvent {
+public:
+    using TrackedEvent::TrackedEvent;
+    std::string level;  // its island
+    int number = 0;     // its place among the island's events, from 1
+};
+
+class Recurring {
+public:
+    explicit Recurring(const Calendar& calendar) : calendar(calendar) {}
+    virtual ~Recurring() = default;
+    Recurring(const Recurring&) = delete;
+    // By the week's days.
+    Date NextStart();
+
+protected:
+    // The latest period by the calendar, which may be over. No event: there is none.
+    struct Offer {
+        std::string event, level;
+        int number = 0;
+        Date start{}, end{};
+    };
+    virtual EventPeriod& Running() = 0;
+    virtual Offer Latest();
+    virtual void Begun() {}
+    virtual void End() = 0;  // the one that runs is over: it goes on as the one before, and is cleared
+    // Ends what is over, and begins what is due; each second.
+    void Renew();
+
+    const Calendar calendar;
+
+    // Dates as they are saved; 0 is none.
+    static int64_t ToSaved(Date date);
+    static Date Saved(int64_t fileTime);
+
+private:
+    bool IsAnother(const Offer& offer);  // than the one that runs, or ran last
+};

@@ -1,0 +1,165 @@
+// A race from one period to the next: when it runs, what it counts, how the neighbours score, and what it pays.
+#include "features/race/Race.h"
+
+#include "features/passes/BattlePass.h"
+#include "game/core/Globals.h"
+#include "game/core/Questions.h"
+#include "game/core/time/SyncTime.h"
+#include "game/economy/Currencies.h"
+#include "game/lands/TravelManager.h"
+#include "game/save/records/Shares.h"
+#include "tests/game/objects/IslandTest.h"
+
+static bool knowsRaces = true;
+static const bool asksGuides = Questions::IsGuideDone.Join("races' test", [](int) { return knowsRaces; });
+
+class RaceTest : public IslandTest {
+protected:
+    RaceTest() { Forget(); }
+    ~RaceTest() override { Forget(); }
+    static void Forget() {
+        SaveData_ActivityLevel none;
+        TravelShares::Load(&none);
+        knowsRaces = true;
+    }
+    // As after a restart.
+    static void Reload() {
+        SaveData_ActivityLevel saved;
+        TravelShares::Save(saved);
+        TravelShares::Load(&saved);
+    }
+    static void At(Date date) {
+        Date::SetNow(date);
+        SyncTime::Reset();
+        BattlePass::home.CheckRefresh();
+        for (Race& each : Race::All()) each.CheckRefresh();
+    }
+    static int Total() {
+        int total = 0;
+        for (const EventRaceItem& each : home.running.others) total += each.score;
+        return total;
+    }
+    static inline Race& home = Race::home;
+    static inline const Date thursday{2024, 1, 4, 8, 0, 0}, monday = thursday.AddDays(4);
+};
+
+TEST_F(RaceTest, ItRunsFromThursdayToMondayAndCountsAnotherThingThanThePass) {
+    struct {
+        double day;
+        const char* race;
+    } cases[]{{-0.01, ""},     {0, "MergeRace"}, {3.99, "MergeRace"}, {4.01, ""}, {7, "BuildRace"},
+              {14, "DigRace"}, {27, ""},         {35, "MergeRace"}};
+    for (const auto& each : cases) {
+        At(thursday.AddDays(each.day));
+        EXPECT_EQ(home.running.name, each.race) << each.day;
+        Reload();
+        EXPECT_EQ(home.running.name, each.race) << each.day;
+        if (home.running.name.empty()) continue;
+        EXPECT_EQ(home.running.others.size(), 50u);
+        EXPECT_NE(home.running.number, BattlePass::home.running.number);
+    }
+}
+
+TEST_F(RaceTest, ANewcomerHearsOfRacesWhenHeCanTakePart) {
+    knowsRaces = false;
+    At(thursday.AddDays(1));
+    At(monday.AddDays(1));
+    At(thursday.AddDays(8));
+    EXPECT_TRUE(home.running.name.empty());
+    EXPECT_FALSE(home.past.HaveRewardToReceive());
+    knowsRaces = true;
+    At(thursday.AddDays(9));
+    EXPECT_TRUE(home.running.IsInEventTime());
+}
+
+TEST_F(RaceTest, EachHourCountsOnce) {
+    At(thursday);
+    home.AddScore(700);
+    int before = Total();
+    At(thursday.AddHours(0.9));
+    EXPECT_EQ(Total(), before);
+    At(thursday.AddHours(1.1));
+    EXPECT_GT(Total(), before);
+    before = Total();
+    Reload();
+    At(thursday.AddHours(1.9));
+    EXPECT_EQ(Total(), before) << "that hour has counted while he played";
+    At(thursday.AddHours(30));
+    EXPECT_GT(Total(), before);
+    before = Total();
+    At(thursday.AddHours(20));
+    At(thursday.AddHours(30.5));
+    EXPECT_EQ(Total(), before) << "the clock was set back";
+    At(monday.AddSeconds(-1));
+    before = Total();
+    At(monday.AddDays(2));
+    int after = 0;
+    for (const EventRaceItem& each : home.past.others) after += each.score;
+    EXPECT_LT(after - before, before / 50) << "nobody scores after the end";
+}
+
+TEST_F(RaceTest, WhatItOwesIsPaidOnceAndTheRankChanges) {
+    struct {
+        int place, change, gems;
+    } cases[]{{1, 1, 75}, {3, 1, 38}, {10, 1, 19}, {11, 1, 0}, {15, 1, 0},
+              {16, 0, 0}, {30, 0, 0}, {31, -1, 0}, {51, -1, 0}};
+    for (const auto& each : cases) {
+        for (bool isReplaced : {false, true}) {
+            Forget();
+            home.running.rankLevel = 1;
+            At(monday.AddSeconds(-2));
+            for (int i = 0; i < 50; ++i) home.running.others[size_t(i)].score = i < each.place - 1 ? 99 : 1;
+            home.AddScore(each.place == 51 ? 98 : 60);
+            ASSERT_EQ(home.running.CurrentRankIndex(), each.place);
+            const int gems = Currencies::Premium();
+            At(monday.AddSeconds(1));
+            EXPECT_EQ(home.running.rankLevel, 1 + each.change) << each.place;
+            Reload();
+            ASSERT_TRUE(home.past.HaveRewardToReceive());
+            if (isReplaced)
+                for (int day : {8, 13}) At(thursday.AddDays(day));
+            else
+                for (int i = 0; i < 2; ++i) home.past.Settle();
+            EXPECT_EQ(Currencies::Premium(), gems + each.gems) << each.place;
+        }
+    }
+}
+
+TEST_F(RaceTest, LevelsThatWereReachedAreOwedToo) {
+    At(thursday);
+    home.AddScore(300);
+    int gems = Currencies::Premium();
+    home.running.Settle();
+    EXPECT_EQ(Currencies::Premium(), gems + 5);
+    home.AddScore(300);
+    At(monday.AddDays(1));
+    Reload();
+    At(monday.AddDays(1));
+    gems = Currencies::Premium();
+    const int tickets = Currencies::LotteryTicket_Coin();
+    home.past.Settle();
+    EXPECT_EQ(Currencies::LotteryTicket_Coin(), tickets + 1);
+    EXPECT_FALSE(home.past.track.HasReward());
+}
+
+TEST_F(RaceTest, AnIslandsRaceLastsAsLongAsItsStay) {
+    Race& race = *Race::On(LandType::ActivityLand_Server);
+    TravelManager::Island& island = TravelManager::On(LandType::ActivityLand_Server);
+    const TravelManager::Island before = island;
+    island.level = "Level_Activity_101";
+    island.start = thursday.AddDays(-3);
+    island.end = thursday.AddDays(4);
+    At(thursday);
+    EXPECT_EQ(race.running.name, "IslandRace");
+    EXPECT_TRUE(race.Counts(UIActivityEnum::合成活动));
+    EXPECT_FALSE(race.Counts(UIActivityEnum::修建活动));
+    race.AddScore(2000);
+    island.level.clear();
+    At(thursday.AddDays(2));
+    EXPECT_TRUE(race.running.name.empty());
+    EXPECT_TRUE(race.past.HaveRewardToReceive());
+    const int gems = Currencies::Premium();
+    race.past.Settle();
+    EXPECT_EQ(Currencies::Premium(), gems + 60);
+    island = before;
+}
