@@ -37,7 +37,6 @@ public:
         const std::vector<size_t> bags(open.begin(), open.begin() + long(shown)),
             waiting(open.begin() + long(shown), open.end());
         parts.Get<Rows>("Room/Bags").Show(bags, [&](Parts cell, size_t line) {
-            cell.whole.SetActive(true);
             MaterialCell::Fill(cell, lines[line].Cargo());
             cell.Shown("Chosen", false);
             cell.Is(lines[line].Cargo().kind);
@@ -67,7 +66,8 @@ public:
         const size_t line = selectedLine;
         if (!ShipActivityManager::LoadShip(line, lines[line].Price())) {
             // It may have become dearer since it was shown.
-            if (ShipActivityManager::ShipOrderData()[line].Price() > lines[line].Price()) panel->Refresh();
+            const Lines now = ShipActivityManager::ShipOrderData();
+            if (line >= now.size() || now[line].Price() != lines[line].Price()) panel->Refresh();
             return;
         }
         Run(Catch(*selected));
