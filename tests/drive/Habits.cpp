@@ -500,6 +500,9 @@ static bool Collects() {
     return Tap(Find(
         [](DrawnObject& thing) { return IsMoney(thing) && (Room() < 12 || thing.Definition->ChainPosition >= 2); }));
 }
+static bool CollectsDrops() {
+    return Tap(Find([](DrawnObject& thing) { return thing.Definition->PrefabName == "ActivityDrawm_Sun"; }));
+}
 static bool HealsLand() {
     return Board::Instance()->HasDeadCells() && Tap(Find([](DrawnObject& thing) {
                return thing.Definition->PrefabName.starts_with("Life_") && thing.Definition->TapBehavior &&
@@ -637,7 +640,8 @@ struct Good {
     const ShopGoods* row;
     SaveData_ShopLimitedItem* offer;
 };
-// What the coin shop would sell him now: first what a mission asks for, then the dearest.
+// What the coin shop would sell him now: first what a mission asks for, then what is there for the beach alone, then
+// the dearest.
 static std::vector<Good> Goods() {
     const LandType here = Hud::Instance()->curLandType;
     ShopSpecialUtils::CheckSpecialShopDatas(here);
@@ -658,7 +662,7 @@ static std::vector<Good> Goods() {
         add(ShopGoods::shopIngredientDatas, ShopSaveManager::state.ingreditentShopLimitedItems);
     }
     std::ranges::stable_sort(goods, std::greater(), [](const Good& each) {
-        return std::pair(IsAskedFor(each.row->reward.object), each.row->price.itemCount);
+        return std::tuple(IsAskedFor(each.row->reward.object), each.row->isWaterDropItem, each.row->price.itemCount);
     });
     return goods;
 }
@@ -711,6 +715,7 @@ const std::vector<Habit> habits{
     {"harvests", tap, Harvests},
     {"merges", drag, Merges},
     {"merges dragons", drag * 2, MergesDragons, 20},
+    {"collects drops", tap, CollectsDrops},
     {"heals land", tap, HealsLand},
     {"collects", tap, Collects},
     {"taps", tap, TapsWhatGives},

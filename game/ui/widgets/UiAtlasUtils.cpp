@@ -82,7 +82,7 @@ void UiAtlasUtils::SetCurrenySprite(Sprite& sprite, CurrencyID currency, bool ch
             case HaskLevelExp:
                 return "Star";
             case Sun:
-                return "Sunshine";
+                return "WaterDrop";
             case LotteryTick_Premium:
                 return "TicketGem";
             case LotteryTick_Limit:
