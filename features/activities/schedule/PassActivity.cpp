@@ -5,14 +5,14 @@
 #include "game/core/Moments.h"
 #include "game/ui/hud/Hud.h"
 
-static std::vector<PassActivity*>& All() {
+static std::vector<PassActivity*>& Passes() {
     static std::vector<PassActivity*> all;
     return all;
 }
 
 PassActivity::PassActivity(MainActivityMainType slot, const char* id, std::vector<const char*> icons, int lateKey)
     : MainActivity(slot, id, std::move(icons)) {
-    All().push_back(this);
+    Passes().push_back(this);
     MainActivityShares::Keep(lateKey, "a pass that is awaited", &late);
     MainActivityShares::Keep(lateKey + 1, "a pass for the next round", &isPaidAhead);
 }
@@ -61,5 +61,5 @@ void PassActivity::PayLate() {
 }
 
 static const bool joined = Moments::LevelEntered.Join("passes that came late", [](Level&) {
-    for (PassActivity* each : All()) each->PayLate();
+    for (PassActivity* each : Passes()) each->PayLate();
 });

@@ -5,6 +5,7 @@
 #include "features/shops/purchases/PayUtils.h"
 #include "game/assets/ABGameManager.h"
 #include "game/assets/ABMgr.h"
+#include "game/core/Moments.h"
 #include "game/core/time/SyncTime.h"
 #include "tests/game/core/GameTest.h"
 
@@ -45,5 +46,21 @@ TEST_F(PuzzlePassTest, ALatePassIsForAnotherPuzzleWhenNoLevelWasReached) {
         puzzle.OnBuyBattlePass();
         EXPECT_EQ(puzzle.track.isBought, !isReached);
     }
+    puzzle.OnClear();
+}
+
+TEST_F(PuzzlePassTest, ALatePassWaitsUntilItsPuzzleIsHere) {
+    LimitedIslandBuild& puzzle = MainlandActivityManager::buildMgr;
+    puzzle.name = name;
+    puzzle.track.totalExp = 100000;
+    PayUtils::late.insert(puzzle.Pack());
+    puzzle.OnClear();
+    PayUtils::late.clear();
+    puzzle.OnBuyBattlePass();
+    ASSERT_TRUE(UntilInLevel() && Fetch());
+    Moments::LevelEntered(*Game::CurrentLevel());
+    puzzle.name = name;
+    puzzle.OnBuyBattlePass();
+    EXPECT_TRUE(puzzle.track.isBought) << "the last one was paid for by then";
     puzzle.OnClear();
 }
