@@ -348,6 +348,11 @@ static bool IsSmall(const DrawnObject& thing) {
     return thing.m_metaCell && thing.WidthInTiles() == 1 && thing.HeightInTiles() == 1;
 }
 static bool CanGo(DrawnObject& thing) { return IsSmall(thing) && thing.Definition->Draggable && thing.Idle(); }
+// There is little sand, so that he waits until five can merge, unless three make a castle that he hasn't seen.
+static bool IsScarce(const MatchObjectDefinition& kind) {
+    return kind.HasCategory(CategoryID::MainActivitySunMetarial) &&
+           AtlasRedUtils::IsItemDiscoverd(MatchObjectDefinition::Find(kind.GetMatchOutputList().at(0)));
+}
 static bool MayMerge(DrawnObject& thing) {
     bool isAtWork = thing.Definition->ExcavateID != 0 && thing.m_IsClickStartTap;
     return thing.Definition && thing.Definition->Matchable() && thing.Idle() && IsSmall(thing) && !isAtWork &&
@@ -426,7 +431,7 @@ static bool Merges() {
     for (auto& [kind, all] : kinds) {
         // Five may merge at once, and what is wished for must be left.
         const size_t wished = Wished(*kind);
-        if (all.size() < (wished ? 5 + wished : 3)) continue;
+        if (all.size() < (wished || IsScarce(*kind) ? 5 + wished : 3)) continue;
         std::set<DrawnObject*> seen;
         for (DrawnObject* each : all) {
             if (seen.contains(each)) continue;
@@ -448,7 +453,8 @@ static bool Merges() {
     if (best.Worth() == 0) return false;
 
     std::vector<Cell*> cells = best.Cells();
-    const size_t wanted = cells.size() >= 3 && cells.size() + best.others.size() >= 5 ? 5 : 3;
+    const bool hasFive = cells.size() + best.others.size() >= 5;
+    const size_t wanted = hasFive && (cells.size() >= 3 || IsScarce(*best.others.back()->Definition)) ? 5 : 3;
     auto livingCell = [&] { return std::ranges::find_if(cells, [](Cell* each) { return !each->Dead(); }); };
     while (cells.size() + 1 < wanted || livingCell() == cells.end()) {
         Cell* place = best.others.size() > 1 ? PlaceBeside(cells) : nullptr;
@@ -669,9 +675,12 @@ static std::vector<Good> Goods() {
 static bool Shops() {
     if (IsAway()) return false;
     bool hasBought = false;
+    // The beach's next parcels come in a few hours.
+    const int kept = MainlandActivityManager::waterDropMgr.IsInEventTime() ? 500 : 0;
     for (const Good& each : Goods())
         while (each.offer->m_totalPurchased < each.row->limitCount && Room() > 15 &&
-               Currencies::CanAfford(CurrencyID::Emblems, each.row->price.itemCount)) {
+               Currencies::CanAfford(CurrencyID::Emblems,
+                                     each.row->price.itemCount + (each.row->isWaterDropItem ? 0 : kept))) {
             Sale{each.row->price, each.row->reward, DeedID::BuyInShop}.Make(Screen());
             ++each.offer->m_totalPurchased;
             hasBought = true;
@@ -749,5 +758,10 @@ const std::vector<std::string (*)()> waits{
                      "orders");
     },
     [] { return Named(Habits::ships, "ships sailed"); },
+    [] {
+        const WaterDrop& beach = MainlandActivityManager::waterDropMgr;
+        return Named(beach.IsInEventTime() ? beach.GetCurLevel() : 0, "steps of the castle");
+    },
+    [] { return Named(Currencies::WaterCount(), "drops"); },
     [] { return Named(Room() < 10 ? 10 - Room() : 0, "cells too few"); },
 };
