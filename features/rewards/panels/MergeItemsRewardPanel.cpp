@@ -1,5 +1,6 @@
 #include "features/rewards/panels/MergeItemsRewardPanel.h"
 
+#include "engine/ui/Widget.h"
 #include "features/rewards/panels/PlaneShow.h"
 #include "game/board/Level.h"
 #include "game/board/LevelData.h"
@@ -81,6 +82,9 @@ void MergeItemsRewardPanel::Fill() {
     }
     rows->Show(lines, [](Parts row, const auto& line) {
         const LevelData* island = LevelDataManager::LevelData[line.first];
+        constexpr int perLine = 6, cell = 206, heading = 80;
+        int lines = (int(line.second.size()) + perLine - 1) / perLine;
+        row.whole.Get<Widget>()->SetHeight(lines * cell + (island ? heading : 0));
         row.Text("Name", island ? island->LevelBanner() : "");
         row.Get<Rows>("Things").Show(
             line.second, [](Parts cell, const RewardDataItem& each) { each.Show(*cell.whole.Get<ItemCell>()); });

@@ -15,6 +15,7 @@ void PlaneShow::Fly(const std::string& island, std::vector<std::string> objects,
     SceneObject* plane =
         Templates::Make(island == ConstUtils::Level_Home ? "PostPlane" : "PostBoat", &Hud::Instance()->Object());
     auto& show = *plane->Get<FlyShow>();
+    objects.erase(std::unique(objects.begin(), objects.end()), objects.end());  // one of each fits
     show.AddItemByRewardPanel(std::move(objects));
     show.OnShow();
     plane->SetPosition(from);
