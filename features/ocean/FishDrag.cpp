@@ -23,6 +23,7 @@ static bool HasTag(const SceneObject* object, const char* tag) {
 }
 
 static void TakeHold(DrawnObject& object) {
+    below = {};
     // What was pulled out of the panel isn't marked there.
     if (!MasterObjectMover::Instance()->IsDraggingObject())
         BagDrawnManager::Instance()->UpdateClickDrawnBagPanelChange(object);
@@ -56,7 +57,7 @@ static void EndDragDrawn(DrawnObject& released) {
         bag.SetDrawnToBag(released.Definition->PrefabName);
         released.DestroyDrawnObject();
     };
-    const Below over = std::exchange(below, {});  // the next drag may be on another island
+    const Below over = std::exchange(below, {});
     if (over.button) {
         PetBagBtn::HideTip();
         if (PetBagBtn::IsFull() || !IsFish(released))
