@@ -4,7 +4,8 @@
 
 #include "engine/text/Text.h"
 #include "engine/ui/Sprite.h"
-#include "features/passes/DailyPass.h"
+#include "features/passes/daily/DailyGemsDialogs.h"
+#include "features/passes/daily/DailyPass.h"
 #include "features/shops/menu/Component_Ui_UberShop.h"
 #include "features/shops/purchases/PayUtils.h"
 #include "features/shops/purchases/PremiumCurrencyPackDefinition.h"
@@ -84,7 +85,7 @@ void Component_Ui_PremiumCurrencyMenu::SetInfo(Parts cell, const PremiumCurrency
 
 void Component_Ui_PremiumCurrencyMenu::Event_Pressed(const PremiumCurrencyPackDefinition& pack) {
     if (pack.IsSubscription())
-        UNBUILT("InLevel_UIEventHandler.ShowDailyPassConfirmation");
+        Component_Ui_ModalDailyPassConfirm::ShowForSubscription(pack);
     else
         Billing::TryMakePurchase(pack);
     OnClickClose();

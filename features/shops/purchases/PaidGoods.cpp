@@ -106,7 +106,10 @@ bool Find(const std::string& id, Goods& goods) {
         return true;
     }
     if (const auto* pack = PremiumCurrencyPackDefinition::GetBundlePackDefinition(id)) {
-        goods = {.gems = pack->NumberOfGems, .island = ConstUtils::Level_Home, .needsEffect = !pack->IsPlain()};
+        // Of daily gems these are the first day's, which their feature gives.
+        goods = {.gems = pack->IsSubscription() ? 0 : pack->NumberOfGems,
+                 .island = ConstUtils::Level_Home,
+                 .needsEffect = !pack->IsPlain()};
         for (const BundleItem& each : pack->BundleItems) goods.things.push_back({each.BundleItemID, each.Amount});
         return true;
     }

@@ -25,7 +25,7 @@ static auto PacksAt(int key, SaveData_Shop::Packs R::*list) {
 }
 
 SAVE_FIELDS(SaveData_Shop, Key(0, &R::UnlocksActivatedByPlayer), Key(1, &R::HardCoinIDsPurchased),
-            Key(3, &R::DidPurchasePremiumLand), Key(4, &R::DidPurchaseStarterPack),
+            Key(2, &R::m_dailyPass), Key(3, &R::DidPurchasePremiumLand), Key(4, &R::DidPurchaseStarterPack),
             Key(5, &R::EventTimedOffersPurchased), Key(6, &R::PurchasedTimedBundleChests),
             Key(7, &R::PurchasedProgressionDupes),
             Key(8, &R::SmartTimedShopEntries).IfAny().KeyedBy(&SaveData_TimedShopEntry::m_timedShopId),

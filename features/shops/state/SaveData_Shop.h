@@ -7,6 +7,7 @@
 #include <string>
 #include <vector>
 
+#include "features/passes/daily/DailyPass.h"
 #include "game/lands/LandType.h"
 #include "game/objects/definitions/ChainNameManager.h"
 #include "game/save/records/SaveFields.h"
@@ -75,10 +76,11 @@ struct SaveData_Shop {
     Packs purchaseLimitItems, purchaseLimitItems_AC, purchaseLimitItems_Fixed, purchaseLimitItems_Ocean,
         purchaseLimitItems_Magic;
 
+    std::optional<SaveData_DailyPass> m_dailyPass;
     SaveData_Lottery lottery_Premium, lottery_Coin, lottery_Limit;
 
     int64_t lastPurchaseShopRefreshTime = 0, lastRefreshTime = 0, firstPurchaseShopLoginTime = 0;
 
-    TvSyncObject others;  // the daily pass among them, until its feature claims it
+    TvSyncObject others;
     static const SaveFields<SaveData_Shop> fields;
 };

@@ -15,7 +15,9 @@ static constexpr int64_t refreshStep = ShopSaveManager::NormalShopRefreshHour * 
 
 static SaveData_Shop Build() {
     LotteryUtil::OnSave(ShopSaveManager::state);
-    return ShopSaveManager::state;
+    SaveData_Shop saved = ShopSaveManager::state;
+    if (!DailyPass::IsRunning()) saved.m_dailyPass.reset();
+    return saved;
 }
 
 // Lands that are bought stay bought, whatever is read again.

@@ -11,6 +11,7 @@
 #include "game/devtools/FPSCounterMB.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/dialogs/GenericDialogs.h"
+#include "game/ui/hud/HudButton.h"
 
 static Ref<FPSCounterMB> counter;
 
@@ -51,7 +52,8 @@ std::string TvUtils::GenerateRandomPlayerName() {
 void TvUtils::ShowGemsAwardedPopup(int gemAmount, int, int, bool is30DayOffer) {
     using ScriptLocalization::Format;
     auto closed = [is30DayOffer] {
-        if (is30DayOffer) UNBUILT("the dialogs in which daily gems are collected");
+        SceneObject* daily = is30DayOffer ? HudButton::Find("DailyPassHudButton") : nullptr;
+        if (daily) daily->Get<HudButton>()->OnClick();
     };
     const char* body = is30DayOffer ? "Script/GemCredit_Friends_Body" : "Script/GemCredit_Body";
     PopupManager::Show(

@@ -82,7 +82,7 @@ static const bool joined[]{
 };
 
 // Each comes with the feature whose dialog it opens.
-UNBUILT_NAMES("ShowDailyPassConfirmation", "DevConsoleButtonClicked", "IsFriendModeRequirementMet", "OnTomeTipFinish");
+UNBUILT_NAMES("DevConsoleButtonClicked", "IsFriendModeRequirementMet", "OnTomeTipFinish");
 
 void InLevel_UIEventHandler::OpenGacha() { PopupManager::Show("ModalGachaShop", PopupAdditionMode::STACK); }
 void InLevel_UIEventHandler::ObjectInfoActionButtonClicked() {

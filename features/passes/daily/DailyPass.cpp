@@ -1,0 +1,154 @@
+#include "features/passes/daily/DailyPass.h"
+
+#include "features/shops/purchases/PaidGoods.h"
+#include "features/shops/purchases/PremiumCurrencyPackDefinition.h"
+#include "features/shops/state/ShopSaveManager.h"
+#include "game/core/time/SyncTime.h"
+#include "game/economy/Currencies.h"
+#include "game/save/records/TvBinaryStreams.h"
+#include "game/save/storage/TvSaveLoad.h"
+#include "game/ui/dialogs/PopupManager.h"
+#include "game/ui/hud/HudButton.h"
+
+// ---- as it is saved ----
+
+// Older versions wrote the machine's time, and no mark.
+static constexpr int k_isUtc = -1;
+static Custom<SaveData_DailyPass> TicksAt(int key, Date SaveData_DailyPass::*date) {
+    return {[=](const SaveData_DailyPass& pass, TvSyncObject& to) { SaveForm::Put(to, key, (pass.*date).Ticks()); },
+            [=](SaveData_DailyPass& pass, const TvSyncObject& from) {
+                const bool isUtc = SaveForm::Has(from, k_isUtc);
+                const Date read = Date::FromTicks(from.GetLong(key), isUtc ? Zone::Utc : Zone::Local);
+                pass.*date = isUtc ? read : read.ToUtc();
+            },
+            std::to_string(key)};
+}
+SAVE_FIELDS(SaveData_DailyPass, Constant{k_isUtc, 2}, Key(0, &R::GemsPerDay), Key(1, &R::TotalDaysStartedWith),
+            Key(2, &R::DaysCollected), Key(3, &R::DaysLeftToCollect), TicksAt(4, &R::CreationTime),
+            TicksAt(5, &R::LastCollectedTime), TicksAt(6, &R::LastUpdatedTime))
+
+void SaveData_DailyPass::Write(TvBinaryWriter& w) const {
+    for (int each : {Format, GemsPerDay, TotalDaysStartedWith, DaysCollected, DaysLeftToCollect}) w.Write(each);
+    for (Date each : {CreationTime, LastCollectedTime, LastUpdatedTime}) w.Write(each.Ticks());
+}
+void SaveData_DailyPass::TryRead(TvBinaryReader& r) {
+    auto date = [&] { return Date::FromTicks(r.Read<int64_t>(), Zone::Utc); };
+    const int version = r.Read<int>();
+    if (version > 0) {
+        for (int* each : {&GemsPerDay, &TotalDaysStartedWith, &DaysCollected, &DaysLeftToCollect})
+            *each = r.Read<int>();
+        CreationTime = date();
+        LastCollectedTime = date();
+    }
+    LastUpdatedTime = version > 1 ? date() : LastCollectedTime;
+}
+void SaveData_DailyPass::Read(TvBinaryReader& r) try { TryRead(r); } catch (const std::exception& error) {
+    Log::Error("{}\nFailed to load Daily Pass data. Filling with defaults.", error.what());
+    const Date now = TvDate::UtcNow();
+    *this = {25, 30, 0, 30, now, now, now};
+}
+
+// ---- its days ----
+
+SaveData_DailyPass* DailyPass::Instance() {
+    auto& pass = ShopSaveManager::state.m_dailyPass;
+    return pass ? &*pass : nullptr;
+}
+
+bool SaveData_DailyPass::CollectedToday() const { return LastCollectedTime.Midnight() == TvDate::UtcNow().Midnight(); }
+
+void DailyPass::Begin(const PremiumCurrencyPackDefinition& pack) {
+    const Date now = TvDate::UtcNow();
+    ShopSaveManager::state.m_dailyPass = {
+        .GemsPerDay = pack.NumberOfGems,
+        .TotalDaysStartedWith = pack.SubscriptionDays,
+        .DaysLeftToCollect = pack.SubscriptionDays,
+        .CreationTime = now,
+        .LastUpdatedTime = now,
+    };
+}
+
+// Only whole days without a visit count.
+void DailyPass::UpdateMissedDays() {
+    SaveData_DailyPass& pass = *Instance();
+    const Date now = TvDate::UtcNow();
+    const int days = (now - pass.LastUpdatedTime).Days();
+    if (days < 2) return;
+    pass.DaysLeftToCollect -= days - 1;
+    pass.LastUpdatedTime = now;
+}
+
+bool DailyPass::HasGemsToCollectToday() {
+    if (!Instance() || Instance()->CollectedToday()) return false;
+    UpdateMissedDays();
+    return IsRunning();
+}
+
+void DailyPass::TryGiveTodaysGems() {
+    if (!HasGemsToCollectToday()) return;
+    TvSaveLoad::Together together;
+    SaveData_DailyPass& pass = *Instance();
+    Currencies::Credit(CurrencyID::Premium, pass.GemsPerDay, EnumEconEarnType::DAILY);
+    ++pass.DaysCollected;
+    --pass.DaysLeftToCollect;
+    pass.LastCollectedTime = pass.LastUpdatedTime = TvDate::UtcNow();
+    TvSaveLoad::AutoSaveLevel();
+}
+
+void DailyPass::ShowDailyGemsCollectedDialogAndTryGiveGems() {
+    if (!Instance()) return;
+    TryGiveTodaysGems();
+    PopupManager::Show("ModalCollectDailyGems", PopupAdditionMode::ENQUEUE);
+}
+
+// ---- they are bought ----
+
+void DailyPass::NewDailyPassPurchased(const PremiumCurrencyPackDefinition& pack) {
+    if (!pack.IsSubscription())
+        Log::Error("Trying to init a Daily Pass with a PremiumCurrencyDef that isn't a subscription.");
+    if (Instance()) UpdateMissedDays();
+    if (IsRunning()) {
+        Instance()->TotalDaysStartedWith += pack.SubscriptionDays;
+        Instance()->DaysLeftToCollect += pack.SubscriptionDays;
+    } else
+        Begin(pack);
+    ShowDailyGemsCollectedDialogAndTryGiveGems();
+}
+
+static const bool sells = PaidGoods::Join("daily_gems*", [](const Order& order) {
+    DailyPass::NewDailyPassPurchased(*PremiumCurrencyPackDefinition::GetBundlePackDefinition(order.pack));
+});
+
+void DailyPass::CRM_CreditDailyGemPack() {
+    constexpr int days = 30, most = 60;
+    auto found = std::ranges::find(PremiumCurrencyPackDefinition::Definitions, days,
+                                   [](const auto& each) { return each->SubscriptionDays; });
+    if (found == PremiumCurrencyPackDefinition::Definitions.end())
+        return Log::Error("Trying to credit a Daily Gems Pack, but could not find the definition.");
+    if (SaveData_DailyPass* pass = IsRunning() ? Instance() : nullptr) {
+        const bool isFull = pass->TotalDaysStartedWith + days >= most;
+        pass->DaysLeftToCollect = isFull ? most : pass->DaysLeftToCollect + days;
+        pass->TotalDaysStartedWith = isFull ? most : pass->TotalDaysStartedWith + days;
+        if (isFull) pass->DaysCollected = 0;
+    } else
+        Begin(**found);
+    TryGiveTodaysGems();
+}
+
+// ---- its button ----
+
+static const bool joined[]{
+    HudButton::Shows("DailyPassHudButton", DailyPass::HasGemsToCollectToday),
+    HudButton::Marks("DailyPassHudButton", [] { return true; }),
+    HudButton::Taps("DailyPassHudButton", DailyPass::ShowDailyGemsCollectedDialogAndTryGiveGems),
+};
+
+// ---- for developers ----
+
+void DailyPass::Debug_ClearDailyPass() { ShopSaveManager::state.m_dailyPass.reset(); }
+void DailyPass::Debug_SetDaysLeft(int days) {
+    if (Instance()) Instance()->DaysLeftToCollect = days;
+}
+void DailyPass::Debug_SetTodayAsNotCollected() {
+    if (Instance() && !HasGemsToCollectToday()) Instance()->LastCollectedTime = TvDate::UtcNow().AddDays(-1);
+}

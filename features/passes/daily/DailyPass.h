@@ -1,0 +1,49 @@
+// Gems for each day on which the player comes: a pack of the gem menu, for thirty days. A day that he misses is lost.
+// There is one pass at most; what is bought while it runs adds its days.
+#pragma once
+
+#include "engine/text/Date.h"
+#include "game/save/records/SaveFields.h"
+
+class PremiumCurrencyPackDefinition;
+class TvBinaryReader;
+class TvBinaryWriter;
+
+struct SaveData_DailyPass {
+    static constexpr int Format = 2;  // of the binary form
+    int GemsPerDay = 0, TotalDaysStartedWith = 0, DaysCollected = 0, DaysLeftToCollect = 0;
+    Date CreationTime, LastCollectedTime, LastUpdatedTime;  // UTC; the last one: when missed days were counted
+    static const SaveFields<SaveData_DailyPass> fields;
+
+    int DaysMissed() const { return TotalDaysStartedWith - DaysCollected - DaysLeftToCollect; }
+    bool CollectedToday() const;
+    void Write(TvBinaryWriter& w) const;
+    void Read(TvBinaryReader& r);  // whatever is damaged is a new pass
+
+private:
+    void TryRead(TvBinaryReader& r);
+};
+
+class DailyPass {
+public:
+    // With the last day's gems it stays until the game ends, but another one can be bought.
+    static SaveData_DailyPass* Instance();
+    static bool IsRunning() { return Instance() && Instance()->DaysLeftToCollect > 0; }
+    static bool HasGemsToCollectToday();
+
+    static void NewDailyPassPurchased(const PremiumCurrencyPackDefinition& pack);
+    // Today's, if they are due; the dialog comes in any case.
+    static void ShowDailyGemsCollectedDialogAndTryGiveGems();
+    // Thirty days that nobody paid for. With those of the present pass they are never more than sixty.
+    static void CRM_CreditDailyGemPack();
+
+    // For developers.
+    static void Debug_ClearDailyPass();
+    static void Debug_SetDaysLeft(int days);
+    static void Debug_SetTodayAsNotCollected();
+
+private:
+    static void Begin(const PremiumCurrencyPackDefinition& pack);
+    static void UpdateMissedDays();
+    static void TryGiveTodaysGems();
+};

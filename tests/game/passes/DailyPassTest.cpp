@@ -1,0 +1,79 @@
+// Gems for thirty days: once a day, and nothing for days without a visit.
+#include "features/passes/daily/DailyPass.h"
+
+#include "features/shops/purchases/PaidGoods.h"
+#include "features/shops/state/ShopSaveManager.h"
+#include "game/core/time/SyncTime.h"
+#include "game/economy/Currencies.h"
+#include "game/save/records/TvBinaryStreams.h"
+#include "tests/game/objects/IslandTest.h"
+
+class DailyPassTest : public IslandTest {
+protected:
+    DailyPassTest() { At(first); }
+    ~DailyPassTest() override { DailyPass::Debug_ClearDailyPass(); }
+    static void At(Date date) {
+        Date::SetNow(date.ToLocal());
+        SyncTime::Reset();
+    }
+    static void Buy() { EXPECT_TRUE(PaidGoods::GivePack("daily_gems")); }
+    static inline const Date first{2024, 3, 1, 10, 0, 0, Zone::Utc};
+};
+
+TEST_F(DailyPassTest, EachDayWithAVisitPaysOnce) {
+    int gems = Currencies::Premium();
+    Buy();
+    EXPECT_EQ(Currencies::Premium(), gems + 25) << "the first day's only";
+    struct {
+        double day;
+        int left, missed;
+        bool pays;
+    } visits[]{{0.5, 29, 0, false}, {0.96, 28, 0, true}, {3.96, 25, 2, true}, {5.6, 24, 2, true}, {50, -19, 45, false}};
+    for (const auto& each : visits) {
+        At(first.AddDays(each.day));
+        gems = Currencies::Premium();
+        EXPECT_EQ(DailyPass::HasGemsToCollectToday(), each.pays) << each.day;
+        DailyPass::ShowDailyGemsCollectedDialogAndTryGiveGems();
+        EXPECT_EQ(Currencies::Premium(), gems + 25 * each.pays) << each.day;
+        EXPECT_EQ(DailyPass::Instance()->DaysLeftToCollect, each.left) << each.day;
+        EXPECT_EQ(DailyPass::Instance()->DaysMissed(), each.missed) << each.day;
+    }
+    Buy();
+    EXPECT_EQ(DailyPass::Instance()->DaysLeftToCollect, 29) << "a new one";
+}
+
+TEST_F(DailyPassTest, ASecondPackAddsItsDays) {
+    Buy();
+    At(first.AddDays(1));
+    Buy();
+    EXPECT_EQ(DailyPass::Instance()->DaysLeftToCollect, 58);
+    DailyPass::CRM_CreditDailyGemPack();
+    EXPECT_EQ(DailyPass::Instance()->DaysLeftToCollect, 60);
+    EXPECT_EQ(DailyPass::Instance()->DaysCollected, 0);
+}
+
+TEST_F(DailyPassTest, BothFormsAreReadBack) {
+    Buy();
+    const SaveData_DailyPass pass = *DailyPass::Instance();
+    auto text = [](const SaveData_DailyPass& each) { return SaveData_DailyPass::fields.Export(each).WriteToJson(); };
+    TvBinaryWriter w;
+    pass.Write(w);
+    SaveData_DailyPass read;
+    TvBinaryReader r(w.Bytes());
+    read.Read(r);
+    EXPECT_EQ(text(read), text(pass));
+    TvBinaryReader cut(w.Bytes().substr(0, 8));
+    read.Read(cut);
+    EXPECT_EQ(read.DaysLeftToCollect, 30);
+    ++errors;
+
+    TvSyncObject stored = SaveData_DailyPass::fields.Export(pass);
+    SaveData_DailyPass::fields.Import(read, stored);
+    EXPECT_EQ(text(read), text(pass));
+    // Without a mark the times are the machine's.
+    TvSyncObject old;
+    for (const auto& [key, value] : stored.Entries())
+        if (key != "-1") old.SetValue(key, value);
+    SaveData_DailyPass::fields.Import(read, old);
+    EXPECT_EQ(read.CreationTime, pass.CreationTime.WithZone(Zone::Local).ToUtc());
+}
