@@ -6,6 +6,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
+#include "game/core/KessaryAppConfig.h"
 #include "game/economy/Currencies.h"
 #include "game/objects/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
@@ -80,7 +81,7 @@ void Component_Ui_ModalConfirmPurchase::Fill() {
     m_costLabel->SetText(Numbers::Grouped(told.Cost));
     UiAtlasUtils::SetCurrenySprite(*m_drawnCurrencyIcon, told.CurrencyType);
     const MatchObjectDefinition* focus = told.FocalObjectDefinition;
-    bool hasOdds = focus && !Component_Ui_LootInfoButton::OddsOf(*focus).empty();
+    bool hasOdds = KessaryAppConfig::LOOT_BOX_INFO_ENABLED && focus && focus->TapBehavior;
     m_lootInfoButton->Object().SetActive(hasOdds);
     if (hasOdds) m_lootInfoButton->SetObject(*focus);
     // Without enough gems the button leads to where they are sold.
