@@ -88,9 +88,12 @@ static const bool buttons[]{
 static bool isInBagMode = false;
 bool PetBagPanel::IsInPetBagMode() { return isInBagMode; }
 
-// What merges or dies meanwhile goes on; the finger takes fish alone.
-static const bool rests = Questions::MayTouch.Join(
-    "fish", [](const DrawnObject* object) { return !isInBagMode || !object || object->HasCategory(CategoryID::Fish); });
+// What merges or dies meanwhile goes on; the finger takes fish alone. A swipe on anything else moves the view.
+static bool Rests(const DrawnObject& object) { return isInBagMode && !object.HasCategory(CategoryID::Fish); }
+static const bool rests[]{
+    Questions::MayTouch.Join("fish", [](const DrawnObject* object) { return !object || !Rests(*object); }),
+    Questions::MayDrag.Join("fish", [](const DrawnObject& object) { return !Rests(object); }),
+};
 static const bool ends = Moments::SceneLeft.Join("fish", [] { isInBagMode = false; });
 
 void PetBagPanel::Created() {
