@@ -4,7 +4,7 @@
 RandomGenerator Globals::s_randomNumberGenerator;
 
 int Globals::RandomInt(int min, int max) {
-    int drawn = int(Random(float(min), float(max) + 0.9999f));
+    int drawn = int((double(max) + 0.9999 - min) * RandomFloat() + min);  // a float would round large ones up
     if (drawn <= max) return drawn;
     DebugTool::LogError("Error in RandomInt()");
     return max;

@@ -46,6 +46,8 @@ using ExpectedShares = std::map<int, int>;
 TEST(Chance, DrawsKeepTheirBoundsAndWeights) {
     EXPECT_EQ(Shares([] { return RangeI(2, 5).Random(); }), (ExpectedShares{{2, 5}, {3, 5}, {4, 5}, {5, 5}}));
     EXPECT_EQ(Shares([] { return Globals::RandomInt(5, 5); }), (ExpectedShares{{5, 20}}));
+    EXPECT_EQ(Shares([] { return Globals::RandomInt(99'999'995, 99'999'999) - 99'999'994; }),
+              (ExpectedShares{{1, 4}, {2, 4}, {3, 4}, {4, 4}, {5, 4}}));
     WeightedList<int> list;
     list.Add(1, 2);
     list.Add(2, 0);
