@@ -50,7 +50,14 @@ const std::vector<LotteryBase>& LotteryBase::All() {
 }
 const LotteryBase& LotteryBase::Of(LotteryType type) { return All()[size_t(type)]; }
 
-SaveData_Lottery& LotteryBase::State() const { return ShopSaveManager::state.*record; }
+// Each day begins anew with whoever asks first, so that marks know of it, too.
+SaveData_Lottery& LotteryBase::State() const {
+    SaveData_Lottery& state = ShopSaveManager::state.*record;
+    const int64_t today = TvDate::Now().Midnight().ToFileTime();
+    if (state.nextRestDrawTime < today) state.todayDrawCount = state.todayFreeDrawCount = 0;
+    state.nextRestDrawTime = today;
+    return state;
+}
 
 const LotteryInfoData* LotteryBase::Data() const {
     const LotteryInfoData* data =
@@ -79,13 +86,6 @@ double LotteryBase::SecondsToFreeDraw() const {
 }
 bool LotteryBase::HaveFreeDraw() const {
     return TodayFreeDrawLeftCount() > 0 && SecondsToFreeDraw() <= 0 && TodayDrawLeftCount() > 0 && Data();
-}
-
-void LotteryBase::CheckDailyDataReset() const {
-    SaveData_Lottery& state = State();
-    const int64_t today = TvDate::Now().Midnight().ToFileTime();
-    if (state.nextRestDrawTime < today) state.todayDrawCount = state.todayFreeDrawCount = 0;
-    state.nextRestDrawTime = today;
 }
 
 // ---- the draw ----

@@ -53,7 +53,6 @@ public:
     int TodayFreeDrawLeftCount() const;
     double SecondsToFreeDraw() const;  // below 0 when it is due
     bool HaveFreeDraw() const;
-    void CheckDailyDataReset() const;
 
     // One draw, the free one if it is due, or ten. None, and the player was told why, when that can't be.
     std::vector<LotteryFind> Draw(int count) const;

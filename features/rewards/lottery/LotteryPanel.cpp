@@ -57,10 +57,6 @@ void LotteryPanel::Created() {
     parts.OnClick("Lottery/Ten", [this] { Draw(10); });
 }
 
-void LotteryPanel::OnShow() {
-    for (const LotteryBase& each : LotteryBase::All()) each.CheckDailyDataReset();
-    SlidingPanel::OnShow();
-}
 void LotteryPanel::Closed() { shown = nullptr; }
 
 // ---- what it shows ----

@@ -9,7 +9,6 @@ class LotteryPanel : public SlidingPanel {
 public:
     static void Open();
 
-    void OnShow() override;
     void OnClickDetail();
     void OnClickPointsBtn();
     void OnClickShowPremiumPanel();  // shops for what draws cost

@@ -219,11 +219,9 @@ TEST_F(LotteryTest, FreeDrawsComeInTime) {
     State(Premium_Draw).nextFreeDrawTime = TvDate::Now().AddDays(30).ToFileTime();
     EXPECT_NEAR(gems.SecondsToFreeDraw(), 48 * 3600, 1);
     State(Coin_Draw).nextRestDrawTime = TvDate::Now().AddDays(30).ToFileTime();
-    coins.CheckDailyDataReset();
     EXPECT_EQ(coins.TodayFreeDrawLeftCount(), 0);
     State(Coin_Draw).nextRestDrawTime = TvDate::Now().AddDays(-1).Midnight().ToFileTime();
-    coins.CheckDailyDataReset();
-    EXPECT_TRUE(coins.HaveFreeDraw());
+    EXPECT_TRUE(coins.HaveFreeDraw()) << "the next day, before the panel opens";
 }
 
 TEST_F(LotteryTest, TheLimitedOneRunsByItsDates) {
