@@ -104,6 +104,7 @@ void MergeItemsRewardPanel::Closed() {
     int planes = 0;
     for (const auto& [island, names] : ObjectsIn(gains.items))
         if (island != Here()) PlaneShow::Fly(island, names, Object().Position(), planes++);
+    const bool isNext = !waiting.empty();  // what comes by this call opens by itself
     gains.closed();
-    if (!waiting.empty()) UIUtil::OpenView(this);
+    if (isNext) UIUtil::OpenView(this);
 }

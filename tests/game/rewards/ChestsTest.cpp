@@ -137,11 +137,14 @@ TEST_F(ChestsTest, RewardsAreShownOneAfterTheOther) {
     std::string closed;
     int gems = Currencies::Premium();
     MergeItemsRewardPanel::AddRewards({gems5}, [&] { closed += "gems "; });
-    MergeItemsRewardPanel::AddRewards(things, [&] { closed += "things "; });
+    MergeItemsRewardPanel::AddRewards(things, [&] {
+        closed += "things ";
+        MergeItemsRewardPanel::AddRewards({gems5}, [&] { closed += "more "; });
+    });
     EXPECT_EQ(Currencies::Premium(), gems + 5);
     EXPECT_NE(LootOrbManager::GetLootorb("Level_Home"), nullptr);
     auto* panel = UIUtil::Get<MergeItemsRewardPanel>("MergeRewardsPanel");
-    for (const char* expected : {"gems ", "gems things "}) {
+    for (const char* expected : {"gems ", "gems things ", "gems things more "}) {
         Frames(60);
         EXPECT_TRUE(panel->isOnShow);
         panel->OnClickClose();
@@ -150,7 +153,7 @@ TEST_F(ChestsTest, RewardsAreShownOneAfterTheOther) {
     }
     Frames(60);
     EXPECT_FALSE(panel->isOnShow);
-    EXPECT_EQ(Currencies::Premium(), gems + 5);
+    EXPECT_EQ(Currencies::Premium(), gems + 10);
     EXPECT_EQ(LootOrbManager::GetLootorb("Level_Home"), nullptr) << "they lie here in an orb";
     EXPECT_EQ(LootOrbManager::GetLootorb("Level_Townland")->m_DrawnObjectName.size(), 1u);
 }
