@@ -1,20 +1,29 @@
 #include "features/activities/ActivityTokens.h"
 
+#include "engine/render/SpriteRenderer.h"
 #include "features/activities/schedule/MainlandActivityManager.h"
 #include "features/levels/LevelExpManager.h"
 #include "features/missions/MissionScrollCtrl.h"
+#include "features/passes/BattlePass.h"
 #include "game/assets/AudioManager.h"
 #include "game/objects/DrawnObject.h"
 #include "game/objects/ObjectParts.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/objects/touch/Component_OnTapBehavior.h"
 #include "game/objects/touch/CustomCalls.h"
+#include "game/ui/dialogs/TipsManager.h"
 #include "game/ui/flights/FlyTween.h"
+#include "game/ui/hud/Hud.h"
 
 DESCRIBE(ActivityToken)
 SAVE_FIELDS(ActivityToken, Key(41, &R::uiActivityType), Key(42, &R::uiActivityExp))
 
-static constexpr const char* drop = "ActivityDrawm_Sun";
+static constexpr const char *drop = "ActivityDrawm_Sun", *point = "ActivityDrawm";
+
+static const char* NameOf(UIActivityEnum activity) {
+    static constexpr const char* names[]{"Merge", "Build", "Dig", "Merge", "Gift"};
+    return names[int(activity)];
+}
 
 DrawnObject* ActivityToken::Create(const char* kind, UIActivityEnum activity, int exp, Vec3 place) {
     DrawnObject* made = DrawnObject::Create(kind);
@@ -25,6 +34,36 @@ DrawnObject* ActivityToken::Create(const char* kind, UIActivityEnum activity, in
     made->SetRootPosition(place.x, place.y);
     made->MainInitialization();
     return made;
+}
+
+void ActivityToken::Started() {
+    if (uiActivityType != UIActivityEnum::无)
+        Object().GetInChildren<SpriteRenderer>()->picture = PictureRef(fmt::format("Token_{}", NameOf(uiActivityType)));
+}
+
+void ActivityToken::CreatActivityDrwan(UIActivityEnum activity, int exp, Vec3 place) {
+    PassPeriod* pass = BattlePass::Here();
+    if (exp < 1 || !pass || !pass->pass.Counts(activity)) return;
+    constexpr float cell = 1;
+    for (DrawnObject* each : DrawnObject::ObjectsOf(MatchObjectDefinition::Find(point))) {
+        auto& token = *each->Get<ActivityToken>();
+        if (token.uiActivityType != activity || (each->Position() - place).Flat().Length() > cell) continue;
+        token.uiActivityExp += exp;
+        return;
+    }
+    if (!Create(point, activity, exp, place)) pass->AddExp(exp);
+}
+
+// What lies about yet when its pass has ended is for the one that runs now.
+static void TakePoints(DrawnObject& token) {
+    const auto& part = *token.Get<ActivityToken>();
+    PassPeriod* pass = BattlePass::Here();
+    if (!pass) return TipsManager::ShowTipKey("Passes/None");
+    Hud::Instance()->PlayBattlePassTween(pass->icon, fmt::format("CurrencyPrefab/Exp{}", NameOf(part.uiActivityType)),
+                                         part.uiActivityExp, token.Object(), true);
+    pass->AddExp(part.uiActivityExp);
+    AudioManager::Instance()->PlayByClipName("SFX_Token");
+    token.DestroyDrawnObject();
 }
 
 // Beside what leaves it, which would be hidden.
@@ -55,4 +94,5 @@ static const bool joined[]{
                             PlayWaterDropTween(drops, token.Position());
                             token.DestroyDrawnObject();
                         }),
+    CustomCalls::AddTap("CustomCall_TapActivity", [](Component_OnTapBehavior& tap) { TakePoints(tap.Owner()); }),
 };

@@ -4,7 +4,6 @@
 //     ActivityToken::CreatMainActivitySunDrawn(4, castle.Position());
 #pragma once
 
-#include "engine/host/Log.h"
 #include "engine/scene/SceneObject.h"
 #include "features/activities/UIActivityEnum.h"
 #include "game/save/records/SaveFields.h"
@@ -21,8 +20,11 @@ public:
     // None without its kind.
     static DrawnObject* Create(const char* kind, UIActivityEnum activity, int exp, Vec3 place);
 
-    // For passes: what the island's pass counts now; otherwise there is none.
-    static void CreatActivityDrwan(UIActivityEnum activity, int exp, Vec3 place) { UNBUILT("tokens of passes"); }
+    // For passes: what the island's pass counts now; otherwise there is none. It joins one that lies close by.
+    static void CreatActivityDrwan(UIActivityEnum activity, int exp, Vec3 place);
     // Drops of water; nothing below 1.
     static void CreatMainActivitySunDrawn(int exp, Vec3 place);
+
+protected:
+    void Started() override;
 };

@@ -62,7 +62,9 @@ BattlePass::BattlePass(const PassRow& row) : row(row), running(*this, row.id, ro
 // ---- a period ----
 
 PassPeriod::PassPeriod(BattlePass& pass, const char* id, std::vector<const char*> icons)
-    : TrackedEvent(id, std::move(icons)), pass(pass) {}
+    : TrackedEvent(id, icons), pass(pass), icon(icons.empty() ? "" : icons[0]) {
+    track.gemsForOwnedLook = 450;
+}
 
 void PassPeriod::LoadLevels() {
     const BattlePassInfoData* info = track.levels.empty() ? Info() : nullptr;
@@ -109,12 +111,13 @@ void PassPeriod::OnClear() {
     logMark = 0;
 }
 
-static constexpr int opensPasses = 33;
+// An island's pass shows there, and at home once the player knows the way.
 bool PassPeriod::IsInEventTime() const {
-    if (!IsInTime() || (pass.row.land == MainLand && !Questions::IsGuideDone(opensPasses))) return false;
-    // An island's pass shows there and at home.
+    constexpr int opensPasses = 33, opensTravel = 201;
     const Hud* hud = Hud::Instance();
-    return !hud || hud->isMainLand() || hud->curLandType == pass.row.land;
+    if (!IsInTime()) return false;
+    if (pass.row.land == MainLand) return Questions::IsGuideDone(opensPasses);
+    return !hud || hud->curLandType == pass.row.land || (hud->isMainLand() && Questions::IsGuideDone(opensTravel));
 }
 
 std::string PassPeriod::PanelName() const { return pass.row.panel; }
@@ -160,6 +163,11 @@ bool BattlePass::IsAnother(const Offer& offer) const {
 
 void BattlePass::End() {
     TvSaveLoad::Together together;
+    // With which nothing was reached is for the next one.
+    if (running.track.isBought && !running.track.levels.empty() && !running.track.IsComplete(1)) {
+        running.track.isBought = false;
+        isPaidAhead = true;
+    }
     if (running.HasProgress()) {
         if (past.IsAwaited())
             running.Settle();
@@ -209,15 +217,28 @@ bool BattlePass::Counts(UIActivityEnum activity) const {
     return activity == UIActivityEnum::修建活动 || activity == UIActivityEnum::合成活动;
 }
 
+PassPeriod* BattlePass::Here() {
+    const Hud* hud = Hud::Instance();
+    if (!hud) return nullptr;
+    if (hud->curLandType == MainLand && gift.running.IsInEventTime()) return &gift.running;
+    for (BattlePass* each : All()) {
+        if (each->row.land == hud->curLandType && each->running.IsInEventTime()) return &each->running;
+        if (Land::Of(each->row.land).past == hud->curLandType && !each->past.name.empty() &&
+            each->past.level == TravelManager::On(hud->curLandType).level)
+            return &each->past;
+    }
+    return nullptr;
+}
+
 // Each level is reported once.
-void BattlePass::AddExp(int exp) {
-    if (running.name.empty()) return;
-    running.track.AddExp(exp);
-    const int level = running.track.CurrentLevel();
-    if (row.land != MainLand || level < 2 || running.logMark >> (level - 1) & 1) return;
-    running.logMark |= 1 << (level - 1);
+void PassPeriod::AddExp(int exp) {
+    if (name.empty()) return;
+    track.AddExp(exp);
+    const int level = track.CurrentLevel();
+    if (isOver || pass.row.land != MainLand || level < 2 || logMark >> (level - 1) & 1) return;
+    logMark |= 1 << (level - 1);
     constexpr int giftPass = 4;
-    LogUtils::Send("pass", {{"id", this == &gift ? giftPass : running.number}, {"passlv", level}});
+    LogUtils::Send("pass", {{"id", &pass == &BattlePass::gift ? giftPass : number}, {"passlv", level}});
 }
 
 // ---- it is bought ----

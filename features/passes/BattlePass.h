@@ -1,8 +1,7 @@
 // A pass: what players do anyway fills its levels, and each pays a prize, a second one to those who bought it, and some
 // energy. It has two periods: the one that runs, and the one before, which only owes. Each pass is a row in the source.
 //
-//     BattlePass::home.AddExp(30);
-//     if (BattlePass* pass = BattlePass::On(LandType::ActivityLand_Chain)) pass->running.OpenPanel();
+//     if (PassPeriod* pass = BattlePass::Here()) pass->AddExp(30);
 #pragma once
 
 #include <functional>
@@ -33,9 +32,11 @@ public:
     PassPeriod(BattlePass& pass, const char* id, std::vector<const char*> icons);
 
     BattlePass& pass;
-    std::string level;  // its island
-    int number = 0;     // its place among the island's passes, from 1
-    int logMark = 0;    // levels that were reported
+    std::string level;       // its island
+    int number = 0;          // its place among the island's passes, from 1
+    const std::string icon;  // its button on the HUD
+    int logMark = 0;         // levels that were reported
+    void AddExp(int exp);
     const BattlePassInfoData* Info() const { return BattlePassInfoData::Find(name); }
 
     // The same levels, once they are known.
@@ -53,6 +54,7 @@ public:
     std::string Title() const override;
     std::string Description() const override;
     std::string Pack() const override;
+    std::string HintDialog() const override { return "BattlePassHintUI"; }
     std::string BoughtFor() const override { return level; }
     BattlePassIconBase::Exp IconExp() const override;
 };
@@ -65,6 +67,8 @@ public:
     static std::vector<BattlePass*>& All();
     static BattlePass &home, &gift;
     static BattlePass* On(LandType land);  // not the gift pass; none where there is no pass
+    // The one that is filled where the player is. An island that has just closed fills what its pass owes yet.
+    static PassPeriod* Here();
 
     const PassRow row;
     PassPeriod running, past;
@@ -72,7 +76,6 @@ public:
 
     // Ends what is over, and begins what is due; each second.
     void CheckRefresh();
-    void AddExp(int exp);
     // What fills it now.
     virtual bool Counts(UIActivityEnum activity) const;
 

@@ -7,9 +7,13 @@
 #include "features/collection/HeadUtils.h"
 #include "features/collection/SkinManager.h"
 #include "features/ocean/PetBag.h"
+#include "game/board/Level.h"
 #include "game/core/ConstUtils.h"
+#include "game/core/Game.h"
 #include "game/core/tables/ExcelTextDatabase.h"
 #include "game/economy/Currencies.h"
+#include "game/economy/EnergyManager.h"
+#include "game/lands/TravelManager.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/objects/loot/LootOrbManager.h"
 #include "game/ui/flights/Gain.h"
@@ -71,12 +75,24 @@ std::string PictureOfSkin(Item item) {
 }
 void GiveSkin(Item item, SceneObject*) { SkinManager::Instance()->GiveSkin(item.itemId); }
 
-// Energy that is told for an island is that island's, wherever the player is.
+// Energy that is told for an island is that island's, wherever the player is. What has closed, or was never saved,
+// leaves it to home. "Level_VIP" is the island that the publisher sends, the last one as long as it stays.
+std::string EnergyIsland(std::string island) {
+    using enum LandType;
+    if (island == "Level_VIP")
+        island =
+            TravelManager::On(TravelManager::On(ActivityLand_Server_Last).Left().ticks > 0 ? ActivityLand_Server_Last
+                                                                                           : ActivityLand_Server)
+                .level;
+    const bool isThere = TravelManager::LandOf(island) != None && EnergyManager::TakesEnergy(island);
+    return isThere ? island : ConstUtils::Level_Home;
+}
 void GiveCurrency(Item item, SceneObject* from) {
     CurrencyID currency = CurrencyID(item.itemId);
-    const Hud* hud = Hud::Instance();
-    if (currency == CurrencyID::Energy && item.rewardLevel == ConstUtils::Level_Home && hud && !hud->isMainLand())
-        return Currencies::CreditEnergy(item.rewardLevel, item.itemCount);
+    const Level* here = Game::CurrentLevel();
+    if (currency == CurrencyID::Energy && !item.rewardLevel.empty())
+        if (std::string island = EnergyIsland(item.rewardLevel); !here || island != here->ID)
+            return Currencies::CreditEnergy(island, item.itemCount);
     if (from)
         Gain({currency, item.itemCount}, *from);
     else

@@ -4,5 +4,5 @@
 #include "game/objects/DrawnObject.h"
 #include "game/objects/touch/TapPopups.h"
 
-UNBUILT_SHARE(LevelEntered, LevelTurn::IslandEvents, "passes and races of the islands on the HUD");
-UNBUILT_SHARE(EachSecond, SecondTurn::Events, "passes and races of the islands on the HUD");
+UNBUILT_SHARE(LevelEntered, LevelTurn::IslandEvents, "races of the islands on the HUD");
+UNBUILT_SHARE(EachSecond, SecondTurn::Events, "races of the islands on the HUD");

@@ -49,6 +49,13 @@ bool EnergyManager::CanUseEnergy(int useCount) const {
     return level && level->m_CurLevelEnergy + level->curExtraEnergy >= useCount;
 }
 
+bool EnergyManager::TakesEnergy(const std::string& levelName) {
+    const Level* here = Game::CurrentLevel();
+    if (here && here->ID == levelName) return true;
+    const LevelData* row = levelName.empty() ? nullptr : LevelDataManager::Item(levelName);
+    return row && TvSaveLoad::HasGameData(row->SaveKey) && !TvSaveLoad::IsDamaged(row->SaveKey);
+}
+
 void EnergyManager::ChangeEnergy(const std::string& levelName, int energyNum) {
     // The save of the island being played is written anew from it.
     const Level* current = Game::CurrentLevel();

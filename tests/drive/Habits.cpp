@@ -496,6 +496,9 @@ static bool IsMoney(const DrawnObject& thing) {
            (thing.HasCategory(CategoryID::Coins) || thing.HasCategory(CategoryID::Dollars) ||
             thing.HasCategory(CategoryID::Winnower) || thing.Definition->PrefabName.starts_with("Energy_"));
 }
+static bool TakesTokens() {
+    return Tap(Find([](DrawnObject& thing) { return thing.Definition->PrefabName == "ActivityDrawm"; }));
+}
 static bool TakesTickets() {
     return Tap(Find([](DrawnObject& thing) {
         return thing.HasCategory(CategoryID::HomeCoinTicket) || thing.HasCategory(CategoryID::HomePremiumTicket);
@@ -703,6 +706,7 @@ const std::vector<Habit> habits{
     {"opens boxes", tap, OpensBoxes},
     {"takes tickets", tap, TakesTickets},
     {"takes the day's chest", tap, TakesDailyChest},
+    {"takes tokens", tap, TakesTokens},
     {"catches seeds", tap, CatchesSeeds},
     {"picks kelp", tap, PicksKelp},
     {"feeds fish", tap, FeedsFish},

@@ -4,6 +4,8 @@
 #include "game/core/ConstUtils.h"
 #include "game/core/tables/ExcelTextDatabase.h"
 #include "game/economy/CurrencyID.h"
+#include "game/text/ScriptLocalization.h"
+#include "game/ui/dialogs/CommonPops.h"
 
 std::vector<TrackLevel> TrackLevel::Read(const std::string& table) {
     std::vector<TrackLevel> levels;
@@ -114,8 +116,14 @@ void LevelTrack::Receive(int level, TrackSide side, SceneObject& from) {
         if (!item.CanGive())
             Log::Error("level {} gives {} {}, which isn't there", level, ToText(item.curRewardType),
                        item.prefabName.empty() ? std::to_string(item.itemId) : item.prefabName);
-        bool isNewLook =
-            item.curRewardType == RewardDataType::Skin && !SkinManager::Instance()->HasDrawnSkin(item.itemId);
+        const bool isLook = item.curRewardType == RewardDataType::Skin;
+        const bool isNewLook = isLook && !SkinManager::Instance()->HasDrawnSkin(item.itemId);
+        if (isLook && !isNewLook && gemsForOwnedLook) {
+            CommomTipDefinition::Give(ScriptLocalization::Get("Dialogs/Shop_Tip"),
+                                      ScriptLocalization::Format("Dialogs/Convert_GreenBanknotes", gemsForOwnedLook),
+                                      CurrencyID::Premium, gemsForOwnedLook);
+            continue;
+        }
         item.Give(from);
         if (isNewLook) SkinManager::Instance()->WearSkin(item.itemId);
     }

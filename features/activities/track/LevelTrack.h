@@ -64,6 +64,7 @@ public:
     // nothing exists stays open; what is missing among others is left out, with an error.
     void Receive(int level, TrackSide side, SceneObject& from);
     void ReceiveAll(const std::function<SceneObject&(int level, TrackSide side)>& from);
+    int gemsForOwnedLook = 0;  // in place of one that the player has; 0: nothing
     // What the event itself does for a level that is received, and gives beside what the table tells.
     std::function<std::vector<RewardDataItem>(const TrackLevel& level)> alsoGives;
 

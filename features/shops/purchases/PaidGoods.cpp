@@ -11,6 +11,7 @@
 #include "game/core/Game.h"
 #include "game/core/Moments.h"
 #include "game/economy/Currencies.h"
+#include "game/economy/EnergyManager.h"
 #include "game/lands/TravelManager.h"
 #include "game/objects/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
@@ -116,18 +117,10 @@ bool Find(const std::string& id, Goods& goods) {
     return false;
 }
 
-// Without reading it, which takes long for a full island.
-bool HasSave(const std::string& island) {
-    const Level* here = Game::CurrentLevel();
-    if (here && here->ID == island) return true;
-    const LevelData* row = island.empty() ? nullptr : LevelDataManager::Item(island);
-    return row && TvSaveLoad::HasGameData(row->SaveKey) && !TvSaveLoad::IsDamaged(row->SaveKey);
-}
-
 // Where the energy goes; empty when there is no island yet to take it.
 std::string EnergyIsland(const Goods& goods, const std::string& boughtOn) {
     for (const std::string& island : {goods.island, boughtOn, std::string(ConstUtils::Level_Home)})
-        if (HasSave(island)) return island;
+        if (EnergyManager::TakesEnergy(island)) return island;
     return "";
 }
 

@@ -2,13 +2,6 @@
 
 #include <map>
 
-#include "engine/host/Log.h"
-
-// Tables may name these, but nobody has added them yet. Who does takes them out.
-#define UNBUILT_CALLS(...) \
-    static constexpr std::string_view unbuiltCalls[] { __VA_ARGS__ }
-UNBUILT_CALLS("CustomCall_TapActivity");
-
 // Handlers are added while the program starts, in no particular order.
 template <class Handler>
 static std::map<std::string, Handler>& Table() {
@@ -17,14 +10,8 @@ static std::map<std::string, Handler>& Table() {
 }
 template <class Handler>
 static Handler Find(const std::string& name) {
-    bool isMarked = std::find(std::begin(unbuiltCalls), std::end(unbuiltCalls), name) != std::end(unbuiltCalls);
     auto found = Table<Handler>().find(name);
-    if (found != Table<Handler>().end()) {
-        if (isMarked) Log::Error("{} is built now, but still marked", name);
-        return found->second;
-    }
-    if (!isMarked) return {};
-    return [name](auto&&...) { Log::Info("not built yet: {}", name); };
+    return found == Table<Handler>().end() ? Handler() : found->second;
 }
 
 bool CustomCalls::AddTap(std::string name, TapHandler handler) {

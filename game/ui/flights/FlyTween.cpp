@@ -230,9 +230,9 @@ void FlyTween::PlayPoints(const std::string& prefab, FlightTarget& icon, int cou
     if (flight.icons < 1) flight.firstLands();
     Launch(std::move(flight));
 }
-void FlyTween::PlayBattlePassTween(FlightTarget& icon, int count, SceneObject& start, SceneObject& end,
-                                   bool isFromWorld) {
-    Instance()->PlayPoints("CurrencyPrefab/BattlePassExp", icon, count, start, end, isFromWorld);
+void FlyTween::PlayBattlePassTween(FlightTarget& icon, const std::string& prefab, int count, SceneObject& start,
+                                   SceneObject& end, bool isFromWorld) {
+    Instance()->PlayPoints(prefab, icon, count, start, end, isFromWorld);
 }
 void FlyTween::PlayRaceTween(LandType land, FlightTarget& icon, int count, SceneObject& start, SceneObject& end,
                              bool isFromWorld) {

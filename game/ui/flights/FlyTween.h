@@ -69,8 +69,8 @@ public:
     static void PlayTaskGuideTween(SceneObject& start, bool isFromWorld, Callback<> finish = {});
 
     // ---- points of passes, races and events; whoever calls adds them ----
-    static void PlayBattlePassTween(FlightTarget& icon, int count, SceneObject& start, SceneObject& end,
-                                    bool isFromWorld);
+    static void PlayBattlePassTween(FlightTarget& icon, const std::string& prefab, int count, SceneObject& start,
+                                    SceneObject& end, bool isFromWorld);
     static void PlayRaceTween(LandType land, FlightTarget& icon, int count, SceneObject& start, SceneObject& end,
                               bool isFromWorld);
     static void PlayLimiteEventTween(FlightTarget& icon, int count, SceneObject& start, SceneObject& end,

@@ -183,16 +183,22 @@ void HudTween::PlayMainLandEnergyTween(int amount, Vec3 start, SceneObject& end,
     FlyTween::PlayObjTween("CurrencyPrefab/Energy", amount, start, end, isFromWorld, std::move(finish));
 }
 
+static BattlePassIconBase* IconOf(const std::string& name) {
+    SceneObject* button = HudButton::Find(name);
+    return button ? button->Get<BattlePassIconBase>() : nullptr;
+}
 void HudTween::PlayLimitedEventTween(int count, SceneObject& start, bool isFromWorld) {
-    SceneObject* button = HudButton::Find("LimitedEventIcon");
-    if (auto* icon = button ? button->Get<BattlePassIconBase>() : nullptr)
+    if (BattlePassIconBase* icon = IconOf("LimitedEventIcon"))
         FlyTween::PlayLimiteEventTween(*icon, count, start, icon->eventTypeIcon->Object(), isFromWorld);
+}
+void HudTween::PlayBattlePassTween(const std::string& button, const std::string& prefab, int count, SceneObject& start,
+                                   bool isFromWorld) {
+    if (BattlePassIconBase* icon = IconOf(button))
+        FlyTween::PlayBattlePassTween(*icon, prefab, count, start, icon->eventTypeIcon->Object(), isFromWorld);
 }
 
 // ---- flights to features that are still to come ----
 
-void HudTween::PlayBattlePassTween(LandType, int, SceneObject&, bool) { UNBUILT("the passes' icons"); }
-void HudTween::PlayBattlePassTween_Gift(int, SceneObject&, bool) { UNBUILT("the passes' icons"); }
 void HudTween::PlayRaceTween(LandType, int, SceneObject&, bool) { UNBUILT("the races' icons"); }
 
 void HudTween::PlaySeaFoodTween(const std::string& name, int count, Vec3 start, bool isFromWorld) {

@@ -50,8 +50,9 @@ public:
     // Energy for the home island, wherever the player is.
     void PlayMainLandEnergyTween(int amount, Vec3 start, SceneObject& end, bool isFromWorld, Callback<> finish = {});
 
-    void PlayBattlePassTween(LandType land, int count, SceneObject& start, bool isFromWorld);
-    void PlayBattlePassTween_Gift(int count, SceneObject& start, bool isFromWorld);
+    // To the pass whose button that is, if it shows.
+    void PlayBattlePassTween(const std::string& button, const std::string& prefab, int count, SceneObject& start,
+                             bool isFromWorld);
     void PlayRaceTween(LandType land, int count, SceneObject& start, bool isFromWorld);
     void PlayLimitedEventTween(int count, SceneObject& start, bool isFromWorld);
     void PlaySeaFoodTween(const std::string& name, int count, Vec3 start, bool isFromWorld);

@@ -52,10 +52,10 @@ TEST_F(PassTest, TheHomePassAndTheGiftPassTakeTurns) {
 
 TEST_F(PassTest, WhatIsLeftIsOwedOnce) {
     At(thursday.AddDays(1));
-    home.AddExp(35);
+    home.running.AddExp(35);
     int gems = Currencies::Premium();
     home.running.Settle();
-    home.AddExp(30);
+    home.running.AddExp(30);
     At(monday.AddDays(1));
     EXPECT_TRUE(home.running.name.empty());
     EXPECT_TRUE(home.past.HaveRewardToReceive());
@@ -64,9 +64,9 @@ TEST_F(PassTest, WhatIsLeftIsOwedOnce) {
     Reload();
     home.past.Settle();
     EXPECT_EQ(Currencies::Premium(), gems + 5);
-    home.AddExp(1000);
+    home.running.AddExp(1000);
     At(thursday.AddDays(8));
-    home.AddExp(10);
+    home.running.AddExp(10);
     At(monday.AddDays(8));
     EXPECT_EQ(home.past.name, "DigPass");
     EXPECT_EQ(home.past.track.totalExp, 10);
@@ -85,10 +85,10 @@ TEST_F(PassTest, APaymentIsForThePeriodInWhichItWasMade) {
     for (const auto& each : cases) {
         Forget();
         At(thursday.AddDays(each.paidOn));
-        home.AddExp(each.exp);
+        home.running.AddExp(each.exp);
         for (double day = each.paidOn; day < each.comesOn; day += 1) {
             At(thursday.AddDays(day));
-            if (day > 6) home.AddExp(10);
+            if (day > 6) home.running.AddExp(10);
         }
         At(thursday.AddDays(each.comesOn));
         BattlePass::Buy({.pack = "BattlePass", .boughtOn = "Level_Home", .paidAt = thursday.AddDays(each.paidOn)});
@@ -102,11 +102,11 @@ TEST_F(PassTest, APaymentIsForThePeriodInWhichItWasMade) {
 
 TEST_F(PassTest, AnAwaitedPeriodStaysUntilItsPaymentHasCome) {
     At(thursday.AddDays(1));
-    home.AddExp(100);
+    home.running.AddExp(100);
     PayUtils::late.insert("BattlePass");
     Preferences::SetText("BoughtOn_BattlePass", fmt::format("Level_Home|{}", TvDate::Now().ToFileTime()));
     At(thursday.AddDays(8));
-    home.AddExp(50);
+    home.running.AddExp(50);
     At(monday.AddDays(8));
     EXPECT_EQ(home.past.name, "BuildPass");
     home.past.Settle();
@@ -116,12 +116,12 @@ TEST_F(PassTest, AnAwaitedPeriodStaysUntilItsPaymentHasCome) {
 
 TEST_F(PassTest, AClockThatWasFarAheadKeepsNobodyWaiting) {
     At(thursday.AddDays(701));
-    home.AddExp(30);
+    home.running.AddExp(30);
     At(thursday.AddDays(1));
     EXPECT_TRUE(home.running.IsInTime());
     EXPECT_EQ(home.running.track.totalExp, 30);
     At(thursday.AddDays(701));
-    home.AddExp(30);
+    home.running.AddExp(30);
     At(thursday.AddDays(5));
     EXPECT_TRUE(home.running.IsEarly()) << "it goes on with the next one";
     At(thursday.AddDays(8));
@@ -136,8 +136,8 @@ TEST_F(PassTest, AnIslandsPassLastsAsLongAsItsStay) {
     island.start = thursday;
     island.end = thursday.AddDays(4);
     At(thursday.AddDays(1));
-    EXPECT_EQ(pass.running.name, "IslandPass");
-    pass.AddExp(25);
+    EXPECT_EQ(pass.running.name, "LighthousePass");
+    pass.running.AddExp(25);
     island.start = thursday.AddDays(10);
     island.end = thursday.AddDays(14);
     At(thursday.AddDays(11));

@@ -1,0 +1,67 @@
+// What stands beside a pass's levels: its picture, what the gold side is for, and the way to its island. And the dialog
+// that explains how it is filled.
+#include "engine/resources/Templates.h"
+#include "engine/ui/Sprite.h"
+#include "features/activities/track/TrackPanel.h"
+#include "features/passes/BattlePass.h"
+#include "features/travel/TravelUtils.h"
+#include "game/text/ScriptLocalization.h"
+#include "game/ui/dialogs/ModalDialog.h"
+#include "game/ui/hud/Hud.h"
+#include "game/ui/widgets/Rows.h"
+#include "game/ui/widgets/UiAtlasUtils.h"
+
+// The one whose panel is open.
+static PassPeriod* Shown() {
+    for (BattlePass* each : BattlePass::All())
+        for (PassPeriod* period : {&each->running, &each->past})
+            if (period->IsPanelOpen()) return period;
+    return nullptr;
+}
+
+class PassView : public TrackView {
+    DESCRIBED(PassView, TrackView)
+public:
+    void Fill(TrackPanel& panel) override {
+        auto* pass = dynamic_cast<PassPeriod*>(&panel.Event());
+        const BattlePassInfoData* info = pass ? pass->Info() : nullptr;
+        if (!info) return;
+        Parts parts(Object());
+        UiAtlasUtils::SetSpriteByAtlas(parts.Get<Sprite>("Picture"), info->eventIcon_2, true);
+        if (!info->eventBg.empty()) UiAtlasUtils::SetSpriteByAtlas(*Object().Get<Sprite>(), info->eventBg, true);
+        ShowDecoration(info->decoratePath);
+        parts.Shown("Tip", !pass->track.isBought && !pass->isOver);
+        const LandType land = pass->pass.row.land;
+        parts.Shown("Go", !pass->isOver && Hud::Instance() && land != Hud::Instance()->curLandType);
+        parts.OnClick("Go", [panel = Ref(panel), land] {
+            panel->OnHide(false);
+            TravelUtils::Go(land);
+        });
+    }
+
+private:
+    void ShowDecoration(const std::string& path) {
+        if (path == decorated) return;
+        if (decoration) decoration->Destroy();
+        decoration = path.empty() ? nullptr : Templates::Make(path, &Object());
+        if (!path.empty() && !decoration) Log::Error("加载活动岛装饰预制体失败：{}", path);
+        decorated = path;
+    }
+    std::string decorated;
+    Ref<SceneObject> decoration;
+};
+DESCRIBE(PassView)
+
+class BattlePassHintUI : public ModalDialog {
+    DESCRIBED(BattlePassHintUI, ModalDialog)
+protected:
+    void Fill() override {
+        const PassPeriod* pass = Shown();
+        const BattlePassInfoData* info = pass ? pass->Info() : nullptr;
+        if (!info) return;
+        Parts parts(Object());
+        parts.Text("Body", ScriptLocalization::Get(info->hint_Des));
+        UiAtlasUtils::SetSpriteByAtlas(parts.Get<Sprite>("Picture"), info->eventIcon_2, true);
+    }
+};
+DESCRIBE(BattlePassHintUI)
