@@ -41,10 +41,13 @@ void ActivityToken::Started() {
         Object().GetInChildren<SpriteRenderer>()->picture = PictureRef(fmt::format("Token_{}", NameOf(uiActivityType)));
 }
 
+// Both kinds lie beside what leaves them, which would be hidden.
 void ActivityToken::CreatActivityDrwan(UIActivityEnum activity, int exp, Vec3 place) {
     PassPeriod* pass = BattlePass::Here();
     if (exp < 1 || !pass || !pass->pass.Counts(activity)) return;
     constexpr float cell = 1;
+    constexpr Vec3 beside{-0.7f, 0.3f, 0};
+    place += beside;
     for (DrawnObject* each : DrawnObject::ObjectsOf(MatchObjectDefinition::Find(point))) {
         auto& token = *each->Get<ActivityToken>();
         if (token.uiActivityType != activity || (each->Position() - place).Flat().Length() > cell) continue;
@@ -66,7 +69,6 @@ static void TakePoints(DrawnObject& token) {
     token.DestroyDrawnObject();
 }
 
-// Beside what leaves it, which would be hidden.
 void ActivityToken::CreatMainActivitySunDrawn(int exp, Vec3 place) {
     constexpr Vec3 beside{0.7f, 0.3f, 0};
     if (exp < 1) return;

@@ -18,43 +18,28 @@ std::vector<BattlePass*>& BattlePass::All() {
     static std::vector<BattlePass*> all;
     return all;
 }
+static constexpr auto weekly = &LevelData::battlePass_1, ofGifts = &LevelData::battlePass_2;
+// clang-format off
 static std::array<BattlePass, 8> passes{{
-    BattlePass(
-        {"Pass", "PastPass", MainLand, "BattlePass", {"battlePassHudIcon"}, "BattlePassUI", Weekday::Thursday, 4}),
-    BattlePass({"GiftPass",
-                "PastGiftPass",
-                MainLand,
-                "BattlePass",
-                {"battlePassHudIcon_2"},
-                "BattlePassUI",
-                Weekday::Monday,
-                3,
-                &LevelData::battlePass_2}),
-    BattlePass(
-        {"WeeklyPass", "PastWeeklyPass", CurrentActivityLand, "Activity VIP Pass", {"BattlePass_CurrentActivity"}}),
-    BattlePass({"SpecialPass",
-                "PastSpecialPass",
-                SpecialActvityLand,
-                "Single Activity VIP Pass",
-                {"battlePassHudIcon_SpecialActivity"}}),
-    BattlePass({"ServerPass",
-                "PastServerPass",
-                ActivityLand_Server,
-                "Activity VIP Pass",
-                {"battlepassHudIcon_ServerActivity"}}),
-    BattlePass({"GPPass", "PastGPPass", ActivityLand_GP, "Single Activity VIP Pass", {"BattlePass_GPActivity"}}),
-    BattlePass(
-        {"ChainPass", "PastChainPass", ActivityLand_Chain, "Single Activity VIP Pass", {"BattlePass_ChainActivity"}}),
-    BattlePass({"MagicPass", "PastMagicPass", ActivityLand_Magic, "Magic Member Pass", {"BattlePass_MagicActivity"}}),
+    BattlePass({"Pass", "PastPass", {MainLand, weekly, Weekday::Thursday, 4}, "BattlePass", {"battlePassHudIcon"}, "BattlePassUI"}),
+    BattlePass({"GiftPass", "PastGiftPass", {MainLand, ofGifts, Weekday::Monday, 3}, "BattlePass", {"battlePassHudIcon_2"}, "BattlePassUI"}),
+    BattlePass({"WeeklyPass", "PastWeeklyPass", {CurrentActivityLand, weekly}, "Activity VIP Pass", {"BattlePass_CurrentActivity"}}),
+    BattlePass({"SpecialPass", "PastSpecialPass", {SpecialActvityLand, weekly}, "Single Activity VIP Pass", {"battlePassHudIcon_SpecialActivity"}}),
+    BattlePass({"ServerPass", "PastServerPass", {ActivityLand_Server, weekly}, "Activity VIP Pass", {"battlepassHudIcon_ServerActivity"}}),
+    BattlePass({"GPPass", "PastGPPass", {ActivityLand_GP, weekly}, "Single Activity VIP Pass", {"BattlePass_GPActivity"}}),
+    BattlePass({"ChainPass", "PastChainPass", {ActivityLand_Chain, weekly}, "Single Activity VIP Pass", {"BattlePass_ChainActivity"}}),
+    BattlePass({"MagicPass", "PastMagicPass", {ActivityLand_Magic, weekly}, "Magic Member Pass", {"BattlePass_MagicActivity"}}),
 }};
+// clang-format on
 BattlePass &BattlePass::home = passes[0], &BattlePass::gift = passes[1];
 
 BattlePass* BattlePass::On(LandType land) {
-    auto found = std::ranges::find(passes, land, [](const BattlePass& each) { return each.row.land; });
+    auto found = std::ranges::find(passes, land, [](const BattlePass& each) { return each.calendar.land; });
     return found == passes.end() ? nullptr : &*found;
 }
 
-BattlePass::BattlePass(const PassRow& row) : row(row), running(*this, row.id, row.icons), past(*this, row.past, {}) {
+BattlePass::BattlePass(const PassRow& row)
+    : Recurring(row.calendar), row(row), running(*this, row.id, row.icons), past(*this, row.past, {}) {
     past.isOver = true;
     All().push_back(this);
 }
@@ -62,7 +47,7 @@ BattlePass::BattlePass(const PassRow& row) : row(row), running(*this, row.id, ro
 // ---- a period ----
 
 PassPeriod::PassPeriod(BattlePass& pass, const char* id, std::vector<const char*> icons)
-    : TrackedEvent(id, icons), pass(pass), icon(icons.empty() ? "" : icons[0]) {
+    : EventPeriod(id, icons), pass(pass), icon(icons.empty() ? "" : icons[0]) {
     track.gemsForOwnedLook = 450;
 }
 
@@ -116,8 +101,8 @@ bool PassPeriod::IsInEventTime() const {
     constexpr int opensPasses = 33, opensTravel = 201;
     const Hud* hud = Hud::Instance();
     if (!IsInTime()) return false;
-    if (pass.row.land == MainLand) return Questions::IsGuideDone(opensPasses);
-    return !hud || hud->curLandType == pass.row.land || (hud->isMainLand() && Questions::IsGuideDone(opensTravel));
+    if (pass.calendar.land == MainLand) return Questions::IsGuideDone(opensPasses);
+    return !hud || hud->curLandType == pass.calendar.land || (hud->isMainLand() && Questions::IsGuideDone(opensTravel));
 }
 
 std::string PassPeriod::PanelName() const { return pass.row.panel; }
@@ -133,33 +118,7 @@ BattlePassIconBase::Exp PassPeriod::IconExp() const {
     return exp;
 }
 
-// ---- its calendar ----
-
-static constexpr int opensAt = 8, week = 7;
-
-BattlePass::Offer BattlePass::Latest() const {
-    const TravelManager::Island& island = TravelManager::On(row.land);
-    Offer offer{.level = island.level, .start = island.start, .end = island.end};
-    const LevelData* data = island.level.empty() ? nullptr : LevelDataManager::Item(island.level);
-    if (data && !(data->*row.events).empty()) {
-        offer.number = running.number % int((data->*row.events).size()) + 1;
-        offer.event = (data->*row.events)[size_t(offer.number) - 1];
-    }
-    if (!row.days) return offer;
-    const Date now = TvDate::Now(), today = now.Midnight().AddHours(opensAt);
-    const int since = (int(today.DayOfWeek()) - int(row.from) + week) % week;
-    offer.start = today.AddDays(-since);
-    if (offer.start > now) offer.start = offer.start.AddDays(-week);
-    offer.end = offer.start.AddDays(row.days);
-    return offer;
-}
-
-// A clock may differ by hours where the player flies.
-bool BattlePass::IsAnother(const Offer& offer) const {
-    if (row.days) return offer.start > running.start.AddDays(1);
-    return offer.level != running.level ||
-           TravelManager::Island{.start = offer.start}.Stay() != TravelManager::Island{.start = running.start}.Stay();
-}
+// ---- from one to the next ----
 
 void BattlePass::End() {
     TvSaveLoad::Together together;
@@ -179,29 +138,14 @@ void BattlePass::End() {
     running.OnClear();
 }
 
+void BattlePass::Begun() {
+    running.track.isBought = std::exchange(isPaidAhead, false);
+    running.LoadLevels();
+}
 void BattlePass::CheckRefresh() {
     running.LoadLevels();
     past.LoadLevels();
-    if (running.IsPanelOpen()) return;
-    const Date now = TvDate::Now();
-    Offer latest = Latest();
-    // A clock that was far ahead must not keep the pass waiting: it goes on now, or with the next one.
-    if (row.days && running.start > now.AddDays(week)) {
-        const int later = !running.name.empty() && now > latest.end ? week : 0;
-        running.start = latest.start.AddDays(later);
-        running.end = latest.end.AddDays(later);
-    }
-    if (!row.days && !IsAnother(latest)) running.end = latest.end;
-    if (!running.name.empty() && (now > running.end || (!row.days && IsAnother(latest)))) End();
-    if (!running.name.empty() || latest.event.empty() || now < latest.start || now > latest.end || !IsAnother(latest))
-        return;
-    running.name = latest.event;
-    running.level = latest.level;
-    running.number = latest.number;
-    running.start = latest.start;
-    running.end = latest.end;
-    running.track.isBought = std::exchange(isPaidAhead, false);
-    running.LoadLevels();
+    Renew();
 }
 
 static const bool refreshes = Moments::EachSecond.Join(SecondTurn::MainActivities, "passes", [] {
@@ -222,8 +166,8 @@ PassPeriod* BattlePass::Here() {
     if (!hud) return nullptr;
     if (hud->curLandType == MainLand && gift.running.IsInEventTime()) return &gift.running;
     for (BattlePass* each : All()) {
-        if (each->row.land == hud->curLandType && each->running.IsInEventTime()) return &each->running;
-        if (Land::Of(each->row.land).past == hud->curLandType && !each->past.name.empty() &&
+        if (each->calendar.land == hud->curLandType && each->running.IsInEventTime()) return &each->running;
+        if (Land::Of(each->calendar.land).past == hud->curLandType && !each->past.name.empty() &&
             each->past.level == TravelManager::On(hud->curLandType).level)
             return &each->past;
     }
@@ -235,7 +179,7 @@ void PassPeriod::AddExp(int exp) {
     if (name.empty()) return;
     track.AddExp(exp);
     const int level = track.CurrentLevel();
-    if (isOver || pass.row.land != MainLand || level < 2 || logMark >> (level - 1) & 1) return;
+    if (isOver || pass.calendar.land != MainLand || level < 2 || logMark >> (level - 1) & 1) return;
     logMark |= 1 << (level - 1);
     constexpr int giftPass = 4;
     LogUtils::Send("pass", {{"id", &pass == &BattlePass::gift ? giftPass : number}, {"passlv", level}});
@@ -275,8 +219,6 @@ SAVE_FIELDS(SaveData_BattlePass, Key(0, &R::lastRefreshTime), Key(1, &R::normalR
             Key(204, &R::eventName), Key(205, &R::lastEventName), Key(206, &R::lastLevelName),
             Key(207, &R::lastEnergyRewardMark), Key(208, &R::isPaidAhead))
 
-static int64_t ToSaved(Date date) { return std::max(date, SyncTime::Greenwich0()).ToFileTime(); }
-
 SaveData_BattlePass BattlePass::Save() const {
     const LevelTrack &now = running.track, &before = past.track;
     return {.lastRefreshTime = ToSaved(running.start),
@@ -289,14 +231,14 @@ SaveData_BattlePass BattlePass::Save() const {
             .haveHandleLastEventData = running.name.empty(),
             .levelName = running.level,
             .logMark = running.logMark,
-            .isServerPass = row.land == ActivityLand_Server,
+            .isServerPass = calendar.land == ActivityLand_Server,
             .lastNormalRewardMark = int(before.received[0]),
             .lastExtraRewardMark = int(before.received[1]),
             .lastEnergyRewardMark = int(before.received[2]),
             .lastTotalHp = before.totalExp,
             .lastBattlePassBuyed = before.isBought,
             .lastEventId = past.number,
-            .land = row.land,
+            .land = calendar.land,
             .endTime = ToSaved(running.end),
             .lastStart = ToSaved(past.start),
             .lastEnd = ToSaved(past.end),
@@ -310,16 +252,16 @@ void BattlePass::Restore(const SaveData_BattlePass& saved) {
     // Older records tell only the place in the list.
     auto nameOf = [&](const std::string& name, int number) {
         const LevelData* data = saved.land == None ? LevelDataManager::Item(saved.levelName) : nullptr;
-        const bool isKnown = data && number > 0 && number <= int((data->*row.events).size());
-        return isKnown ? (data->*row.events)[size_t(number) - 1] : name;
+        const bool isKnown = data && number > 0 && number <= int((data->*calendar.events).size());
+        return isKnown ? (data->*calendar.events)[size_t(number) - 1] : name;
     };
     auto restore = [&](PassPeriod& period, const std::string& name, const std::string& level, int number, int exp,
                        int free, int bought, int energy, bool isBought, int64_t start, int64_t end) {
         period.name = exp > 0 ? nameOf(name, number) : name;
         period.level = level;
         period.number = number;
-        period.start = start ? TvDate::SavedTime(start) : Date();
-        period.end = end ? TvDate::SavedTime(end) : Date();
+        period.start = Saved(start);
+        period.end = Saved(end);
         period.track.levels.clear();
         period.track.totalExp = exp;
         period.track.received[0] = uint32_t(free);
@@ -351,8 +293,8 @@ static const bool kept[]{
         [](const std::vector<SaveData_BattlePass>& list) {
             for (BattlePass& each : passes) {
                 auto saved = std::ranges::find_if(list, [&](const SaveData_BattlePass& record) {
-                    return record.land == each.row.land ||
-                           (record.land == None && TravelManager::LandOf(record.levelName) == each.row.land);
+                    return record.land == each.calendar.land ||
+                           (record.land == None && TravelManager::LandOf(record.levelName) == each.calendar.land);
                 });
                 if (&each != &BattlePass::gift) each.Restore(saved == list.end() ? SaveData_BattlePass{} : *saved);
             }

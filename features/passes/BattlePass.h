@@ -7,33 +7,26 @@
 #include <functional>
 
 #include "features/activities/UIActivityEnum.h"
-#include "features/activities/track/TrackedEvent.h"
+#include "features/activities/track/Recurring.h"
 #include "features/passes/BattlePassInfo.h"
 #include "features/passes/PassRecord.h"
-#include "game/board/LevelData.h"
 
 class BattlePass;
 struct Order;
 
 struct PassRow {
     const char *id, *past;  // by which its two periods are found among the events
-    LandType land;
+    Calendar calendar;
     const char* pack;  // among those for money
     std::vector<const char*> icons;
     const char* panel = "BattlePassUI_Activity";
-    // It begins each week at 8 o'clock of a day. Without days it lasts as long as its island stays.
-    Weekday from{};
-    int days = 0;
-    std::vector<std::string> LevelData::*events = &LevelData::battlePass_1;  // which follow each other
 };
 
-class PassPeriod : public TrackedEvent {
+class PassPeriod : public EventPeriod {
 public:
     PassPeriod(BattlePass& pass, const char* id, std::vector<const char*> icons);
 
     BattlePass& pass;
-    std::string level;       // its island
-    int number = 0;          // its place among the island's passes, from 1
     const std::string icon;  // its button on the HUD
     int logMark = 0;         // levels that were reported
     void AddExp(int exp);
@@ -59,11 +52,9 @@ public:
     BattlePassIconBase::Exp IconExp() const override;
 };
 
-class BattlePass {
+class BattlePass : public Recurring {
 public:
     explicit BattlePass(const PassRow& row);
-    virtual ~BattlePass() = default;
-    BattlePass(const BattlePass&) = delete;
     static std::vector<BattlePass*>& All();
     static BattlePass &home, &gift;
     static BattlePass* On(LandType land);  // not the gift pass; none where there is no pass
@@ -87,15 +78,7 @@ public:
     void Restore(const SaveData_BattlePass& saved);
 
 protected:
-    // The latest period by the calendar, which may be over. No event: there is none.
-    struct Offer {
-        std::string event, level;
-        int number = 0;
-        Date start{}, end{};
-    };
-    virtual Offer Latest() const;
-
-private:
-    bool IsAnother(const Offer& offer) const;  // than the one that runs, or ran last
-    void End();
+    EventPeriod& Running() override { return running; }
+    void Begun() override;
+    void End() override;
 };

@@ -26,7 +26,7 @@ protected:
     void Fill() override {
         const auto& told = Told<EnergyRewardDefinition>();
         const std::vector<RewardDataItem>& energy = told.pass.track.levels[size_t(told.level) - 1].energyItems;
-        const bool isHome = told.pass.pass.row.land == LandType::MainLand;
+        const bool isHome = told.pass.pass.calendar.land == LandType::MainLand;
         Parts parts(Object());
         parts.Text("Count", fmt::format("x{}", energy.front().itemCount));
         auto& icon = parts.Get<Sprite>("Picture");
@@ -46,7 +46,7 @@ static const bool joined = Moments::EachSecond.Join(SecondTurn::Events, "energy 
     constexpr int levels = 10;
     for (int level = 1; level <= levels; ++level) {
         if (!pass->track.CanReceive(level, TrackSide::Energy)) continue;
-        if (level == 1 && pass->pass.row.land == LandType::MainLand) GiftPackUtil::Offer("Coins_Day_Boost");
+        if (level == 1 && pass->pass.calendar.land == LandType::MainLand) GiftPackUtil::Offer("Coins_Day_Boost");
         return PopupManager::Show(std::make_shared<EnergyRewardDefinition>(*pass, level), PopupAdditionMode::ENQUEUE);
     }
 });

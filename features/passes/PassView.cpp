@@ -31,7 +31,7 @@ public:
         if (!info->eventBg.empty()) UiAtlasUtils::SetSpriteByAtlas(*Object().Get<Sprite>(), info->eventBg, true);
         ShowDecoration(info->decoratePath);
         parts.Shown("Tip", !pass->track.isBought && !pass->isOver);
-        const LandType land = pass->pass.row.land;
+        const LandType land = pass->pass.calendar.land;
         parts.Shown("Go", !pass->isOver && Hud::Instance() && land != Hud::Instance()->curLandType);
         parts.OnClick("Go", [panel = Ref(panel), land] {
             panel->OnHide(false);

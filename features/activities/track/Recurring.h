@@ -26,6 +26,7 @@ public:
     explicit Recurring(const Calendar& calendar) : calendar(calendar) {}
     virtual ~Recurring() = default;
     Recurring(const Recurring&) = delete;
+    const Calendar calendar;
     // By the week's days.
     Date NextStart();
 
@@ -42,8 +43,6 @@ protected:
     virtual void End() = 0;  // the one that runs is over: it goes on as the one before, and is cleared
     // Ends what is over, and begins what is due; each second.
     void Renew();
-
-    const Calendar calendar;
 
     // Dates as they are saved; 0 is none.
     static int64_t ToSaved(Date date);
