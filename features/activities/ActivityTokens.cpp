@@ -2,6 +2,7 @@
 
 #include "engine/render/SpriteRenderer.h"
 #include "features/activities/schedule/MainlandActivityManager.h"
+#include "features/guides/GuideManager.h"
 #include "features/levels/LevelExpManager.h"
 #include "features/missions/MissionScrollCtrl.h"
 #include "features/passes/BattlePass.h"
@@ -46,7 +47,7 @@ void ActivityToken::CreatActivityDrwan(UIActivityEnum activity, int exp, Vec3 pl
     PassPeriod* pass = BattlePass::Here();
     if (exp < 1 || !pass || !pass->pass.Counts(activity)) return;
     constexpr float cell = 1;
-    constexpr Vec3 beside{-0.7f, 0.3f, 0};
+    constexpr Vec3 beside{-0.55f, -0.35f, 0};
     place += beside;
     for (DrawnObject* each : DrawnObject::ObjectsOf(MatchObjectDefinition::Find(point))) {
         auto& token = *each->Get<ActivityToken>();
@@ -54,7 +55,9 @@ void ActivityToken::CreatActivityDrwan(UIActivityEnum activity, int exp, Vec3 pl
         token.uiActivityExp += exp;
         return;
     }
-    if (!Create(point, activity, exp, place)) pass->AddExp(exp);
+    if (!Create(point, activity, exp, place)) return pass->AddExp(exp);
+    constexpr int firstToken = 34;
+    if (!GuideManager::IsAlreadyGuide(firstToken)) GuideManager::TriggerGuide(firstToken);
 }
 
 // What lies about yet when its pass has ended is for the one that runs now.

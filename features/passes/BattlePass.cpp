@@ -1,8 +1,11 @@
 #include "features/passes/BattlePass.h"
 
 #include "features/account/LogUtils.h"
+#include "features/shops/energy/EnergyShopMgr.h"
 #include "features/shops/purchases/PaidGoods.h"
 #include "features/shops/purchases/PayUtils.h"
+#include "features/shops/purchases/PurchaseShopUtils.h"
+#include "game/assets/AudioManager.h"
 #include "game/core/Moments.h"
 #include "game/core/Questions.h"
 #include "game/core/time/SyncTime.h"
@@ -118,6 +121,15 @@ BattlePassIconBase::Exp PassPeriod::IconExp() const {
     return exp;
 }
 
+// Who has met the pass is offered to build faster, once.
+void PassPeriod::PanelClosed() {
+    auto& state = EnergyShopMgr::state;
+    const Hud* hud = Hud::Instance();
+    if (!hud || !hud->isMainLand() || !state.energyStep_ShowBattlePass || state.energyStep_ShowSpeedBuild) return;
+    state.energyStep_ShowSpeedBuild = true;
+    PurchaseShopUtils::TryAddShopData("Fast_Build_Bundle");
+}
+
 // ---- from one to the next ----
 
 void BattlePass::End() {
@@ -177,7 +189,9 @@ PassPeriod* BattlePass::Here() {
 // Each level is reported once.
 void PassPeriod::AddExp(int exp) {
     if (name.empty()) return;
+    const int before = track.Completed();
     track.AddExp(exp);
+    if (track.Completed() > before) AudioManager::Instance()->PlayByClipName("SFX_PassLevel");
     const int level = track.CurrentLevel();
     if (isOver || pass.calendar.land != MainLand || level < 2 || logMark >> (level - 1) & 1) return;
     logMark |= 1 << (level - 1);

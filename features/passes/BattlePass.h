@@ -50,6 +50,7 @@ public:
     std::string HintDialog() const override { return "BattlePassHintUI"; }
     std::string BoughtFor() const override { return level; }
     BattlePassIconBase::Exp IconExp() const override;
+    void PanelClosed() override;
 };
 
 class BattlePass : public Recurring {

@@ -4,7 +4,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "features/passes/BattlePass.h"
-#include "features/shops/packs/GiftPackUtil.h"
+#include "features/shops/purchases/PurchaseShopUtils.h"
 #include "game/core/Moments.h"
 #include "game/core/Questions.h"
 #include "game/save/storage/TvSaveLoad.h"
@@ -46,7 +46,8 @@ static const bool joined = Moments::EachSecond.Join(SecondTurn::Events, "energy 
     constexpr int levels = 10;
     for (int level = 1; level <= levels; ++level) {
         if (!pass->track.CanReceive(level, TrackSide::Energy)) continue;
-        if (level == 1 && pass->pass.calendar.land == LandType::MainLand) GiftPackUtil::Offer("Coins_Day_Boost");
+        if (level == 1 && pass->pass.calendar.land == LandType::MainLand)
+            PurchaseShopUtils::TryAddShopData("Coins_Day_Boost");
         return PopupManager::Show(std::make_shared<EnergyRewardDefinition>(*pass, level), PopupAdditionMode::ENQUEUE);
     }
 });

@@ -86,7 +86,7 @@ void LevelTrack::AddExp(int exp) {
 
 bool LevelTrack::IsReceived(int level, TrackSide side) const { return received[int(side)] >> (level - 1) & 1; }
 bool LevelTrack::CanReceive(int level, TrackSide side) const {
-    return IsComplete(level) && (side == TrackSide::Free || isBought) && !IsReceived(level, side) &&
+    return IsComplete(level) && (side != TrackSide::Bought || isBought) && !IsReceived(level, side) &&
            levels[size_t(level) - 1].Pays(side);
 }
 bool LevelTrack::HasReward() const {

@@ -149,3 +149,23 @@ TEST_F(PassTest, AnIslandsPassLastsAsLongAsItsStay) {
     EXPECT_EQ(pass.past.track.totalExp, 25) << "nothing was reached in the other one";
     island = before;
 }
+
+TEST_F(PassTest, TheFirstLevelsBringEnergyOnceWhereverThePlayerIs) {
+    At(thursday.AddDays(1));
+    home.running.AddExp(35);
+    const int &now = Game::CurrentLevel()->m_CurLevelEnergy, energy = now;
+    Frames(600);  // a panel for each
+    EXPECT_EQ(now, energy + 10) << "the next one waits until it is closed";
+    home.running.Settle();
+    home.running.Settle();
+    EXPECT_EQ(now, energy + 20);
+    // That of an island that was never entered comes home.
+    TravelManager::Island& island = TravelManager::On(LandType::SpecialActvityLand);
+    island = {.level = "Level_Activity_2", .start = thursday, .end = thursday.AddDays(4)};
+    At(thursday.AddDays(2));
+    PassPeriod& away = BattlePass::On(LandType::SpecialActvityLand)->running;
+    away.AddExp(20);
+    away.Settle();
+    EXPECT_EQ(now, energy + 40);
+    island = {};
+}
