@@ -7,8 +7,9 @@
 #include "game/objects/DrawnObject.h"
 #include "game/objects/definitions/CategoryID.h"
 
+static constexpr int fromLevel = 7;
+
 static void BringCup(Level& level) {
-    constexpr int fromLevel = 7;
     if (!level.IsHomeLevel() || level.curLevel < fromLevel || !DrawnObject::ObjectsOf(CategoryID::Cap).empty()) return;
     const Cell* green = Board::Instance()->GetCellWithBoard(18, 13);
     const Vec3 place = green ? green->Object().Position() : Vec3();
@@ -17,4 +18,6 @@ static void BringCup(Level& level) {
                                   {.allowLootOrb = false, .searchCenter = &place, .swType = SwoopType::Output});
 }
 static const bool joined[]{Moments::LevelEntered.Join("the cup", BringCup),
-                           Moments::IslandRose.Join("the cup", BringCup)};
+                           Moments::IslandRose.Join("the cup", [](Level& level) {
+                               if (level.curLevel == fromLevel) BringCup(level);
+                           })};
