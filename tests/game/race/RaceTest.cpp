@@ -1,4 +1,5 @@
 // A race from one period to the next: when it runs, what it counts, how the neighbours score, and what it pays.
+#include "features/race/GiftRace.h"
 #include "features/race/Race.h"
 
 #include "features/passes/BattlePass.h"
@@ -162,4 +163,74 @@ TEST_F(RaceTest, AnIslandsRaceLastsAsLongAsItsStay) {
     race.past.Settle();
     EXPECT_EQ(Currencies::Premium(), gems + 60);
     island = before;
+}
+
+// A player comes so often each day, for twenty minutes, and is more eager in one week than in another.
+TEST_F(RaceTest, PlayersOfAllKindsRaceAgainstTheirEquals) {
+    Globals::SeedRandom(3);
+    constexpr int points = 160, settling = 12, counted = 120;
+    struct {
+        int visits;
+        float ranks[2], won[2];  // between which he is, and what a visit wins
+    } cases[]{{1, {1.2f, 2.5f}, {7, 11}}, {2, {2.7f, 4}, {4, 7}}, {4, {4.5f, 6}, {2, 4}}, {6, {5.3f, 6.8f}, {1.4f, 3}}};
+    for (const auto& each : cases) {
+        Forget();
+        float rises = 0, prizes = 0, ranks = 0, won = 0, lost = 0, badNights = 0;
+        for (int race = -settling; race < counted; ++race) {
+            const Date begin = thursday.AddDays(7 * (race + settling));
+            At(begin);
+            home.past.OnClear();
+            const int rankLevel = home.running.rankLevel;
+            const float eager = Globals::Random(0.3f, 1.7f);
+            int place = 0;
+            for (int visit = 0; visit < 4 * each.visits; ++visit) {
+                const int day = visit / each.visits, before = place;
+                At(begin.AddDays(day).AddHours(16.0 * (visit % each.visits) / each.visits));
+                place = home.running.CurrentRankIndex();
+                if (race >= 0 && day > 0 && visit % each.visits == 0) {
+                    lost += float(place - before);
+                    badNights += place - before > 5;
+                }
+                home.AddScore(int(points * eager * Globals::Random(0.5f, 1.5f)));
+                if (race >= 0) won += float(place - home.running.CurrentRankIndex());
+                place = home.running.CurrentRankIndex();
+            }
+            At(begin.AddDays(4.1));
+            if (race < 0) continue;
+            rises += home.running.rankLevel > rankLevel;
+            prizes += home.past.CurrentRankIndex() <= 10;
+            ranks += float(rankLevel + 1);
+        }
+        auto isBetween = [&](float value, float from, float to, const char* what) {
+            EXPECT_TRUE(from <= value && value <= to) << each.visits << " visits: " << what << " " << value;
+        };
+        isBetween(ranks / counted, each.ranks[0], each.ranks[1], "rank");
+        isBetween(rises / counted, 0.2f, 0.42f, "rises");
+        isBetween(prizes / counted, 0.15f, 0.4f, "among the first ten");
+        isBetween(won / counted / float(4 * each.visits), each.won[0], each.won[1], "places won by a visit");
+        isBetween(lost / counted / 3, 0.5f, 3, "places lost in a night");
+        isBetween(badNights / counted / 3, 0, 0.15f, "nights that cost more than five");
+    }
+}
+
+TEST_F(RaceTest, InTheGiftRacePlacesChangeEveryTwoHours) {
+    At(thursday);
+    GiftRaceManager race;
+    race.CheckRefreshScore();
+    EXPECT_EQ(race.CurrentRank(), 51);
+    race.AddScore(985);
+    At(thursday.AddHours(1.9));
+    race.CheckRefreshScore();
+    EXPECT_EQ(race.CurrentRank(), 51);
+    At(thursday.AddHours(2));
+    race.CheckRefreshScore();
+    EXPECT_EQ(race.CurrentRank(), 2) << "before his equal";
+    race.OnReceiveScoreReward(31);
+    GiftRaceManager again(race.GetSaveDataObject());
+    EXPECT_EQ(again.CurrentRank(), 2);
+    EXPECT_EQ(again.Ranking().size(), 51u);
+    EXPECT_TRUE(again.CanScoreRewardReceive(0));
+    EXPECT_FALSE(again.CanScoreRewardReceive(31));
+    again.CheckEventFinished();
+    EXPECT_EQ(again.Score(), 0);
 }
