@@ -5,14 +5,12 @@
 #include "features/missions/Finding.h"
 #include "features/passes/VipBattlePassMgr.h"
 #include "features/shops/purchases/PaidGoods.h"
-#include "features/race/Race.h"
 #include "game/assets/ABGameManager.h"
 #include "game/board/Level.h"
 #include "game/core/ConstUtils.h"
 #include "game/core/Deeds.h"
 #include "game/core/Game.h"
 #include "game/core/tables/ExcelTextDatabase.h"
-#include "game/lands/TravelManager.h"
 #include "game/objects/DrawnObjectManager.h"
 #include "game/objects/definitions/ChainNameManager.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
@@ -82,13 +80,13 @@ ActivityMissionData::ActivityMissionData(const ExcelRow& row) {
     auto optional = [&](const std::string& column) { return row.HasColumn(column) ? row[column] : ExcelCell(); };
     if (row["Mission Type"].HasValue()) type = row["Mission Type"].Enum<ActivityMissionType>("Mission_Activity");
     roleIndex = optional("RoleIndex");
-    raceExp = optional("RaceExp");
     vipScore = optional("VipScore");
     for (int i = 1; i <= 3; ++i)
         if (ExcelCell name = optional(fmt::format("RewardPrefabName_{}", i)); name.HasValue())
             things.emplace_back(name.String(), optional(fmt::format("RewardCount_{}", i)));
     if (ExcelCell currency = optional("CurrencyType"); currency.HasValue())
         itemDatas.emplace_back(CurrencyID(currency.Int32()), optional("CurrencyCount"));
+    if (int score = optional("RaceExp")) itemDatas.emplace_back(CurrencyID::Race_ActivityLand, score);
     showsChain = type == ActivityMissionType::合成物品;
     kind = showsChain ? "Dialogs/MissionType_1" : "Dialogs/ActivityMission_Wish";
     if (title.empty()) title = kind;
@@ -155,8 +153,6 @@ void ActivityMissionMgr::Removed(const ActiveMission& mission) {
     const auto& row = static_cast<const ActivityMissionData&>(*mission.missionData);
     const std::string& level = row.levelName;
     LogUtils::Send("island", {{"id", level}, {"task", DoneCount()}});
-    if (row.raceExp)
-        if (Race* race = Race::On(TravelManager::LandOf(level))) race->AddScore(row.raceExp);
     if (row.vipScore) VipBattlePassMgr::AddExp(row.vipScore);
 }
 

@@ -16,7 +16,7 @@ struct ActivityMissionData : MissionRow {
     std::string levelName;
     ActivityMissionType type = ActivityMissionType::None;
     int roleIndex = 0;  // whose orders count; 0: anybody's
-    int raceExp = 0, vipScore = 0;
+    int vipScore = 0;
 };
 
 class ActivityMissionMgr : public Missions, public SingletonMgr<ActivityMissionMgr> {

@@ -131,7 +131,7 @@ void LevelExpManager::AddActivityRaceExp(UIActivityEnum activity, int amount, Sc
     Race* race = Race::On(hud->curLandType);
     if (!race || !race->Counts(activity)) return;
     race->AddScore(amount);
-    if (start) hud->PlayRaceTween(hud->curLandType, amount, *start, true);
+    if (start) race->PlayPoints(amount, *start, true);
 }
 
 void LevelExpManager::AddMainActivityCollectExp(const std::string& name) {

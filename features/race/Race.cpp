@@ -42,7 +42,7 @@ Race* Race::On(LandType land) {
 }
 
 Race::Race(const char* id, const char* pastId, const char* icon, const Calendar& calendar)
-    : Recurring(calendar), running(*this, id, {icon}), past(*this, pastId, {}) {
+    : Recurring(calendar), running(*this, id, {icon}), past(*this, pastId, {}), icon(icon) {
     past.isOver = true;
 }
 
@@ -203,13 +203,21 @@ void Race::AddScore(int score) {
         AudioManager::Instance()->PlayByClipName("SFX_Overtaken");
 }
 
-// Points of the weekly island's race come as a currency.
+void Race::PlayPoints(int score, SceneObject& start, bool isFromWorld) const {
+    const char* picture = IsHome() ? "CurrencyPrefab/RaceExp" : "CurrencyPrefab/RaceExp_Activity";
+    Hud::Instance()->PlayBattlePassTween(icon, picture, score, start, isFromWorld);
+}
+
+// Missions of islands give points as a currency.
 static const bool takes = Moments::AmountChanged.Join("race points", [](CurrencyID currency) {
     const int amount = currency == CurrencyID::Race_ActivityLand ? Currencies::GetCurrencyAmount(currency) : 0;
     if (amount < 1) return;
     Currencies::SetCurrencyAmount(currency, 0, true);
-    Race& race = *Race::On(CurrentActivityLand);
-    if (race.running.IsInEventTime()) race.AddScore(amount);
+    Hud* hud = Hud::Instance();
+    Race* race = hud ? Race::On(hud->curLandType) : nullptr;
+    if (!race || !race->running.IsInEventTime()) return;
+    race->AddScore(amount);
+    race->PlayPoints(amount, hud->Object(), false);
 });
 
 // ---- as it is saved ----

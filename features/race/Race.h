@@ -64,6 +64,8 @@ public:
     // What scores now.
     bool Counts(UIActivityEnum activity) const;
     void AddScore(int score);
+    // Flies to its button on the HUD.
+    void PlayPoints(int score, SceneObject& start, bool isFromWorld) const;
     void CheckRefresh();
 
     SaveData_EventRace Save() const;
@@ -74,4 +76,7 @@ protected:
     Offer Latest() override;
     void Begun() override;
     void End() override;
+
+private:
+    const char* const icon;
 };

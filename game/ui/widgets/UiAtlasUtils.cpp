@@ -95,9 +95,9 @@ void UiAtlasUtils::SetCurrenySprite(Sprite& sprite, CurrencyID currency, bool ch
             case WeeklyExp:
                 return "WeeklyExp";
             case Race_MainLand:
-                return "RaceMain";
+                return "Trophy";
             case Race_ActivityLand:
-                return "RaceActivity";
+                return "TrophyIsland";
             default:
                 return nullptr;
         }
