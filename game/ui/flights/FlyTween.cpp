@@ -7,7 +7,6 @@
 #include "game/core/ExtensionUtils.h"
 #include "game/core/Game.h"
 #include "game/economy/Currencies.h"
-#include "game/lands/LandType.h"
 #include "game/ui/hud/Hud.h"
 #include "game/ui/hud/HudButton.h"
 #include "game/ui/motion/Timed.h"
@@ -232,11 +231,6 @@ void FlyTween::PlayPoints(const std::string& prefab, FlightTarget& icon, int cou
 }
 void FlyTween::PlayBattlePassTween(FlightTarget& icon, const std::string& prefab, int count, SceneObject& start,
                                    SceneObject& end, bool isFromWorld) {
-    Instance()->PlayPoints(prefab, icon, count, start, end, isFromWorld);
-}
-void FlyTween::PlayRaceTween(LandType land, FlightTarget& icon, int count, SceneObject& start, SceneObject& end,
-                             bool isFromWorld) {
-    const char* prefab = land == LandType::MainLand ? "CurrencyPrefab/RaceExp" : "CurrencyPrefab/RaceExp_Activity";
     Instance()->PlayPoints(prefab, icon, count, start, end, isFromWorld);
 }
 void FlyTween::PlayLimiteEventTween(FlightTarget& icon, int count, SceneObject& start, SceneObject& end,

@@ -17,7 +17,6 @@
 
 class DrawnObject;
 class MatchObjectDefinition;
-enum class LandType : int;
 
 // One flight of a currency.
 struct FlyParams {
@@ -71,8 +70,6 @@ public:
     // ---- points of passes, races and events; whoever calls adds them ----
     static void PlayBattlePassTween(FlightTarget& icon, const std::string& prefab, int count, SceneObject& start,
                                     SceneObject& end, bool isFromWorld);
-    static void PlayRaceTween(LandType land, FlightTarget& icon, int count, SceneObject& start, SceneObject& end,
-                              bool isFromWorld);
     static void PlayLimiteEventTween(FlightTarget& icon, int count, SceneObject& start, SceneObject& end,
                                      bool isFromWorld);
 

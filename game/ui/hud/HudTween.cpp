@@ -114,9 +114,6 @@ void HudTween::PlayCurrencyTween(CurrencyID currency, int amount, SceneObject& s
             return;
         case WeeklyExp:  // flies within the panel of tasks
             return finish();
-        case Race_ActivityLand:
-            UNBUILT("races");
-            return;
         default:
             return ItemData::AddItem({currency, amount});
     }
@@ -196,10 +193,6 @@ void HudTween::PlayBattlePassTween(const std::string& button, const std::string&
     if (BattlePassIconBase* icon = IconOf(button))
         FlyTween::PlayBattlePassTween(*icon, prefab, count, start, icon->eventTypeIcon->Object(), isFromWorld);
 }
-
-// ---- flights to features that are still to come ----
-
-void HudTween::PlayRaceTween(LandType, int, SceneObject&, bool) { UNBUILT("the races' icons"); }
 
 void HudTween::PlaySeaFoodTween(const std::string& name, int count, Vec3 start, bool isFromWorld) {
     if (SceneObject* end = HudButton::Find("petFoodItem"))

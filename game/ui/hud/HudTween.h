@@ -10,7 +10,6 @@
 
 class Component_CurrencyBar;
 class DrawnObject;
-enum class LandType : int;
 
 class HudTween : public HudSide<HudTween> {
 public:
@@ -50,10 +49,9 @@ public:
     // Energy for the home island, wherever the player is.
     void PlayMainLandEnergyTween(int amount, Vec3 start, SceneObject& end, bool isFromWorld, Callback<> finish = {});
 
-    // To the pass whose button that is, if it shows.
+    // Points, to the pass or race whose button that is, if it shows.
     void PlayBattlePassTween(const std::string& button, const std::string& prefab, int count, SceneObject& start,
                              bool isFromWorld);
-    void PlayRaceTween(LandType land, int count, SceneObject& start, bool isFromWorld);
     void PlayLimitedEventTween(int count, SceneObject& start, bool isFromWorld);
     void PlaySeaFoodTween(const std::string& name, int count, Vec3 start, bool isFromWorld);
     void PlayIngredientTween(const std::string& name, int count, Vec3 start, bool isFromWorld);
