@@ -11,7 +11,7 @@
 
 DESCRIBE(RankLevelPanel, OnClickTipBtn)
 DESCRIBE(RaceHintUIPanel, OnClickHintBtn)
-DESCRIBE(RankChangeTip, OnClickClose)
+DESCRIBE(RankChangeTip)
 
 int Ranks::Level() { return Race::home.running.rankLevel; }
 std::string Ranks::Picture(int level) { return fmt::format("passes|Rank_{}", level + 1); }

@@ -2,7 +2,7 @@
 // whether the last one has changed it.
 #pragma once
 
-#include "game/ui/panels/SlidingPanel.h"
+#include "features/rewards/panels/RewardTips.h"
 
 namespace Ranks {
 
@@ -40,9 +40,8 @@ protected:
 ENUMERATION(RankChangeType, 下降, 不变, 提升)  // he falls, stays or rises
 
 // Inside the panel of a race.
-class RankChangeTip : public Component {
-    DESCRIBED(RankChangeTip, Component)
+class RankChangeTip : public InnerWindow {
+    DESCRIBED(RankChangeTip, InnerWindow)
 public:
     void InitRankChangeType(RankChangeType type);
-    void OnClickClose() { Object().SetActive(false); }
 };

@@ -4,12 +4,20 @@
 #include "game/economy/Reward.h"
 #include "game/objects/Rarity.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/ui/dialogs/BackKey.h"
 #include "game/ui/widgets/ItemCell.h"
 
-DESCRIBE(RewardTips, uiGrid, OnClickClose)
+DESCRIBE(InnerWindow, OnClickClose)
+DESCRIBE(RewardTips, uiGrid)
 DESCRIBE(Component_Ui_RewardScrollItem)
 DESCRIBE(Component_RewardObject, tooltip, OnHover)
 DESCRIBE(RewardsPanel)
+
+void InnerWindow::Enabled() { BackKey::Enter(Object()); }
+void InnerWindow::Disabled() { BackKey::Leave(Object()); }
+void InnerWindow::EachFrame() {
+    if (BackKey::IsFor(Object())) OnClickClose();
+}
 
 void RewardTips::InitInfo(std::vector<RewardDataItem> won, Callback<> closed) {
     std::erase_if(won, [](const RewardDataItem& each) { return !each.CanGive(); });

@@ -6,13 +6,25 @@
 
 class MatchObjectDefinition;
 
-// Inside another panel: what the last race has brought. All of it is the player's by then.
-class RewardTips : public Component {
-    DESCRIBED(RewardTips, Component)
+// A window in front of the panel that it belongs to. The back key closes it first.
+class InnerWindow : public Component {
+    DESCRIBED(InnerWindow, Component)
+public:
+    virtual void OnClickClose() { Object().SetActive(false); }
+
+protected:
+    void Enabled() override;
+    void EachFrame() override;
+    void Disabled() override;
+};
+
+// What the last race has brought. All of it is the player's by then.
+class RewardTips : public InnerWindow {
+    DESCRIBED(RewardTips, InnerWindow)
 public:
     void InitInfo(std::vector<RewardDataItem> won, Callback<> closed = {});
     void OnShow() { Object().SetActive(true); }
-    void OnClickClose();
+    void OnClickClose() override;
 
 private:
     Ref<Rows> uiGrid;
