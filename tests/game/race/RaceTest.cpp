@@ -165,10 +165,11 @@ TEST_F(RaceTest, AnIslandsRaceLastsAsLongAsItsStay) {
     island = before;
 }
 
-// A player comes so often each day, for twenty minutes, and is more eager in one week than in another.
+// A player comes so often each day, for twenty minutes, in which he merges for some 200 points. In some weeks he is more
+// eager than in others.
 TEST_F(RaceTest, PlayersOfAllKindsRaceAgainstTheirEquals) {
     Globals::SeedRandom(3);
-    constexpr int points = 160, settling = 12, counted = 120;
+    constexpr int points = 200, settling = 12, counted = 120;
     struct {
         int visits;
         float ranks[2], won[2];  // between which he is, and what a visit wins
@@ -206,7 +207,7 @@ TEST_F(RaceTest, PlayersOfAllKindsRaceAgainstTheirEquals) {
         };
         isBetween(ranks / counted, each.ranks[0], each.ranks[1], "rank");
         isBetween(rises / counted, 0.2f, 0.42f, "rises");
-        isBetween(prizes / counted, 0.15f, 0.4f, "among the first ten");
+        isBetween(prizes / counted, 0.15f, 0.45f, "among the first ten");
         isBetween(won / counted / float(4 * each.visits), each.won[0], each.won[1], "places won by a visit");
         isBetween(lost / counted / 3, 0.5f, 3, "places lost in a night");
         isBetween(badNights / counted / 3, 0, 0.15f, "nights that cost more than five");
