@@ -2,7 +2,6 @@
 
 #include "engine/tween/Tweens.h"
 #include "features/activities/schedule/MainlandActivityManager.h"
-#include "game/ui/dialogs/BackKey.h"
 #include "game/ui/dialogs/TipsManager.h"
 #include "game/ui/widgets/ItemCell.h"
 
@@ -98,13 +97,6 @@ void OptionalRewardUI::OnClickClose() {
     if (AllRewardSelected(LevelOf(Told<OptionalRewardDefinition>().level))) return ModalDialog::OnClickClose();
     TipsManager::ShowTipKey("Dialogs/MainIslandActivityIsland_7/UI_1");
     Hint();
-}
-
-// The back key asks, too.
-void OptionalRewardUI::Enabled() { BackKey::Enter(Object()); }
-void OptionalRewardUI::Disabled() { BackKey::Leave(Object()); }
-void OptionalRewardUI::EachFrame() {
-    if (IsOpen() && BackKey::IsFor(Object())) OnClickClose();
 }
 
 // The offer that is still open trembles.

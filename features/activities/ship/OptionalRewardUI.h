@@ -9,7 +9,7 @@ struct TrackLevel;
 
 struct OptionalRewardDefinition : ModalDialogDefinition {
     explicit OptionalRewardDefinition(int level) : ModalDialogDefinition("OptionalRewardUI"), level(level) {
-        CloseWithExternalTap = CloseWithBackKey = showAfterNormalUI = false;
+        CloseWithExternalTap = showAfterNormalUI = false;
     }
     int level;  // of the event that runs
 };
@@ -25,9 +25,6 @@ public:
 
 protected:
     void Fill() override;
-    void Enabled() override;
-    void Disabled() override;
-    void EachFrame() override;
 
 private:
     void OnClickOptionItem(int slot);

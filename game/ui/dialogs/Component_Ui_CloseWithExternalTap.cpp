@@ -36,7 +36,7 @@ void Component_Ui_CloseWithExternalTap::EachFrame() {
 }
 
 void Component_Ui_CloseWithExternalTap::Hide() {
-    Event_ToCallWhenHideIsActivated();
+    if (Event_ToCallWhenHideIsActivated) return Event_ToCallWhenHideIsActivated();
     if (auto* transition = Get<Component_Ui_UITransition>())
         transition->Hide();
     else

@@ -7,7 +7,7 @@
 class Component_Ui_CloseWithExternalTap : public Component {
     DESCRIBED(Component_Ui_CloseWithExternalTap, Component)
 public:
-    // When it closes its dialog.
+    // In place of closing: the dialog may have more to show first.
     Callback<> Event_ToCallWhenHideIsActivated;
     bool closesByTap = true;  // otherwise only by the back key
 
