@@ -60,6 +60,7 @@ protected:
         const BattlePassInfoData* info = pass ? pass->Info() : nullptr;
         if (!info) return;
         Parts parts(Object());
+        parts.Text("Title", pass->Title());
         parts.Text("Body", ScriptLocalization::Get(info->hint_Des));
         UiAtlasUtils::SetSpriteByAtlas(parts.Get<Sprite>("Picture"), info->eventIcon_2, true);
     }
