@@ -56,7 +56,6 @@ private:
     }
 };
 DESCRIBE(BeachView)
-UNBUILT_NAMES("BattlePassHintUI: what passes are, which the panel of the beach tells, too");
 
 // A tap on fog that asks for drops.
 class WaterDropPop : public ModalDialog {
