@@ -143,6 +143,41 @@ TEST_F(RaceTest, LevelsThatWereReachedAreOwedToo) {
     EXPECT_FALSE(home.past.track.HasReward());
 }
 
+TEST_F(RaceTest, NothingThatIsOwedIsLostOrPaidTwice) {
+    Globals::SeedRandom(5);
+    for (int life = 0; life < 10; ++life) {
+        Forget();
+        const int gems = Currencies::Premium();
+        int owed = 0;
+        Date now = thursday;
+        At(now);
+        auto wait = [&](double hours) {
+            const Date start = home.running.start;
+            const int score = home.running.name.empty() ? 0 : home.running.track.totalExp;
+            now = now.AddHours(hours);
+            At(now);
+            if (!score || (!home.running.name.empty() && home.running.start == start)) return;
+            owed += score >= 100 ? 5 : 0;
+            for (const RewardDataItem& each : RaceRewardData::Of(home.past.CurrentRankIndex(), home.past.rankLevel))
+                if (each.itemId == int(CurrencyID::Premium)) owed += each.itemCount;
+        };
+        for (int step = 0; step < 60; ++step) {
+            wait(Globals::Chance(0.1f) ? 400 : Globals::Random(0, 40));
+            const int deed = Globals::RandomInt(0, 5);
+            if (deed < 3) home.AddScore(Globals::RandomInt(1, 900));
+            if (deed == 3) home.running.Settle();
+            if (deed == 4) Reload();
+            if (deed == 5) {
+                home.past.Settle();
+                home.past.isShown = true;
+            }
+        }
+        wait(200);
+        home.past.Settle();
+        EXPECT_EQ(Currencies::Premium(), gems + owed) << life;
+    }
+}
+
 TEST_F(RaceTest, AnIslandsRaceLastsAsLongAsItsStay) {
     Race& race = *Race::On(LandType::ActivityLand_Server);
     TravelManager::Island& island = TravelManager::On(LandType::ActivityLand_Server);
@@ -165,8 +200,8 @@ TEST_F(RaceTest, AnIslandsRaceLastsAsLongAsItsStay) {
     island = before;
 }
 
-// A player comes so often each day, for twenty minutes, in which he merges for some 200 points. In some weeks he is more
-// eager than in others.
+// A player comes so often each day, for twenty minutes, in which he merges for some 200 points. In some weeks he is
+// more eager than in others.
 TEST_F(RaceTest, PlayersOfAllKindsRaceAgainstTheirEquals) {
     Globals::SeedRandom(3);
     constexpr int points = 200, settling = 12, counted = 120;
