@@ -95,6 +95,7 @@ void BuildRacePanel::Fill() {
     if (race.race.IsHome()) {
         parts.Picture("Badge", Ranks::Picture(race.rankLevel));
         parts.Text("Badge/Name", Ranks::Name(race.rankLevel));
+        parts.Shown("Scene", race.isOver);
         parts.Shown("Progress", !race.isOver);
         parts.Shown("Levels", !race.isOver);
     }
