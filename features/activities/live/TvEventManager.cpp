@@ -147,7 +147,10 @@ static SaveData_Event* FindDue(bool SaveData_Event::*seen, bool needsNext) {
         if (!record.IsEventOver()) continue;
         const TvEventLadder tiers = record.Tiers();
         const int reached = TvEventProgress::TiersReached(tiers, record.m_eventProgress);
-        if (reached > 3 && (!needsNext || reached < int(tiers.size()))) return &record;
+        // Things of old events may be gone, and nobody shall pay for those.
+        const bool areThere = std::ranges::all_of(
+            tiers, [](const TvEventRewardTier& tier) { return MatchObjectDefinition::Find(tier.rewardId); });
+        if (areThere && reached > 3 && (!needsNext || reached < int(tiers.size()))) return &record;
         record.*seen = true;
     }
     return nullptr;

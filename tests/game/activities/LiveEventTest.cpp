@@ -148,6 +148,9 @@ TEST_F(LiveEventTest, RecordsOfferWhatTheyHaveReached) {
         EXPECT_EQ(record.m_hasUserSeenDoubleOffer, each.isDoubledOver) << each.points;
         EXPECT_EQ(Component_Ui_ModalLiveEvent_Upsell::PriceOf(record), each.price) << each.points;
     }
+    Record(45).m_rewardIds[4] = "Prize_Of_Old";
+    EXPECT_FALSE(TvEventManager::ShouldShowUpSellPopup() || TvEventManager::ShouldShowEventDoublePopup())
+        << "a prize that is gone can't be bought";
 }
 
 TEST_F(LiveEventTest, ASpinIsOwedUntilTheNext) {
