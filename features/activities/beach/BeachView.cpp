@@ -31,6 +31,8 @@ public:
                                  : drops.needs > 0 ? fmt::format("{}/{}", drops.has, drops.needs)
                                                    : fmt::format("{}", drops.has));
 
+        parts.Shown("Tip", !Beach().track.isBought && !panel.isFinalUI);
+
         const Rows& rows = *Object().Parent()->Find("Levels")->GetInChildren<Rows>();
         for (int level = 0; level < rows.Count(); ++level) {
             Parts row(*rows[level]);

@@ -52,9 +52,13 @@ std::vector<ShipActivityManager::Line> ShipActivityManager::ShipOrderData() {
     }
     return lines;
 }
+// Asked for each thing on the board, so it doesn't count them.
 bool ShipActivityManager::HasCurMaterial(const std::string& kind) {
-    return std::ranges::any_of(ShipOrderData(),
-                               [&](const Line& line) { return !line.isAlreadlyLade && line.Cargo().kind == kind; });
+    const MaterialOrder* cargo = IsOn() ? CargoOf(shipIndex) : nullptr;
+    for (size_t i = 0; cargo && i < cargo->materials.size(); ++i)
+        if (cargo->materials[i].kind == kind && !(i < CurShipCollectState.size() && CurShipCollectState[i]))
+            return true;
+    return false;
 }
 bool ShipActivityManager::IsFull() {
     std::vector<Line> lines = ShipOrderData();
