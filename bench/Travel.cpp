@@ -4,7 +4,10 @@
 
 #include "features/activities/schedule/MainlandActivityManager.h"
 #include "features/activities/tallies/Consume.h"
+#include "features/passes/BattlePass.h"
+#include "features/race/Race.h"
 #include "features/travel/TravelUtils.h"
+#include "game/core/time/SyncTime.h"
 #include "game/ui/panels/UIUtil.h"
 #include "tests/game/core/GameTest.h"
 
@@ -46,6 +49,36 @@ void EventsEachSecond(benchmark::State& state) {
 }
 BENCHMARK(EventsEachSecond)->Unit(benchmark::kMillisecond);
 
+void PassesAndRacesEachSecond(benchmark::State& state) {
+    state.counters["limit"] = 0.05;
+    Home home;
+    for (auto _ : state) {
+        for (BattlePass* each : BattlePass::All()) each->CheckRefresh();
+        for (Race& each : Race::All()) each.CheckRefresh();
+    }
+}
+BENCHMARK(PassesAndRacesEachSecond)->Unit(benchmark::kMillisecond);
+
+// What neighbours have scored while the player was away.
+const Date thursday{2024, 1, 4, 8, 0, 0};
+void Begin(Date date) {
+    Date::SetNow(date);
+    SyncTime::Reset();
+    Race::home.CheckRefresh();
+}
+void FourDaysOfARace(benchmark::State& state) {
+    state.counters["limit"] = 1;
+    Home home;
+    Begin(thursday);
+    Race::home.AddScore(500);
+    const SaveData_EventRace begun = Race::home.Save();
+    for (auto _ : state) {
+        Race::home.Restore(begun);
+        Begin(thursday.AddHours(95.5));
+    }
+}
+BENCHMARK(FourDaysOfARace)->Unit(benchmark::kMillisecond);
+
 void Open(benchmark::State& state, const char* panel) {
     state.counters["limit"] = 8;
     for (auto _ : state) {
@@ -75,6 +108,13 @@ void OpenEvent(benchmark::State& state) {
     Open(state, Consume::consume.PanelName().c_str());
     Consume::consume.OnClear();
 }
+void OpenRace(benchmark::State& state) {
+    Home home;
+    Begin(thursday);
+    Race::home.AddScore(500);
+    Open(state, "BuildRacePanel");
+}
+BENCHMARK(OpenRace)->UseManualTime()->Unit(benchmark::kMillisecond);
 BENCHMARK(OpenEvent)->UseManualTime()->Unit(benchmark::kMillisecond);
 BENCHMARK(OpenTravelMap)->UseManualTime()->Unit(benchmark::kMillisecond);
 
