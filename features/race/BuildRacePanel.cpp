@@ -9,6 +9,7 @@
 #include "features/rewards/panels/RewardTips.h"
 #include "features/shops/energy/EnergyShopMgr.h"
 #include "game/core/ExtensionUtils.h"
+#include "game/core/Game.h"
 #include "game/core/Globals.h"
 #include "game/core/time/SyncTime.h"
 #include "game/lands/TravelManager.h"
@@ -39,8 +40,8 @@ void RaceRankItem::InitInfo(const EventRaceItem& item, bool isHome, int rankLeve
     parts.Shown("Medal", hasMedal);
     parts.Shown("Rank", !hasMedal);
     if (hasMedal) parts.Picture("Medal", fmt::format("passes|Place_{}", item.rank));
-    parts.Shown("Up", isHome && item.rank <= 15 && rankLevel < Race::MaxRankLevel);
-    parts.Shown("Down", isHome && item.rank > 30);
+    parts.Shown("Up", isHome && item.rank <= RacePeriod::rises && rankLevel < Race::MaxRankLevel);
+    parts.Shown("Down", isHome && item.rank > RacePeriod::stays);
     parts.Shown("Box", pays);
     if (!pays) return;
     parts.Picture("Box/Icon", fmt::format("passes|Box_{}", std::min(item.rank, 4)));
@@ -49,8 +50,8 @@ void RaceRankItem::InitInfo(const EventRaceItem& item, bool isHome, int rankLeve
 
 // ---- the list ----
 
-// After the 15th and the 30th a line tells whose rank changes.
-static constexpr int riseLine = 15, fallLine = 31;
+// Between them two lines tell whose rank changes.
+static constexpr int riseLine = RacePeriod::rises, fallLine = RacePeriod::stays + 1;
 static int RankOf(int line) { return line < riseLine ? line + 1 : line < fallLine ? line : line - 1; }
 
 void BuildRacePanel::Created() {
@@ -114,7 +115,7 @@ void BuildRacePanel::_OnUpdate() {
 // The player's own line in the middle.
 void BuildRacePanel::ShowMine() {
     const int rank = About().CurrentRankIndex(),
-              index = About().race.IsHome() ? rank + (rank > 15) + (rank > 30) : rank;
+              index = About().race.IsHome() ? rank + (rank > RacePeriod::rises) + (rank > RacePeriod::stays) : rank;
     const float seen = list->Object().GetInParents<ScrollView>()->Panel()->Window().Size().y / list->cellHeight;
     list->SetProgress(std::clamp((float(index) - seen / 2) / (float(list->Count()) - seen), 0.0f, 1.0f));
 }
@@ -156,7 +157,7 @@ void BuildRacePanel::OnClickRankBtn() {
 void BuildRacePanel::Closed() {
     const bool isHomeRace = About().race.IsHome() && !isFinalUI;
     TrackPanel::Closed();
-    if (!isHomeRace) return;
+    if (!isHomeRace || Game::IsChangingScenes) return;
     SaveData_Tutorial& state = EnergyShopMgr::state;
     if (isLeadingOn) return RankLevelPanel::Open("BuildRacePanel");
     if (!std::exchange(state.energyStep_ShowBattlePass, true)) return BattlePass::home.running.OpenPanel();

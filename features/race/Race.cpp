@@ -57,7 +57,6 @@ int RacePeriod::CurrentRankIndex() const {
 }
 
 int RacePeriod::RankChange() const {
-    constexpr int rises = 15, stays = 30;
     if (!race.IsHome()) return 0;
     const int rank = CurrentRankIndex(), change = rank <= rises ? 1 : rank > stays ? -1 : 0;
     return std::clamp(rankLevel + change, 0, Race::MaxRankLevel) - rankLevel;

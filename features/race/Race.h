@@ -28,8 +28,9 @@ public:
     // Before that the player only watches.
     static constexpr int qualifiesAt = 50;
     bool IsQualified() const { return isOver || track.totalExp >= qualifiesAt; }
-    // By how many rank levels a place moves the player.
+    // By how many rank levels his place moves the player: those up to the first rise, those behind the second fall.
     int RankChange() const;
+    static constexpr int rises = 15, stays = 30;
 
     bool IsInEventTime() const override;
     bool HaveRewardToReceive() const override { return isOver ? !name.empty() && !isShown : track.HasReward(); }

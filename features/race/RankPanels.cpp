@@ -3,6 +3,7 @@
 #include "features/guides/GuideManager.h"
 #include "features/race/Race.h"
 #include "game/assets/AudioManager.h"
+#include "game/core/Game.h"
 #include "game/core/time/SyncTime.h"
 #include "game/objects/DrawnObject.h"
 #include "game/objects/touch/TapPopups.h"
@@ -56,7 +57,9 @@ void RankLevelPanel::OnClickTipBtn() {
 }
 
 void RankLevelPanel::Closed() {
-    if (const std::string panel = std::exchange(next, ""); panel == "BuildRacePanel")
+    const std::string panel = std::exchange(next, "");
+    if (Game::IsChangingScenes) return;
+    if (panel == "BuildRacePanel")
         Race::home.running.OpenPanel();
     else if (!panel.empty())
         UIUtil::OpenView(UIUtil::GetNormalUIPanel(panel));

@@ -102,6 +102,7 @@ std::vector<RewardDataItem> LevelTrack::Owed() const {
         for (TrackSide side : trackSides)
             if (CanReceive(level, side))
                 std::ranges::copy(levels[size_t(level) - 1].Items(side), std::back_inserter(owed));
+    for (RewardDataItem& each : owed) each.RefreshPrefabLevel();
     return owed;
 }
 
