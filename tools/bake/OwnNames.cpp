@@ -81,7 +81,7 @@ std::string OwnNames::Told(const fs::path& file, std::string bytes) const {
     if (kind == ".atlas" || file.filename() == "_Data_Lumo.txt") return InFirstCells(bytes);
     if (file.stem().string().ends_with("_Decorate")) return bytes;  // the game looks for the island's own first
     // The captions of a table are the game's, whatever the group calls its things.
-    if (size_t rows = bytes.find('\n') + 1; file.filename().string().starts_with("_Data_") && rows > 0)
+    if (size_t rows = bytes.find("\nROW:"); rows != bytes.npos && file.filename().string().starts_with("_Data_"))
         return bytes.substr(0, rows) + InWords(bytes.substr(rows));
     return kind == ".txt" || kind == ".xml" ? InWords(bytes) : bytes;
 }
