@@ -18,7 +18,10 @@
 
 static constexpr ActivityGuest mooring{CategoryID::MainActivityShip, 1, "TransparentStaticShipTycoon"};
 static LimitedEvent& Trade() { return MainlandActivityManager::eventMgr; }
-static bool IsOn() { return Trade().IsTriggle(MainActivityType::ShipTycoon) && Trade().activityDefinition; }
+// Until its last second: whoever has its panel open then pays nothing more for it.
+static bool IsOn() {
+    return Trade().IsTriggle(MainActivityType::ShipTycoon) && Trade().activityDefinition && Trade().SecondsLeft() > 0;
+}
 
 // ---- the ships ----
 

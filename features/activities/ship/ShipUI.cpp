@@ -48,7 +48,6 @@ public:
         parts.Shown("Next", !waiting.empty());
         parts.Shown("Full", !lines.empty() && open.empty());
         parts.Shown("Finished", lines.empty());
-        if (to.isFinalUI) parts.Term("Finished", "Dialogs/Activity_End_1");
         parts.Shown("Room/Claw", !open.empty());
         ShowChoice(parts);
         CloseTip();

@@ -121,6 +121,12 @@ TEST_F(ShipTest, TheNextShipComesWithTheNextStageAndTheLastOneAgain) {
     }
 }
 
+TEST_F(ShipTest, NobodyPaysForAShipThatIsGone) {
+    event.end = TvDate::Now().AddSeconds(-1);
+    EXPECT_FALSE(ShipActivityManager::LoadShip(0, 100));
+    EXPECT_EQ(Currencies::Premium(), 100);
+}
+
 // A save may have cargo aboard without its point.
 TEST_F(ShipTest, ALostPointComesBack) {
     Currencies::SetCurrencyAmount(CurrencyID::Premium, 1000, true);
