@@ -46,8 +46,10 @@ void GuideStage::Create(const GuideCreatData* things) {
 static std::vector<Ref<SceneObject>> hidden;
 
 void GuideStage::HideWindDrawn() {
+    // Tokens lie still, and the guide may be about one.
+    auto isToken = [](const DrawnObject& each) { return each.Definition->PrefabName.starts_with("ActivityDrawm"); };
     for (DrawnObject* each : DrawnObject::OffGridObjects) {
-        if (each->IsABeing() || !each->Object().IsActive()) continue;
+        if (each->IsABeing() || isToken(*each) || !each->Object().IsActive()) continue;
         each->Object().SetActive(false);
         hidden.push_back(each->Object());
     }
