@@ -97,6 +97,7 @@ void LiveEventControls::EventStatusChecker() {
         if (!Component_Ui_ModalEventTimedOffer::OfferShown() && ShouldEventNotificationShow())
             Component_Ui_ModalEventTimedOffer::Open();
     }
+    if (PopupManager::IsPopShowing()) return;
     auto leave = [] { Game::Instance()->Request_LoadWorldMap(); };
     if (event->GetEventState() == EventState::Finished)
         Say(*event, over, leave);
@@ -106,7 +107,12 @@ void LiveEventControls::EventStatusChecker() {
 
 void LiveEventControls::CheckEventPopups() {
     using Offer = EventRewardPopupDefinition;
-    if (PopupManager::IsPopShowing()) return;
+    // One that waits until a panel or a guide has closed isn't asked for again.
+    constexpr const char* all[]{"ModalDialog_LiveEvent_Upsell", "ModalDialog_LiveEvent_DoubleItems", "ModalEventEntry",
+                                "ModalDialog_LiveEvent"};
+    if (PopupManager::IsPopShowing() ||
+        std::ranges::any_of(all, [](auto* each) { return PopupManager::GetModal(each) != nullptr; }))
+        return;
     if (const SaveData_Event* ended = TvEventManager::ShouldShowUpSellPopup())
         Offer::Show(Offer::Type::UPSELL, *ended);
     else if ((ended = TvEventManager::ShouldShowEventDoublePopup()))

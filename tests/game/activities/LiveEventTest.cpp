@@ -153,6 +153,17 @@ TEST_F(LiveEventTest, RecordsOfferWhatTheyHaveReached) {
         << "a prize that is gone can't be bought";
 }
 
+TEST_F(LiveEventTest, AnOfferThatWaitsIsAskedForOnce) {
+    constexpr const char* offer = "ModalDialog_LiveEvent_Upsell";
+    Record(45);
+    for (int second = 0; second < 3; ++second) LiveEventControls::CheckEventPopups();
+    const auto queued = PopupManager::GetModal(offer);
+    ASSERT_TRUE(queued);
+    PopupManager::RemoveFromQueue(*queued);
+    EXPECT_FALSE(PopupManager::GetModal(offer));
+    PopupManager::SceneExitCleanup();
+}
+
 TEST_F(LiveEventTest, ASpinIsOwedUntilTheNext) {
     using Offer = Component_Ui_ModalLiveEvent_DoubleItems;
     const SaveData_Event& record = Record(50);
