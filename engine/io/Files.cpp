@@ -116,7 +116,7 @@ bool Files::FolderExists(const Path& folder) {
 bool Files::Delete(const Path& file) {
     std::error_code error;
     if (FolderExists(file)) return Failed("delete", file, "it is a folder");
-    fs::remove(file, error);
+    if (fs::remove(file, error)) TellChange();
     return Done("delete", file, error);
 }
 
@@ -124,6 +124,7 @@ bool Files::Move(const Path& from, const Path& to) {
     std::error_code error;
     if (fs::exists(to, error)) return Failed("move to", to, "it exists");
     fs::rename(from, to, error);
+    if (!error) TellChange();
     return Done("move", from, error);
 }
 

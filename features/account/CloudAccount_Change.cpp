@@ -10,6 +10,7 @@
 #include "game/core/InitPop.h"
 #include "game/core/framework/TvServices.h"
 #include "game/save/storage/IPersistencyService.h"
+#include "game/save/storage/OldSaves.h"
 #include "game/save/storage/SqliteDatabase.h"
 #include "game/save/storage/TvSyncManagerSQLite.h"
 #include "game/text/ScriptLocalization.h"
@@ -74,6 +75,7 @@ void CloudAccount::ForgetAccount() {
     TvSyncManager::DestroyInstance();
     // Other players' games on this device stay.
     SqliteUtilities::DeleteDatabaseFile(TvSyncManagerSQLite::DB_NAME);
+    OldSaves::Current()->Delete();
     for (const char* downloads : {"Cache", "ServerImage"})
         if (Files::Path folder = Files::DataFolder() / downloads; Files::FolderExists(folder))
             Files::DeleteFolder(folder, true);

@@ -100,6 +100,7 @@ bool HeadUtils::TryAddHeadFrame(int id, bool addRedMark) {
 
 void HeadUtils::CheckAddIcons() {
     for (int skin : SkinManager::Instance()->GetAllUnlockRoleSkinID()) {
+        if (SkinManager::Instance()->GetSkinDefinition(skin)->Type != SkinType::Role) continue;
         auto row = std::find_if(heads.rows.begin(), heads.rows.end(),
                                 [&](const HeadRow& each) { return each.roleSkinID == skin; });
         if (row != heads.rows.end())

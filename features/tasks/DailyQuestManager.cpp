@@ -21,7 +21,6 @@
 #include "game/objects/touch/CustomCalls.h"
 #include "game/save/records/ObjectRecord.h"
 #include "game/save/records/PlayerRecord.h"
-#include "game/save/records/TvBinaryStreams.h"
 
 // ---- saving ----
 
@@ -35,27 +34,6 @@ SAVE_FIELDS(SaveData_DailyQuest, Constant{-1, 1}, Key(0, &R::numOfTimesPlayerEnt
             Key(13, &R::rewardedItemId).While(&R::hasActiveQuest),
             Key(14, &R::rewardItemCount).While(&R::hasActiveQuest), Key(15, &R::bonusChance).While(&R::hasActiveQuest),
             Key(16, &R::bonusItemId).While(&R::hasActiveQuest), Key(17, &R::bonusItemCount).While(&R::hasActiveQuest))
-
-// Each field in the order of the binary form; the last ones only of a present quest.
-template <class Record, class Visit>
-static void VisitFields(Record& quest, Visit visit) {
-    visit(quest.numOfTimesPlayerEnteredCamp), visit(quest.numOfQuestsCompleted);
-    visit(quest.isEnabled), visit(quest.hasFeature), visit(quest.playerHasLookedAtQuest);
-    visit(quest.lastRefreshTime), visit(quest.previousQuestId), visit(quest.hasActiveQuest);
-    if (!quest.hasActiveQuest) return;
-    visit(quest.questId), visit(quest.questTextKey), visit(quest.requestedItemId);
-    visit(quest.requestedItemCount), visit(quest.collectedItemCount);
-    visit(quest.rewardedItemId), visit(quest.rewardItemCount);
-    visit(quest.bonusChance), visit(quest.bonusItemId), visit(quest.bonusItemCount);
-}
-void SaveData_DailyQuest::Write(TvBinaryWriter& w) const {
-    w.Write(Format);
-    VisitFields(*this, [&](const auto& field) { w.Write(field); });
-}
-void SaveData_DailyQuest::Read(TvBinaryReader& r) {
-    r.Read<int>();
-    VisitFields(*this, [&](auto& field) { field = r.Read<std::decay_t<decltype(field)>>(); });
-}
 
 void DailyQuestManager::Restore(const SaveData_DailyQuest& saved) {
     quest = saved;

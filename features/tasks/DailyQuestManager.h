@@ -14,8 +14,6 @@
 class DrawnObject;
 class ExcelRow;
 class MatchObjectDefinition;
-class TvBinaryReader;
-class TvBinaryWriter;
 
 struct DailyQuestData {
     explicit DailyQuestData(const ExcelRow& row);
@@ -48,9 +46,6 @@ struct SaveData_DailyQuest {
     int bonusItemCount = 0;
 
     static const SaveFields<SaveData_DailyQuest> fields;
-    static constexpr int Format = 1;
-    void Write(TvBinaryWriter& w) const;
-    void Read(TvBinaryReader& r);
 };
 
 class DailyQuestManager {

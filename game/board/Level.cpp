@@ -135,18 +135,22 @@ void Level::SetUpFresh() {
             curExp = home->m_currentExp;
             curLevel = home->m_CurLevel;
         }
-    m_CurLevelEnergy = data->StartEnergy;
-    curBagCapcity = data->StartBagCapcity;
-    curFishBoxCapcity = data->StartFishBoxCapcity;
+    FillStores();
     if (data->IsProgressActivityLevel()) m_progressActivityRoleID = 2;
     lastQuitTime = TvDate::Now();
     MakeWallPaperList();
 }
 
+void Level::FillStores() {
+    m_CurLevelEnergy = data->StartEnergy;
+    curBagCapcity = data->StartBagCapcity;
+    curFishBoxCapcity = data->StartFishBoxCapcity;
+}
+
 void Level::RestoreFrom(const SaveData_Level& saved) {
     auto home = IsSmallTown() ? LoadSaveFileWithID(ConstUtils::Level_Home) : nullptr;
     curExp = home ? home->m_currentExp : saved.m_currentExp;
-    curLevel = home ? home->m_CurLevel : saved.m_CurLevel;
+    curLevel = std::max(home ? home->m_CurLevel : saved.m_CurLevel, 1);
     m_ChargeIslandFogIDList = saved.m_ChargeIslandFogIDList;
     m_WallPaperIDList = saved.m_WallPaperIDList;
     if (saved.m_cameraData) CameraManager::Instance()->InitFromSaveData(*saved.m_cameraData);
@@ -159,6 +163,8 @@ void Level::RestoreFrom(const SaveData_Level& saved) {
     if (data->IsProgressActivityLevel())
         m_progressActivityRoleID = saved.m_ProgressActivityRoleID ? saved.m_ProgressActivityRoleID : 2;
     bag.content = saved.BagDrawnDataList;
+    // An island that was saved before there were levels has none of these either.
+    if (!saved.m_CurLevel) return FillStores();
     curBagCapcity = saved.m_BagCapcity;
     curFishBoxCapcity = saved.m_FishBoxCapcity;
     RestoreEnergy(saved);

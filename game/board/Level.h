@@ -193,6 +193,7 @@ private:
     void Build(const std::string& path);
     void SetUpFresh();
     void RestoreFrom(const SaveData_Level& saved);
+    void FillStores();  // as on a new island
     void MakeWallPaperList();
     std::string SceneryTemplate(const char* groupFolder, const std::string& name, const char* folder) const;
     void CreatMapBG();

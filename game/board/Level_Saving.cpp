@@ -77,8 +77,10 @@ void Level::DeleteSaveFileAndBackup(const std::string& levelID) { TvSaveLoad::Cl
 Level::SavedMap Level::StateOfSavedMap(const std::string& levelID) {
     auto saved = LoadSaveFileWithID(levelID);
     if (!saved) return SavedMap::Missing;
-    return saved->m_mapVersion == LevelDataManager::LevelData[levelID]->MapVersion ? SavedMap::Current
-                                                                                   : SavedMap::Outdated;
+    // Before the version was saved there was one map only.
+    const int version = saved->m_mapVersion;
+    return version == -1 || version == LevelDataManager::LevelData[levelID]->MapVersion ? SavedMap::Current
+                                                                                        : SavedMap::Outdated;
 }
 
 std::shared_ptr<SaveData_Mission> Level::GetSaveData_Mission(const std::string& levelName) {

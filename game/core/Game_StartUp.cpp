@@ -37,7 +37,7 @@ Routine Game::StartUp() {
             for (float patience = 10; !ABMgr::Inst()->HasList() && patience > 0; patience -= Clock::UnscaledFrameTime())
                 co_await NextFrame();
             ABPlayer player = ABPlayer::Present();
-            player.homeLevel = home ? home->m_CurLevel : 1;
+            player.homeLevel = home ? std::max(home->m_CurLevel, 1) : 1;
             // A group that turns out to be damaged is fetched anew.
             for (int tries = 2; tries > 0; --tries) {
                 float bytes = ABMgr::Inst()->InitServerConfig(player);
@@ -73,15 +73,12 @@ Routine Game::OpenSaves() {
             TvSyncManager::CreateInstance(std::make_unique<TvSyncManagerSQLite>(), Object());
             TvSyncManager::Instance()->OnSyncErrorEvent.Add(this, &Game::OnSyncError);
             auto loaded = [this](bool well) { saves = well ? Open : Unreadable; };
-            if (TvSaveLoad::IsMigrated())
-                TvSyncManager::Instance()->LoadGameState(loaded);
-            else
-                TvSaveLoad::MigrateAllSaveFilesToSyncManager([this, loaded](bool well) {
-                    if (well)
-                        TvSyncManager::Instance()->LoadGameState(loaded);
-                    else
-                        saves = Unreadable;
-                });
+            TvSaveLoad::MigrateAllSaveFilesToSyncManager([loaded](bool well) {
+                if (well)
+                    TvSyncManager::Instance()->LoadGameState(loaded);
+                else
+                    loaded(false);
+            });
         } catch (const std::exception& error) {
             saves = Unreadable;
             code = error.what();
@@ -102,7 +99,8 @@ Routine Game::OpenSaves() {
         if (hasCopy->value_or(false))
             co_await AskForCopy(code);
         else
-            co_await AskToTryAgain("Dialogs/Save_Unreadable", code);
+            co_await AskToTryAgain(
+                code.starts_with("SAVE_FAILED") ? "Dialogs/Save_Unwritable" : "Dialogs/Save_Unreadable", code);
     }
 }
 

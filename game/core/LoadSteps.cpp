@@ -48,7 +48,7 @@ static const struct {
     {"CinematicsData", 0.2f, goOn, {"cinematics"}},
     {"Egg Bank Item Drop Data", 0.2f, goOn, {"egg bank drops"}},
     {"Billing", 1, wait, {"billing"}},
-    {"Player Game Data", 1, goOn, {"player", "looks", "boosts"}},
+    {"Player Game Data", 1, goOn, {"repairs", "player", "looks", "boosts"}},
     {"Settings", 0.2f, goOn, {"settings", "claimed mails"}},
     {"Owned Monsters", 1, goOn, {"owned dragons"}},
     {"Tutorial", 0.5f, goOn, {"energy shops"}},
@@ -113,7 +113,6 @@ void LoadSequence::ReadSavesAgain() {
 
 static void LoadPlayer() {
     std::shared_ptr<SaveData_PlayerData> player = TvSaveLoad::LoadPlayerData();
-    UNBUILT("GameVersionDealManager.OnLoad");
     PlayerShares::Load(player.get());
     if (!player) Currencies::SetNewGameData();
     ABMgr::Inst()->InitStaticResources(ABPlayer::Present());

@@ -20,6 +20,8 @@
 #include "features/decoration/FurnitureSpectator.h"
 #include "features/guides/GuideSpectator.h"
 #include "features/missions/MissionSpectator.h"
+#include "features/oldsaves/BinaryForm.h"
+#include "features/oldsaves/TvLocalSaveManager.h"
 #include "features/rewards/chests/ChestSpectator.h"
 #include "features/rewards/lottery/LotterySpectator.h"
 #include "features/shops/purchases/PayUtils.h"
@@ -29,6 +31,7 @@
 #include "game/core/Game.h"
 #include "game/core/Spectator.h"
 #include "game/lands/TravelManager.h"
+#include "game/save/storage/TvSyncManager.h"
 #include "game/ui/dialogs/PopupManager.h"
 #include "game/ui/panels/UIUtil.h"
 #include "publisher/Films.h"
@@ -478,6 +481,16 @@ void BuyPack(Words& words) {
     Billing::TryMakePurchase(*pack);
 }
 
+// As the game kept them before it had a database.
+void WriteOldSaves(Words& words) {
+    const int format = words.AreOver() ? INT_MAX : int(words.Number("a format"));
+    Game::Instance()->SaveCurrentSceneAndPlayerData();
+    const TvLocalSaveManager files("");
+    for (const std::string& name : TvSyncManager::Instance()->GetFilenames())
+        if (const BinaryForm* form = BinaryForm::Of(name))
+            files.SaveBinaryData(form->Write(TvSyncManager::Instance()->GetGameState(name), format), name);
+}
+
 void Win(Words& words) {
     GreedyPlayer player;
     double most = words.Number("a number of seconds");
@@ -573,6 +586,7 @@ const std::map<std::string, void (*)(Words&)> commands{
     {"meet", MeetGuide},
     {"learn", Learn},
     {"live", Live},
+    {"old", WriteOldSaves},
     {"furnish", Furnish},
     {"clock", SetClock},
     {"service", SetService},
@@ -670,6 +684,8 @@ at X Y (pixels from the upper left). Names with spaces stand in quotes.
   mail late SECONDS        what is bought from now on is confirmed that much later
   letters                  claims all that wait
   buy PACK                 asks for it at the store, wherever the game sells it
+  old [FORMAT]             writes the player's saves as the files that the game had before its database, in the latest
+                           format or an older one
   copies [end]             one of the player's data now, and one after each change in it
   clock +3d                also h, m, s: as if the machine had slept; or a date
   service TROUBLE [BYTES]  downloads are cut, hold still, come damaged or are refused after so many bytes: cut, hold,

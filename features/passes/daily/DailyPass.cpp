@@ -5,7 +5,6 @@
 #include "features/shops/state/ShopSaveManager.h"
 #include "game/core/time/SyncTime.h"
 #include "game/economy/Currencies.h"
-#include "game/save/records/TvBinaryStreams.h"
 #include "game/save/storage/TvSaveLoad.h"
 #include "game/ui/dialogs/PopupManager.h"
 #include "game/ui/hud/HudButton.h"
@@ -26,27 +25,6 @@ static Custom<SaveData_DailyPass> TicksAt(int key, Date SaveData_DailyPass::*dat
 SAVE_FIELDS(SaveData_DailyPass, Constant{k_isUtc, 2}, Key(0, &R::GemsPerDay), Key(1, &R::TotalDaysStartedWith),
             Key(2, &R::DaysCollected), Key(3, &R::DaysLeftToCollect), TicksAt(4, &R::CreationTime),
             TicksAt(5, &R::LastCollectedTime), TicksAt(6, &R::LastUpdatedTime))
-
-void SaveData_DailyPass::Write(TvBinaryWriter& w) const {
-    for (int each : {Format, GemsPerDay, TotalDaysStartedWith, DaysCollected, DaysLeftToCollect}) w.Write(each);
-    for (Date each : {CreationTime, LastCollectedTime, LastUpdatedTime}) w.Write(each.Ticks());
-}
-void SaveData_DailyPass::TryRead(TvBinaryReader& r) {
-    auto date = [&] { return Date::FromTicks(r.Read<int64_t>(), Zone::Utc); };
-    const int version = r.Read<int>();
-    if (version > 0) {
-        for (int* each : {&GemsPerDay, &TotalDaysStartedWith, &DaysCollected, &DaysLeftToCollect})
-            *each = r.Read<int>();
-        CreationTime = date();
-        LastCollectedTime = date();
-    }
-    LastUpdatedTime = version > 1 ? date() : LastCollectedTime;
-}
-void SaveData_DailyPass::Read(TvBinaryReader& r) try { TryRead(r); } catch (const std::exception& error) {
-    Log::Error("{}\nFailed to load Daily Pass data. Filling with defaults.", error.what());
-    const Date now = TvDate::UtcNow();
-    *this = {25, 30, 0, 30, now, now, now};
-}
 
 // ---- its days ----
 

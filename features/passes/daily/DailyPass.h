@@ -6,22 +6,14 @@
 #include "game/save/records/SaveFields.h"
 
 class PremiumCurrencyPackDefinition;
-class TvBinaryReader;
-class TvBinaryWriter;
 
 struct SaveData_DailyPass {
-    static constexpr int Format = 2;  // of the binary form
     int GemsPerDay = 0, TotalDaysStartedWith = 0, DaysCollected = 0, DaysLeftToCollect = 0;
     Date CreationTime, LastCollectedTime, LastUpdatedTime;  // UTC; the last one: when missed days were counted
     static const SaveFields<SaveData_DailyPass> fields;
 
     int DaysMissed() const { return TotalDaysStartedWith - DaysCollected - DaysLeftToCollect; }
     bool CollectedToday() const;
-    void Write(TvBinaryWriter& w) const;
-    void Read(TvBinaryReader& r);  // whatever is damaged is a new pass
-
-private:
-    void TryRead(TvBinaryReader& r);
 };
 
 class DailyPass {

@@ -4,14 +4,8 @@
 #include "game/core/time/Timer.h"
 #include "game/save/records/SmallRecords.h"
 
-TimeStamp::TimeStamp(TvBinaryReader& r) {
-    SaveData_TimeStamp data;
-    data.Read(r);
-    InitFromSaveData(data);
-}
 void TimeStamp::InitFromSaveData(const SaveData_TimeStamp& data) { m_timestamp = data.m_timestamp; }
 SaveData_TimeStamp TimeStamp::GetSaveDataObject() const { return {m_timestamp}; }
-void TimeStamp::Write(TvBinaryWriter& w) const { GetSaveDataObject().Write(w); }
 
 void TimeStamp::SetToNow() { m_timestamp = uint64_t(SyncTime::TotalSecondsUTC()); }
 void TimeStamp::ResetTo(int secondsFromNow) {

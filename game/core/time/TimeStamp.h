@@ -7,8 +7,6 @@
 
 #include "game/core/tables/Range.h"
 
-class TvBinaryReader;
-class TvBinaryWriter;
 struct SaveData_TimeStamp;
 
 class TimeStamp {
@@ -17,12 +15,10 @@ public:
     explicit TimeStamp(int secondsFromNow) { ResetTo(secondsFromNow); }
     explicit TimeStamp(RangeF secondsFromNow) : TimeStamp(int(secondsFromNow.Random())) {}
     explicit TimeStamp(const SaveData_TimeStamp& data) { InitFromSaveData(data); }
-    explicit TimeStamp(TvBinaryReader& r);
     static TimeStamp Current() { return {}; }
 
     void InitFromSaveData(const SaveData_TimeStamp& data);
     SaveData_TimeStamp GetSaveDataObject() const;
-    void Write(TvBinaryWriter& w) const;
 
     void SetToNow();
     void ResetTo(int secondsFromNow);

@@ -1,8 +1,5 @@
 #include "game/save/records/PlayerRecord.h"
 
-#include <array>
-#include <cstdio>
-
 #include "game/core/VersionCtrl.h"
 #include "game/save/storage/TvSaveLoad.h"
 
@@ -33,20 +30,13 @@ SAVE_FIELDS(SaveData_PlayerData, Key(0, &R::m_showingInfoBar), Key(1, &R::m_scro
             Key(90, &R::m_PlayerGameVersion), Key(93, &R::m_WaterCount), Key(98, &R::m_MainRewardEneryCount),
             Key(99, &R::m_MainRewardEnergyRefreshDay))
 
-static std::array<int, 3> NumbersOf(const std::string& version) {
-    std::array<int, 3> numbers{};
-    std::sscanf(version.c_str(), "%d.%d.%d", &numbers[0], &numbers[1], &numbers[2]);
-    return numbers;
-}
-
 std::shared_ptr<SaveData_PlayerData> SaveData_PlayerData::GetSaveDataObject() {
     std::shared_ptr<SaveData_PlayerData> data = TvSaveLoad::LoadPlayerData();
     if (!data) data = std::make_shared<SaveData_PlayerData>();
     data->m_inviteResetTimestamp = data->m_giftResetTimestamp = data->m_findFriendsResetTimestamp =
         SaveData_TimeStamp{};
-    UNBUILT("GameVersionDealManager");
     // A later one stays: the player may have gone back to an older copy of the game for a while.
-    if (NumbersOf(data->m_PlayerGameVersion) < NumbersOf(VersionCtrl::Version))
+    if (VersionCtrl::ToVersion(data->m_PlayerGameVersion) < VersionCtrl::ToVersion(VersionCtrl::Version))
         data->m_PlayerGameVersion = VersionCtrl::Version;
     PlayerShares::Save(*data);
     return data;

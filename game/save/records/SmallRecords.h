@@ -7,9 +7,6 @@
 #include "game/core/tables/UberDictionary.h"
 #include "game/save/records/SaveFields.h"
 
-class TvBinaryReader;
-class TvBinaryWriter;
-
 struct SaveData_RangeF {
     float m_min = 0, m_max = 0;
     static const SaveFields<SaveData_RangeF> fields;
@@ -24,9 +21,6 @@ struct SaveData_Timer {
 struct SaveData_TimeStamp {
     uint64_t m_timestamp = 0;  // Unix seconds, UTC; 0 stands for no date
     static const SaveFields<SaveData_TimeStamp> fields;
-
-    void Write(TvBinaryWriter& w) const;
-    void Read(TvBinaryReader& r);
 };
 
 // How much dearer shop items have become for good, by their tags.

@@ -67,6 +67,8 @@ public:
     }
     // How many elements follow: never below 0, and never more than the bytes that are left.
     int ReadCount();
+    bool IsOver() const { return at == bytes.size(); }
+    void SkipRest() { at = bytes.size(); }
 
 private:
     template <class T>
@@ -80,12 +82,4 @@ private:
 
     std::string bytes;
     size_t at = 0;
-};
-
-// The records that had files of their own before there was a database.
-class IBinarySerialization {
-public:
-    virtual ~IBinarySerialization() = default;
-    virtual void Write(TvBinaryWriter& w) const = 0;
-    virtual void Read(TvBinaryReader& r) = 0;
 };

@@ -3,6 +3,7 @@
 #include "game/core/Game.h"
 #include "game/objects/ObjectSaving.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/save/storage/OldSaves.h"
 #include "game/save/storage/TvSyncManager.h"
 #include "game/ui/dialogs/GenericDialogs.h"
 
@@ -14,6 +15,7 @@ void SaveLoad::DELETE_ALL_SAVES() {
 }
 
 void SaveLoad::DELETE_ALL_SAVES_CONFIRMED() {
+    if (OldSaves::Current()) OldSaves::Current()->Delete();
     if (TvSyncManager::Instance()) TvSyncManager::Instance()->ClearAllData();
     Game::Instance()->ReloadFromSave();
 }

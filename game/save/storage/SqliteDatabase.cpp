@@ -2,6 +2,7 @@
 
 #include "engine/host/Log.h"
 #include "engine/io/Files.h"
+#include "game/save/storage/RowsFile.h"
 
 namespace {
 
@@ -182,7 +183,8 @@ int SqliteDatabase::ReplaceRowsInTable(const std::string& table, const std::vect
         Sqlite::Transaction transaction(connection);
         bool isDeleted = std::all_of(deleted.begin(), deleted.end(),
                                      [&](const SqliteField& key) { return Delete(table, key) >= 0; });
-        if (isDeleted && std::all_of(rows.begin(), rows.end(), [&](const SqliteRow& row) { return Replace(table, row) == 1; })) {
+        if (isDeleted &&
+            std::all_of(rows.begin(), rows.end(), [&](const SqliteRow& row) { return Replace(table, row) == 1; })) {
             transaction.Commit();
             return int(rows.size());
         }
@@ -218,6 +220,7 @@ std::filesystem::path SqliteUtilities::GetPathToDatabaseFile(const std::string& 
 
 void SqliteUtilities::DeleteDatabaseFile(const std::string& name) {
     std::filesystem::path file = GetPathToDatabaseFile(name);
+    Files::Delete(RowsFile::PathTo(name));
     if (Sqlite::Delete(file))
         Log::Warning("[SQLITE] deleted database file: {}", file.string());
     else

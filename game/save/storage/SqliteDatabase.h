@@ -64,21 +64,26 @@ public:
 
     // Opens the file and makes the missing tables. This, OpenConnection and QueryTable throw SqliteError.
     explicit SqliteDatabase(SqliteSchema schema);
+    virtual ~SqliteDatabase() = default;
 
-    void OpenConnection();
-    SqliteConnectionState GetConnectionState() const;  // never waits for another thread's work
-    void CloseConnectionImmediately();                 // waits for the work under way
+    virtual void OpenConnection();
+    virtual SqliteConnectionState GetConnectionState() const;  // never waits for another thread's work
+    virtual void CloseConnectionImmediately();                 // waits for the work under way
 
     // None when the connection is closed.
-    std::optional<std::vector<SqliteRow>> QueryTable(const SqliteQuery& query);
+    virtual std::optional<std::vector<SqliteRow>> QueryTable(const SqliteQuery& query);
     int ReplaceRowInTable(const std::string& table, const SqliteRow& row) { return ReplaceRowsInTable(table, {row}); }
     // All of them or none, after deleting the rows with these keys. Gives the number of replaced rows.
-    int ReplaceRowsInTable(const std::string& table, const std::vector<SqliteRow>& rows,
-                           const std::vector<SqliteField>& deleted = {});
+    virtual int ReplaceRowsInTable(const std::string& table, const std::vector<SqliteRow>& rows,
+                                   const std::vector<SqliteField>& deleted = {});
     // Gives 0 when there was no such row.
-    int DeleteRowInTable(const std::string& table, const SqliteField& key);
+    virtual int DeleteRowInTable(const std::string& table, const SqliteField& key);
     // Brings the database's file up to date with the latest writing.
-    void Settle();
+    virtual void Settle();
+
+protected:
+    enum State { Unopened };
+    SqliteDatabase(SqliteSchema schema, State) : schema(std::move(schema)) {}
 
 private:
     std::string Validate(const std::string& table, const SqliteRow& row) const;

@@ -8,6 +8,7 @@
 #include "game/save/records/LevelRecords.h"
 #include "game/save/records/PlayerRecord.h"
 #include "game/save/records/SettingsRecords.h"
+#include "game/save/storage/OldSaves.h"
 #include "game/save/storage/TvSyncManagerSQLite.h"
 
 // ---- saving ----
@@ -51,10 +52,7 @@ static SyncFile ExportedLater(const std::string& file, std::shared_ptr<const ISy
 
 void TvSaveLoad::Write(const SaveFiles& files, Haste haste) {
     TvSyncManager* manager = TvSyncManager::Instance();
-    if (!TvSyncManager::IsEnabled() || !manager) {
-        UNBUILT("saves without the database");
-        return;
-    }
+    if (!TvSyncManager::IsEnabled() || !manager) return;
     TvSyncAction action(SyncType::Asynchronous);
     for (const auto& [file, record] : files)
         if (record)
@@ -158,8 +156,9 @@ bool TvSaveLoad::HasDbFile() {
     return Files::Exists(SqliteUtilities::GetPathToDatabaseFile(TvSyncManagerSQLite::DB_NAME));
 }
 
-// There are none, so all are in the database.
 void TvSaveLoad::MigrateAllSaveFilesToSyncManager(std::function<void(bool)> callback) {
-    UNBUILT("moving saves from before the database into it");
+    OldSaves* old = OldSaves::Current();
+    if (old && !IsMigrated()) return old->MoveIn(std::move(callback));
+    if (old) Guard("old saves", [&] { old->EndMove(); });
     callback(true);
 }

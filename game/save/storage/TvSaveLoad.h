@@ -246,6 +246,7 @@ public:
 
     static bool IsMigrated();  // something was stored in the database; throws when it can't be read
     static bool HasDbFile();
+    // Moves them in, unless that was done. Tells whether the game can go on.
     static void MigrateAllSaveFilesToSyncManager(std::function<void(bool)> callback);
 
 private:

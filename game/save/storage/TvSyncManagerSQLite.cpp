@@ -4,10 +4,12 @@
 
 #include "engine/host/Clock.h"
 #include "engine/host/Log.h"
+#include "engine/io/Files.h"
 #include "engine/io/MainThread.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Numbers.h"
 #include "game/core/framework/UPlayerUtils.h"
+#include "game/save/storage/RowsFile.h"
 #include "game/save/storage/SyncJson.h"
 #include "game/save/storage/TvSaveLoad.h"
 
@@ -156,11 +158,22 @@ TvSyncManagerSQLite::~TvSyncManagerSQLite() {
 
 void TvSyncManagerSQLite::DoStart() {
     SqliteTable storage{DB_TABLE_NAME, {FileField(), {DB_DATA_FIELD, SqliteFieldType::String}}};
-    auto open = [&] { _database = std::make_shared<SqliteDatabase>(SqliteSchema{DB_NAME, {storage}}); };
+    const SqliteSchema schema{DB_NAME, {storage}};
+    const bool isNew = !TvSaveLoad::HasDbFile();
+    auto open = [&] {
+        _database = std::make_shared<SqliteDatabase>(schema);
+        TakeInRows(schema);
+    };
     try {
         try {
             open();
         } catch (const std::exception& error) {
+            if (isNew) {
+                Log::Warning("no database can be made, so the saves go without: {}", error.what());
+                Files::Delete(SqliteUtilities::GetPathToDatabaseFile(DB_NAME));  // what was begun
+                _database = std::make_shared<RowsFile>(schema);
+                return;
+            }
             if (!TakesCopy || !IsDamage(error)) throw;
             SetDatabaseAside();
             open();
@@ -170,6 +183,18 @@ void TvSyncManagerSQLite::DoStart() {
         std::string file = SqliteUtilities::GetPathToDatabaseFile(DB_NAME).string();
         throw std::runtime_error(fmt::format("DB_OPEN_FAILED Failed to open the database {}: {}", file, error.what()));
     }
+}
+
+// What was saved while there was no database.
+void TvSyncManagerSQLite::TakeInRows(const SqliteSchema& schema) {
+    const std::filesystem::path file = RowsFile::PathTo(DB_NAME);
+    if (!Files::Exists(file)) return;
+    if (IsEmpty()) {
+        std::vector<SqliteRow> rows = *RowsFile(schema).QueryTable({});
+        if (!rows.empty() && _database->ReplaceRowsInTable(DB_TABLE_NAME, rows) < 0)
+            throw std::runtime_error("it can't take in " + file.string());
+    }
+    Files::Delete(file);
 }
 
 void TvSyncManagerSQLite::SetDatabaseAside() {

@@ -47,6 +47,7 @@ private:
     void LoadNewUserGameState(const std::function<void(bool)>& callback);
     void FailToLoad(const std::string& code, const std::string& message, const std::function<void(bool)>& callback);
     bool UpdateLocalDataFromCloud(const StoredFiles& copy, const StoredFiles& local);
+    void TakeInRows(const SqliteSchema& schema);
     void SetDatabaseAside();
     Routine ReconnectTask();
 

@@ -5,7 +5,6 @@
 #include "features/shops/state/ShopSaveManager.h"
 #include "game/core/time/SyncTime.h"
 #include "game/economy/Currencies.h"
-#include "game/save/records/TvBinaryStreams.h"
 #include "tests/game/objects/IslandTest.h"
 
 class DailyPassTest : public IslandTest {
@@ -52,21 +51,11 @@ TEST_F(DailyPassTest, ASecondPackAddsItsDays) {
     EXPECT_EQ(DailyPass::Instance()->DaysCollected, 0);
 }
 
-TEST_F(DailyPassTest, BothFormsAreReadBack) {
+TEST_F(DailyPassTest, ItIsReadBack) {
     Buy();
     const SaveData_DailyPass pass = *DailyPass::Instance();
     auto text = [](const SaveData_DailyPass& each) { return SaveData_DailyPass::fields.Export(each).WriteToJson(); };
-    TvBinaryWriter w;
-    pass.Write(w);
     SaveData_DailyPass read;
-    TvBinaryReader r(w.Bytes());
-    read.Read(r);
-    EXPECT_EQ(text(read), text(pass));
-    TvBinaryReader cut(w.Bytes().substr(0, 8));
-    read.Read(cut);
-    EXPECT_EQ(read.DaysLeftToCollect, 30);
-    ++errors;
-
     TvSyncObject stored = SaveData_DailyPass::fields.Export(pass);
     SaveData_DailyPass::fields.Import(read, stored);
     EXPECT_EQ(text(read), text(pass));

@@ -2,7 +2,6 @@
 #include "features/tasks/DailyQuestManager.h"
 
 #include "game/objects/loot/LootBundle.h"
-#include "game/save/records/TvBinaryStreams.h"
 #include "game/ui/dialogs/PopupManager.h"
 #include "tests/game/objects/IslandTest.h"
 
@@ -74,15 +73,7 @@ TEST_F(DailyQuestTest, OnlyOneShipStays) {
 }
 
 TEST_F(DailyQuestTest, ItsRecordKeepsAQuestOnlyWhileThereIsOne) {
-    SaveData_DailyQuest saved = Quest::quest, read;
-    TvBinaryWriter w;
-    saved.Write(w);
-    TvBinaryReader r(w.Bytes());
-    read.Read(r);
-    auto json = [](const SaveData_DailyQuest& quest) {
-        return SaveData_DailyQuest::fields.Export(quest).WriteToJson();
-    };
-    EXPECT_EQ(json(read), json(saved));
+    SaveData_DailyQuest saved = Quest::quest;
     EXPECT_EQ(SaveData_DailyQuest::fields.Export(saved).GetCount(), 19);
     saved.hasActiveQuest = false;
     EXPECT_EQ(SaveData_DailyQuest::fields.Export(saved).GetCount(), 9);

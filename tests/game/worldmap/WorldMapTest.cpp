@@ -46,7 +46,8 @@ TEST_F(WorldMapTest, AnyWonParentOpensALevel) {
     }
 }
 
-// An older level starts afresh, an older home is played as it is, and one without a version makes room for a new one.
+// An older level starts afresh, an older home is played as it is, and one with a damaged version makes room for a new
+// one. Before there were versions nothing was saved of them.
 TEST_F(GameTest, SavesOfAnotherMap) {
     ASSERT_TRUE(UntilInLevel());
     LevelData& island = *LevelDataManager::LevelData["Level_Home"];
@@ -56,7 +57,7 @@ TEST_F(GameTest, SavesOfAnotherMap) {
         bool isHome, isEntered, isKeptAside;
     };
     for (auto [saved, isHome, isEntered, isKeptAside] :
-         {Case{version - 1, false, false, false}, Case{-1, true, false, true}, Case{version + 1, true, true, true}}) {
+         {Case{version - 1, false, false, false}, Case{-2, true, false, true}, Case{-1, true, true, true}, Case{version + 1, true, true, true}}) {
         island.MapVersion = saved;
         Game::Instance()->SaveCurrentSceneAndPlayerData();
         island.MapVersion = version;
