@@ -6,6 +6,7 @@
 #include "engine/text/Text.h"
 #include "features/account/PostNotice.h"
 #include "game/assets/ImgResUtil.h"
+#include "game/core/ConstUtils.h"
 #include "game/core/DebugTool.h"
 #include "game/core/ExtensionUtils.h"
 #include "game/core/Moments.h"
@@ -34,24 +35,48 @@ Routine ServiceUtils::ReadAll() {
     onServiceInited();
     QQParam = USDKUtils::UServerData::GetServerParamS("group_QQ", "0");
     std::exchange(m_QQClickCall, {})();
-    magicParam = USDKUtils::UServerData::GetServerParamS("MagicActivity", "");
+    ReadMagicActivity(USDKUtils::UServerData::GetServerParamS("MagicActivity", ""));
     ReadLimitLottery(USDKUtils::UServerData::GetServerParamS("LimitLottery", ""));
     ImgResUtil::InitLoginRes();
     serverParamAllLoaded = true;
 }
 
-void ServiceUtils::ReadLimitLottery(const std::string& text) {
-    if (text.empty()) return;
+// "3|1702630400|1703985811"
+static std::optional<int> ReadRound(const std::string& text, Date& startTime, Date& endTime) {
     std::vector<std::string> parts = Text::Split(text, "|");
     parts.resize(parts.size() == 3 ? 3 : 0);
     parts.resize(3);
     auto id = Numbers::ParseInt(parts[0]);
     auto start = Numbers::ParseLong(parts[1]), end = Numbers::ParseLong(parts[2]);
-    if (!id || !start || !end) return DebugTool::LogError("限时抽奖活动参数下发错误:{0}", text);
-    CurLimitLotteryID = *id;
-    LimitLotteryStartTime = ExtensionUtils::ConvertFromTimestamp(*start);
-    LimitLotteryEndTime = ExtensionUtils::ConvertFromTimestamp(*end);
+    if (!id || !start || !end) return {};
+    startTime = ExtensionUtils::ConvertFromTimestamp(*start);
+    endTime = ExtensionUtils::ConvertFromTimestamp(*end);
+    return id;
 }
+void ServiceUtils::ReadLimitLottery(const std::string& text) {
+    if (text.empty()) return;
+    if (std::optional<int> id = ReadRound(text, LimitLotteryStartTime, LimitLotteryEndTime))
+        CurLimitLotteryID = *id;
+    else
+        DebugTool::LogError("限时抽奖活动参数下发错误:{0}", text);
+}
+
+void ServiceUtils::ReadMagicActivity(const std::string& text) {
+    magicParam.clear();
+    if (!IsSet(text)) return;
+    if (std::optional<int> id = ReadRound(text, MagicStartTime, MagicEndTime))
+        magicParam = ConstUtils::Level_Activity_Tag + std::to_string(*id);
+    else
+        DebugTool::LogError("\"{0}\" names no VIP pass", text);
+}
+bool ServiceUtils::HaveMgicActivityData() const {
+    const Date now = TvDate::Now();
+    return !magicParam.empty() && MagicStartTime <= now && now < MagicEndTime;
+}
+// The game may stay open for weeks.
+static const bool asksAgain = Moments::NewDay.Join("VIP passes", [] {
+    ServiceUtils::Instance()->ReadMagicActivity(USDKUtils::UServerData::GetServerParamS("MagicActivity", ""));
+});
 
 bool ServiceUtils::HasComment() { return USDKUtils::UServerData::GetServerParamB("commentControl", false); }
 

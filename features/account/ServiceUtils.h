@@ -21,19 +21,23 @@ class ServiceUtils : public Component, public SingleMono<ServiceUtils> {
 public:
     bool GetServiceVisibility() const { return serviceParam != "0"; }  // whether customer service can be asked
     bool HasQQClick() const { return IsSet(QQParam); }                 // whether there is a players' group
-    bool HaveMgicActivityData() const { return IsSet(magicParam); }
-    static bool HasComment();  // whether the HUD invites to a review
+    bool HaveMgicActivityData() const;                                 // a VIP pass can begin
+    static bool HasComment();                                          // whether the HUD invites to a review
     void TalkToService();
     void ClickAddQQ();
     // Addresses that come from outside: only web pages are opened.
     static void OpenPage(const std::string& address);
 
     // ---- what the publisher set, a few seconds after the start ----
-    std::string serviceParam = "0", QQParam = "0", magicParam;
+    std::string serviceParam = "0", QQParam = "0";
     int CurLimitLotteryID = 0;
     Date LimitLotteryStartTime = SyncTime::Greenwich0(), LimitLotteryEndTime = SyncTime::Greenwich0();
+    // Which VIP pass can begin, by the level of its first island, and when.
+    std::string magicParam;
+    Date MagicStartTime = SyncTime::Greenwich0(), MagicEndTime = SyncTime::Greenwich0();
     bool serverParamAllLoaded = false;
-    void ReadLimitLottery(const std::string& text);  // "3|1702630400|1703985811": group, start, end
+    void ReadLimitLottery(const std::string& text);   // "3|1702630400|1703985811": group, start, end
+    void ReadMagicActivity(const std::string& text);  // the same
 
     Callback<const std::vector<QGameNoticeItem>&> onGameNotice;
     Callback<> onServiceInited, m_QQClickCall;

@@ -3,7 +3,7 @@
 #include "features/account/LogUtils.h"
 #include "features/guides/GuideManager.h"
 #include "features/missions/Finding.h"
-#include "features/passes/VipBattlePassMgr.h"
+#include "features/passes/vip/VipBattlePass.h"
 #include "features/shops/purchases/PaidGoods.h"
 #include "game/assets/ABGameManager.h"
 #include "game/board/Level.h"
@@ -153,7 +153,7 @@ void ActivityMissionMgr::Removed(const ActiveMission& mission) {
     const auto& row = static_cast<const ActivityMissionData&>(*mission.missionData);
     const std::string& level = row.levelName;
     LogUtils::Send("island", {{"id", level}, {"task", DoneCount()}});
-    if (row.vipScore) VipBattlePassMgr::AddExp(row.vipScore);
+    if (row.vipScore) VipBattlePass::vip.AddScore(row.vipScore);
 }
 
 void ActivityMissionMgr::ShowWhere(const ActiveMission& mission) const {

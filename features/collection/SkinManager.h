@@ -125,6 +125,8 @@ public:
     static inline bool m_IsPreviewing = false;  // panels wait meanwhile
     int previewSkinID = 0;
     static void StartPreview(int skinID);  // with its panel
+    // From another island: asks whether to sail home for it.
+    static void AskToPreviewAtHome(int skinID, const Callback<>& leaving);
     // Leads there, and hides all else until the panel of the preview is closed.
     void PreviewSkin(int skinID, Callback<> finishAction);
     void EndPreviewSkin(int skinID);

@@ -7,10 +7,14 @@
 #include "game/board/Board.h"
 #include "game/board/CameraManager.h"
 #include "game/board/Cell.h"
+#include "game/core/ConstUtils.h"
+#include "game/core/Game.h"
 #include "game/core/Moments.h"
 #include "game/core/Questions.h"
 #include "game/objects/DrawnObject.h"
 #include "game/objects/DrawnObjectManager.h"
+#include "game/text/ScriptLocalization.h"
+#include "game/ui/dialogs/CommonPops.h"
 #include "game/ui/hud/Hud.h"
 #include "game/ui/motion/IdleMotion.h"
 #include "game/ui/panels/NormalUIPanel.h"
@@ -77,6 +81,19 @@ void SkinManager::StartPreview(int skinID) {
     skins.previewSkinID = skinID;
     skins.PreviewSkin(
         skinID, {Hud::Instance().Get(), [] { UIUtil::OpenView(UIUtil::GetNormalUIPanel("PreviewSkinPanel"), false); }});
+}
+
+void SkinManager::AskToPreviewAtHome(int skinID, const Callback<>& leaving) {
+    auto ask = std::make_shared<CommomTipDefinition>(ScriptLocalization::Get("Dialogs/Skin_preview"));
+    ask->SetShowOrder(false);
+    ask->isShowCancelBtn = true;
+    ask->ConfirmCallback = [=] {
+        leaving();
+        m_IsPreviewing = true;
+        Instance()->previewSkinID = skinID;
+        Game::Instance()->LoadLevel(ConstUtils::Level_Home);
+    };
+    PopupManager::Show(ask, PopupAdditionMode::STACK);
 }
 
 // On an island that was just entered: its HUD has to stand in its place, and whoever wears the look has to be dressed.

@@ -42,7 +42,14 @@ BattlePass* BattlePass::On(LandType land) {
 }
 
 BattlePass::BattlePass(const PassRow& row)
-    : Recurring(row.calendar), row(row), running(*this, row.id, row.icons), past(*this, row.past, {}) {
+    : BattlePass(row, std::make_unique<PassPeriod>(*this, row.id, row.icons),
+                 std::make_unique<PassPeriod>(*this, row.past, std::vector<const char*>())) {}
+BattlePass::BattlePass(const PassRow& row, std::unique_ptr<PassPeriod> first, std::unique_ptr<PassPeriod> second)
+    : Recurring(row.calendar),
+      periods{std::move(first), std::move(second)},
+      row(row),
+      running(*periods[0]),
+      past(*periods[1]) {
     past.isOver = true;
     All().push_back(this);
 }

@@ -5,6 +5,7 @@
 #pragma once
 
 #include <functional>
+#include <memory>
 
 #include "features/activities/UIActivityEnum.h"
 #include "features/activities/track/Recurring.h"
@@ -30,10 +31,10 @@ public:
     const std::string icon;  // its button on the HUD
     int logMark = 0;         // levels that were reported
     void AddExp(int exp);
-    const BattlePassInfoData* Info() const { return BattlePassInfoData::Find(name); }
+    virtual const BattlePassInfoData* Info() const { return BattlePassInfoData::Find(name); }
 
     // The same levels, once they are known.
-    void LoadLevels();
+    virtual void LoadLevels();
     // It goes on as the period before.
     void Take(const PassPeriod& other);
     // Somebody may have paid for it, and his letter is still to come.
@@ -54,6 +55,8 @@ public:
 };
 
 class BattlePass : public Recurring {
+    const std::unique_ptr<PassPeriod> periods[2];
+
 public:
     explicit BattlePass(const PassRow& row);
     static std::vector<BattlePass*>& All();
@@ -63,11 +66,11 @@ public:
     static PassPeriod* Here();
 
     const PassRow row;
-    PassPeriod running, past;
+    PassPeriod &running, &past;
     bool isPaidAhead = false;  // the next period is bought already
 
     // Ends what is over, and begins what is due; each second.
-    void CheckRefresh();
+    virtual void CheckRefresh();
     // What fills it now.
     virtual bool Counts(UIActivityEnum activity) const;
 
@@ -79,6 +82,8 @@ public:
     void Restore(const SaveData_BattlePass& saved);
 
 protected:
+    // With periods of a kind of its own.
+    BattlePass(const PassRow& row, std::unique_ptr<PassPeriod> running, std::unique_ptr<PassPeriod> past);
     EventPeriod& Running() override { return running; }
     void Begun() override;
     void End() override;

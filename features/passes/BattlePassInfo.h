@@ -7,6 +7,7 @@
 class ExcelRow;
 
 struct BattlePassInfoData {
+    BattlePassInfoData() = default;
     explicit BattlePassInfoData(const ExcelRow& row);
 
     std::string eventName;             // by which an island's row names it

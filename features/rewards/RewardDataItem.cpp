@@ -62,6 +62,21 @@ std::vector<RewardDataItem> RewardDataItem::ReadPass(const ExcelRow& row, bool i
     return {item};
 }
 
+std::vector<RewardDataItem> RewardDataItem::ReadBox(const ExcelRow& row) {
+    std::vector<RewardDataItem> items;
+    for (int number : {3, 4}) {
+        auto cell = [&](const char* caption) {
+            const std::string column = fmt::format("{}_{}", caption, number);
+            return row.HasColumn(column) ? row[column] : ExcelCell();
+        };
+        if (!cell("PrefabName").HasValue() || cell("RewardCount").Int32() < 1) continue;
+        const ExcelCell type = cell("RewardType");
+        items.push_back(Of(type.HasValue() ? type.Enum<RewardDataType>(row.ResourceName()) : RewardDataType::Object,
+                           cell("PrefabName").String(), cell("RewardCount"), cell("RewardLevel").String()));
+    }
+    return items;
+}
+
 // ---- each type ----
 
 namespace {

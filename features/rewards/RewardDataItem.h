@@ -26,6 +26,8 @@ struct RewardDataItem {
     static std::vector<RewardDataItem> Read(const ExcelRow& row, const std::string& prefix = "");
     // One at most, as the tables of passes tell it for each side: "Normal Prefab Name" or "Purchase Prefab Name".
     static std::vector<RewardDataItem> ReadPass(const ExcelRow& row, bool isBoughtSide);
+    // Up to two, from "RewardType_3", "PrefabName_3", "RewardCount_3" and "RewardLevel_3", and the same with 4.
+    static std::vector<RewardDataItem> ReadBox(const ExcelRow& row);
 
     // What belongs to the ocean island waits there, or is a gift for home as long as the player hasn't been there. The
     // parcels of the beach are this one's.

@@ -38,7 +38,7 @@ TaskRow TaskList::Read(const ExcelRow& from) const {
     row.level = cell("LevelName").HasValue() ? cell("LevelName").String() : "Level_Home";
     row.levelCondition = cell("Level Condition").Int32();
     row.target = from["Target Count"];
-    row.reward = {CurrencyID(from["Reward ID"].Int32()), from["Reward Count"].Int32()};
+    row.reward = {CurrencyID(cell("Reward ID").Int32()), from["Reward Count"].Int32()};
     row.exp = cell("Reawrd Exp").Int32();
     row.content = cell("Res Path").String();
     return row;

@@ -43,6 +43,21 @@ void TaskUIPanel::OnCount() {
     if (isOnShow) Refresh();
 }
 
+void TaskUIPanel::ShowTask(Parts row, const CountedTask& task) {
+    const TaskRow& about = *task.row;
+    row.Is(about.id);
+    row.Shown("Ready", task.CanReceive());
+    row.Shown("Icon", !about.picture.empty());
+    if (!about.picture.empty()) row.Picture("Icon", about.picture);
+    row.Shown("Text", !about.picture.empty());
+    row.Shown("Texts", about.picture.empty());
+    std::string text = ScriptLocalization::Get(about.name) + " " + task.Progress();
+    row.Text(about.picture.empty() ? "Texts/Name" : "Text", text);
+    row.Text("Texts/Description", about.description.empty() ? "" : ScriptLocalization::Get(about.description));
+    row.Shown("Take", task.CanReceive());
+    row.Shown("Taken", task.isReceived);
+}
+
 void TaskUIPanel::Fill() {
     TaskTabMenu& tab = *tabs[size_t(Tab())];
     tab.CheckRefresh();
@@ -57,15 +72,7 @@ void TaskUIPanel::Fill() {
     std::stable_sort(tasks.begin(), tasks.end(), [&](auto& one, auto& other) { return rank(one) < rank(other); });
     rows->Show(tasks, [&](Parts row, const CountedTask& task) {
         const TaskRow& about = *task.row;
-        row.Is(about.id);
-        row.Shown("Ready", task.CanReceive());
-        row.Shown("Icon", !about.picture.empty());
-        if (!about.picture.empty()) row.Picture("Icon", about.picture);
-        row.Shown("Text", !about.picture.empty());
-        row.Shown("Texts", about.picture.empty());
-        std::string text = ScriptLocalization::Get(about.name) + " " + task.Progress();
-        row.Text(about.picture.empty() ? "Texts/Name" : "Text", text);
-        row.Text("Texts/Description", about.description.empty() ? "" : ScriptLocalization::Get(about.description));
+        ShowTask(row, task);
 
         std::vector<Reward> rewards = tab.Rewards(about);
         row.Shown("Gift", rewards.empty());
@@ -73,8 +80,6 @@ void TaskUIPanel::Fill() {
                                       [](Parts cell, const Reward& each) { cell.Get<ItemCell>("").Show(each); });
 
         row.Shown("Find", !task.IsDone() && Finding::Knows(tab.Key(about)));
-        row.Shown("Take", task.CanReceive());
-        row.Shown("Taken", task.isReceived);
         row.OnClick("Find", [this, key = tab.Key(about)] {
             Finding::Lead(key);
             OnClickClose();

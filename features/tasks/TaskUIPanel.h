@@ -4,11 +4,14 @@
 #include "game/ui/panels/SlidingPanel.h"
 
 class TaskTabMenu;
+struct CountedTask;
 
 class TaskUIPanel : public SlidingPanel {
     DESCRIBED(TaskUIPanel, SlidingPanel)
 public:
     void OnShow() override;
+    // All of a row but its rewards and buttons' answers; the template is "TaskRow".
+    static void ShowTask(Parts row, const CountedTask& task);
 
 protected:
     void Created() override;

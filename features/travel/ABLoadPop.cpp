@@ -3,6 +3,7 @@
 #include "engine/host/Clock.h"
 #include "engine/text/Numbers.h"
 #include "features/activities/schedule/MainlandActivityManager.h"
+#include "features/passes/vip/VipBattlePass.h"
 #include "game/assets/ABGameManager.h"
 #include "game/lands/TravelManager.h"
 #include "game/ui/dialogs/TipsManager.h"
@@ -15,10 +16,7 @@ namespace {
 
 std::string Puzzle() { return MainlandActivityManager::buildMgr.name; }
 std::string DailyEvent() { return MainlandActivityManager::eventMgr.name; }
-std::string MagicIsland() {
-    UNBUILT("VipBattlePassMgr.CurrentEventID");
-    return "";
-}
+std::string MagicIsland() { return VipBattlePass::vip.running.name; }
 
 // What belongs to each kind: the groups of these letters, of an island or activity and of those that follow it. A small
 // letter is only missed while it isn't here.

@@ -93,16 +93,7 @@ void ActivityRewardPanel::OnClickFindAndReceive() {
 void ActivityRewardPanel::OnClickJump() {
     const LevelActivityRewardData* row = LevelActivityRewardData::Here();
     if (isShowTween || !row) return;
-    auto ask = std::make_shared<CommomTipDefinition>(ScriptLocalization::Get("Dialogs/Skin_preview"));
-    ask->SetShowOrder(false);
-    ask->isShowCancelBtn = true;
-    ask->ConfirmCallback = {this, [this, skin = row->SkinID] {
-                                OnClickClose();
-                                SkinManager::m_IsPreviewing = true;
-                                SkinManager::Instance()->previewSkinID = skin;
-                                Game::Instance()->LoadLevel(ConstUtils::Level_Home);
-                            }};
-    PopupManager::Show(ask, PopupAdditionMode::STACK);
+    SkinManager::AskToPreviewAtHome(row->SkinID, {this, [this] { OnClickClose(); }});
 }
 
 void ActivityRewardPanel::OnClickDetail() {

@@ -43,7 +43,11 @@ TimeSpan Island::Left() const { return end - TvDate::Now(); }
 int Island::Stay() const { return int(start.Ticks() / TimeSpan::day); }
 
 bool TravelManager::GoesOn(LandType land, const std::string& level, int stay) {
-    return On(land).level == level && (Land::Of(land).every || On(land).Stay() == stay);
+    if (On(land).level != level) return false;
+    // Magic islands return with a later VIP pass. Their dates follow the player's clock, which may go back.
+    constexpr int days = 14;
+    if (land == ActivityLand_Magic) return std::abs(On(land).Stay() - stay) < days;
+    return Land::Of(land).every || On(land).Stay() == stay;
 }
 
 Date TravelManager::SettledAt(LandType land) {

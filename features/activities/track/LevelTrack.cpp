@@ -27,6 +27,8 @@ std::vector<TrackLevel> TrackLevel::Read(const std::string& table) {
         };
         add(level.normalItems, RewardDataItem::Read(row));
         add(level.extraItems, RewardDataItem::Read(row, "Charge_"));
+        level.isEndless = row.HasColumn("EndLessBox") && row["EndLessBox"].HasValue();
+        if (level.isEndless) add(level.extraItems, RewardDataItem::ReadBox(row));
         if (int energy = number("EnergyCount", 0))
             level.energyItems = {{RewardDataType::Currency, int(CurrencyID::Energy), "", energy}};
         // Things and energy are for home, wherever the player is.

@@ -20,6 +20,7 @@ constexpr TrackSide trackSides[]{TrackSide::Free, TrackSide::Bought, TrackSide::
 struct TrackLevel {
     int at = 0;  // the experience, from the first level on, with which it is complete
     std::vector<RewardDataItem> normalItems, extraItems, energyItems;
+    bool isEndless = false;         // a box behind the last level, for who has the pass
     int buffTime = 0;               // seconds of the event's boost that it gives
     int stage = -1;                 // of an event whose track has several, one after the other
     int optionalReward[2]{-1, -1};  // rows of which the player chooses one prize each

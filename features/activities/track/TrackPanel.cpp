@@ -161,12 +161,16 @@ void TrackPanel::OnClickCell(int level, TrackSide side, SceneObject& cell) {
     const RewardDataItem& first = items.front();
     if (first.curRewardType == RewardDataType::Skin && !isFinalUI && Hud::Instance()->isMainLand() &&
         SkinManager::Instance()->CanPreviewSkin(first.itemId)) {
-        isPreviewing = true;
-        OnHide(false);
-        return SkinManager::StartPreview(first.itemId);
+        return Preview(first.itemId);
     }
     for (RewardDataItem& each : items) each.RefreshPrefabLevel();
     if (auto* tip = dialog->GetInChildren<EventRewardTip>(all)) tip->Toggle(items, cell);
+}
+
+void TrackPanel::Preview(int look) {
+    isPreviewing = true;
+    OnHide(false);
+    SkinManager::StartPreview(look);
 }
 
 void TrackPanel::OnClickAtlasBtn() {

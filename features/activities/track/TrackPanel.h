@@ -34,6 +34,7 @@ protected:
     void Closed() override;
     void Created() override;
     void _OnUpdate() override;
+    void Preview(int look);  // at home, where its owner is
 
 private:
     void OnExpChange() { isChanged = true; }

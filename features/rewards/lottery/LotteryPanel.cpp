@@ -6,6 +6,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "features/account/ServiceUtils.h"
+#include "features/passes/vip/VipBattlePass.h"
 #include "features/rewards/lottery/LotteryDetailPanel.h"
 #include "features/rewards/lottery/LotteryPointsPop.h"
 #include "features/rewards/lottery/LotteryRewardPanel.h"
@@ -38,10 +39,7 @@ const LotteryBase* LotteryPanel::OfTab(int tab) {
 }
 
 bool LotteryPanel::GetIsActiveAtIndex(int tab) const {
-    if (tab == magicTabIndex) {
-        UNBUILT("the VIP pass: its tab of the lotteries");
-        return false;
-    }
+    if (tab == magicTabIndex) return VipBattlePass::vip.haveDownLoadRes && VipBattlePass::vip.running.IsInTime();
     return OfTab(tab)->Data();
 }
 bool LotteryPanel::TabRedShow(int tab) const { return OfTab(tab) && OfTab(tab)->HaveFreeDraw(); }
@@ -66,6 +64,9 @@ void LotteryPanel::Fill() {
     const LotteryBase* lottery = OfTab(Tab());
     const LotteryInfoData* data = lottery ? lottery->Data() : nullptr;
     parts.Shown("Lottery", data);
+    parts.Shown("Magic", Tab() == magicTabIndex);
+    if (const VipPassInfo* pass = VipBattlePass::vip.Info(); pass && !pass->eventTitle.empty())
+        parts.Term("Tabs/Magic/Text", pass->eventTitle);
     if (!data) return;
     if (std::exchange(shown, lottery) != lottery) ShowSlide(0);
     if (const LotteryInfoData* limited = LotteryUtil::CurLimitData(); limited && !limited->nameKey.empty())

@@ -102,4 +102,3 @@ static const bool joined[]{
     SellsLand("Shell Island", "Level_Townland", FogGroupID::G2),
     SellsLand("Ocean Island", "Level_Townland", FogGroupID::F2),
 };
-UNBUILT_NAMES("PaidGoods.Join of the VIP pass");
