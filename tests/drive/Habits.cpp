@@ -30,6 +30,7 @@
 #include "features/ocean/FishIslandManager.h"
 #include "features/ocean/OpenGiftPanel_Ocean.h"
 #include "features/ocean/PetBag.h"
+#include "features/passes/vip/VipBattlePass.h"
 #include "features/rewards/chests/DailyChests.h"
 #include "features/shops/Sale.h"
 #include "features/shops/coin/ShopOffers.h"
@@ -562,6 +563,8 @@ static bool ClaimsTasks() {
             Gain(task.row->reward, Screen());
             hasClaimed = true;
         }
+    for (const CountedTask& task : std::vector(VipBattlePass::tasks.tasks))
+        hasClaimed |= VipBattlePass::vip.haveDownLoadRes && VipBattlePass::vip.Claim(task.taskID);
     if (auto reward = DailyTaskManager::ClaimExtraReward()) Gain(*reward, Screen());
     for (int mark = 1; mark <= WeeklyTaskManager::marks; ++mark)
         if (auto reward = WeeklyTaskManager::ClaimExtraReward(mark)) Gain(*reward, Screen());

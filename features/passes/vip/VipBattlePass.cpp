@@ -100,7 +100,7 @@ void VipBattlePass::CheckRefresh() {
     running.LoadLevels();
     past.LoadLevels();
     // Without the publisher's list, or the pass's group, nothing is known of it.
-    if (ABMgr::Inst()->List().empty() || running.IsPanelOpen() || (!running.name.empty() && !Info())) return;
+    if (ABMgr::Inst()->List().empty() || (!running.name.empty() && !Info()) || running.IsPanelOpen()) return;
     // A clock that was far ahead has begun one that is still to come. It goes on now, and comes again.
     const Date now = TvDate::Now(), soon = now.AddDays(7);
     std::erase_if(begun, [&](const std::string& round) { return round.substr(round.find(' ') + 1) > soon.ToText(); });

@@ -50,6 +50,7 @@ protected:
         TrackPanel::Fill();
         const Parts parts(*dialog);
         for (const char* part : {"Levels", "Free", "Stage"}) parts.Shown(part, Tab() == rewardTab);
+        parts.Shown("Stage/Tip", !Event().track.isBought && !Event().isOver);
         if (Tab() != rewardTab)
             for (const char* part : {"Buy", "IsBought"}) parts.Shown(part, false);
         if (Tab() == taskTab) ShowTasks(parts["Pages/Tasks"]);

@@ -73,6 +73,11 @@ TEST_F(VipPassTest, ItReturnsWithItsIslands) {
     Open();
     TravelManager::On(LandType::ActivityLand_Magic).used = {"Level_Activity_43", "Level_Activity_44"};
     EXPECT_EQ(Questions::MagicStage("Level_Activity_44"), 2);
+    // What was left there belongs to this pass.
+    TravelManager::Island& island = TravelManager::On(LandType::ActivityLand_Magic);
+    island = {.level = "Level_Activity_43", .start = first.AddDays(28), .used = island.used};
+    EXPECT_FALSE(TravelManager::GoesOn(LandType::ActivityLand_Magic, island.level, island.Stay() - 28));
+    EXPECT_TRUE(TravelManager::GoesOn(LandType::ActivityLand_Magic, island.level, island.Stay() - 1));
     At(20);
     EXPECT_TRUE(vip.running.name.empty());
     Reload();
