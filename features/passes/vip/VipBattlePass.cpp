@@ -189,6 +189,7 @@ static const bool begins[]{
 };
 
 bool VipBattlePass::CheckDailyTask() {
+    if (running.name.empty()) return false;  // nobody sees them
     const Date now = TvDate::Now();
     // A day that lies ahead, since the clock was, counts as this one.
     lastTaskRefreshTime = std::min(lastTaskRefreshTime, now.Midnight());
