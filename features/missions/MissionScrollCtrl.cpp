@@ -48,7 +48,12 @@ void MissionScrollCtrl::Refresh() {
     // Beside the other buttons, or in their place while there are none.
     auto& buttons = Object().Parent()->Find("Buttons")->Children();
     bool isAlone = std::ranges::none_of(buttons, [](SceneObject* each) { return each->IsActive(); });
-    uiBg->Get<Widget>()->left.offset = isAlone ? 24 : 196;
+    Widget& list = *uiBg->Get<Widget>();
+    list.left.offset = isAlone ? 24 : 196;
+    // No longer than what it shows: taps beside that are for the board.
+    constexpr int row = 176, fits = 5;
+    const int count = int(newestFirst.size());
+    list.bottom = count <= fits ? Anchor(1, list.top.offset - row * count) : Anchor(0, 330);
     missionItems->Show(newestFirst, [this](Parts row, const MissionRef& mission) {
         row.whole.SetName(NameOf(*mission));
         row.Shown("Content", mission->isPresented);
