@@ -16,7 +16,6 @@ struct ActivityMissionData : MissionRow {
     std::string levelName;
     ActivityMissionType type = ActivityMissionType::None;
     int roleIndex = 0;  // whose orders count; 0: anybody's
-    int vipScore = 0;
 };
 
 class ActivityMissionMgr : public Missions, public SingletonMgr<ActivityMissionMgr> {

@@ -2,9 +2,13 @@
 
 #include <fmt/format.h>
 
+#include "engine/ui/Label.h"
 #include "features/guides/GuideManager.h"
+#include "features/rewards/RewardDataItem.h"
 #include "game/core/tables/ExcelTextDatabase.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/ui/widgets/ItemCell.h"
+#include "game/ui/widgets/Rows.h"
 
 static bool IsToCome(int guide) { return guide != 0 && !GuideManager::IsAlreadyGuide(guide); }
 bool MissionRow::HasStartTriggleGuide() const { return IsToCome(initTalkID); }
@@ -47,6 +51,17 @@ std::vector<Reward> ActiveMission::Rewards() const {
     std::vector<Reward> rewards(items.begin(), items.end());
     rewards.insert(rewards.end(), missionData->things.begin(), missionData->things.end());
     return rewards;
+}
+void ActiveMission::ShowRewards(Rows& cells) const {
+    const std::vector<Reward> rewards = Rewards();
+    std::vector<std::optional<Reward>> shown(rewards.begin(), rewards.end());
+    if (missionData->vipScore) shown.emplace_back();
+    cells.Show(shown, [this](Parts cell, const std::optional<Reward>& reward) {
+        auto& item = cell.Get<ItemCell>("");
+        if (reward) return item.Show(*reward);
+        RewardDataItem::ShowPicture(item, "ui|ExpMagic", missionData->vipScore);
+        item.countLabel->SetText(std::to_string(missionData->vipScore));
+    });
 }
 void ActiveMission::AddCount(int amount) {
     if (!missionData->isWaterDrop) currentCount += amount;

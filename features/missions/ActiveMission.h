@@ -10,6 +10,7 @@
 
 class ExcelRow;
 class MatchObjectDefinition;
+class Rows;
 
 struct MissionRow {
     int MissionId = 0;
@@ -19,6 +20,7 @@ struct MissionRow {
     int missionCount = 0, missionCount2 = 0;       // how often; the second one when it was done before, if there is one
     std::vector<ItemData> itemDatas, itemDatas_2;  // the rewards, likewise
     std::vector<Reward> things;                    // that come along each time
+    int vipScore = 0;                              // points for the VIP pass
     int initTalkID = 0, destroyTalkID = 0;         // guides that begin and follow it
     bool showsChain = false;                       // the steps to its thing tell more than words
     bool isWaterDrop = false;                      // stands for an activity: it is never complete
@@ -42,6 +44,7 @@ struct ActiveMission {
 
     int NeedCount() const;
     std::vector<Reward> Rewards() const;
+    void ShowRewards(Rows& cells) const;  // with the points for the VIP pass behind them
     bool CanReceive() const { return currentCount >= NeedCount(); }
     void AddCount(int amount);
     std::string CountText() const;  // "2/5"

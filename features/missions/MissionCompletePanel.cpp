@@ -10,7 +10,6 @@
 #include "game/core/Questions.h"
 #include "game/ui/flights/Gain.h"
 #include "game/ui/panels/UIUtil.h"
-#include "game/ui/widgets/ItemCell.h"
 
 DESCRIBE(MissionCompletePanel, title, missionIcon, showPanel, bottomTran, rewardTable, particleObj, timeShowTime,
          botttomDelayTime, botttomTweenTime, timeFadeTime, OnClickClose)
@@ -52,8 +51,7 @@ void MissionCompletePanel::OnShow() {
     closeClicked = false;
     AudioManager::Instance()->PlayByClipName("SFX_MissionComplete");
     MissionScrollCtrl::ShowIcon(*missionIcon, *mission, 200);
-    rewardTable->Show(mission->Rewards(),
-                      [](Parts cell, const Reward& reward) { cell.whole.Get<ItemCell>()->Show(reward); });
+    mission->ShowRewards(*rewardTable);
     Missions::OnRefreshMission();  // its button goes
     Run(PlayShow());
 }

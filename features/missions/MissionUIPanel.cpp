@@ -9,7 +9,6 @@
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/panels/UIUtil.h"
-#include "game/ui/widgets/ItemCell.h"
 
 DESCRIBE(MissionUIPanel, OnClickFind)
 
@@ -43,8 +42,7 @@ void MissionUIPanel::Fill() {
     } else
         parts.Text("Text", row.missionDes.empty() ? "" : ScriptLocalization::Get(row.missionDes));
 
-    parts.Get<Rows>("Rewards").Show(mission->Rewards(),
-                                    [](Parts cell, const Reward& reward) { cell.whole.Get<ItemCell>()->Show(reward); });
+    mission->ShowRewards(parts.Get<Rows>("Rewards"));
 }
 
 void MissionUIPanel::OnClickFind() {

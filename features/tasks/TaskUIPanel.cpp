@@ -43,6 +43,11 @@ void TaskUIPanel::OnCount() {
     if (isOnShow) Refresh();
 }
 
+std::vector<CountedTask> TaskUIPanel::ReadyFirst(std::vector<CountedTask> tasks) {
+    auto rank = [](const CountedTask& task) { return task.isReceived ? 2 : task.IsDone() ? 0 : 1; };
+    std::stable_sort(tasks.begin(), tasks.end(), [&](auto& one, auto& other) { return rank(one) < rank(other); });
+    return tasks;
+}
 void TaskUIPanel::ShowTask(Parts row, const CountedTask& task) {
     const TaskRow& about = *task.row;
     row.Is(about.id);
@@ -67,10 +72,7 @@ void TaskUIPanel::Fill() {
     else
         time->Object().SetActive(false);
 
-    std::vector<CountedTask> tasks = tab.Shown();
-    auto rank = [](const CountedTask& task) { return task.isReceived ? 2 : task.IsDone() ? 0 : 1; };
-    std::stable_sort(tasks.begin(), tasks.end(), [&](auto& one, auto& other) { return rank(one) < rank(other); });
-    rows->Show(tasks, [&](Parts row, const CountedTask& task) {
+    rows->Show(ReadyFirst(tab.Shown()), [&](Parts row, const CountedTask& task) {
         const TaskRow& about = *task.row;
         ShowTask(row, task);
 

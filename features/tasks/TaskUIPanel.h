@@ -10,6 +10,8 @@ class TaskUIPanel : public SlidingPanel {
     DESCRIBED(TaskUIPanel, SlidingPanel)
 public:
     void OnShow() override;
+    // What can be claimed stands on top, what was claimed at the end.
+    static std::vector<CountedTask> ReadyFirst(std::vector<CountedTask> tasks);
     // All of a row but its rewards and buttons' answers; the template is "TaskRow".
     static void ShowTask(Parts row, const CountedTask& task);
 

@@ -148,6 +148,8 @@ void VipBattlePass::AddScore(int score) {
     if (running.name.empty()) return;
     curLevelTaskScore += score;
     running.AddExp(score);
+    if (Hud* hud = Hud::Instance())
+        hud->PlayBattlePassTween(running.icon, "CurrencyPrefab/MagicPassExp", score, hud->Object(), false);
 }
 
 static const bool leads[]{

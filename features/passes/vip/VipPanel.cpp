@@ -63,15 +63,16 @@ private:
     }
 
     void ShowTasks(Parts page) {
-        page.Get<Rows>("List").Show(VipBattlePass::tasks.tasks, [this](Parts row, const CountedTask& task) {
-            TaskUIPanel::ShowTask(row, task);
-            row.Shown("Gift", false);
-            row.Shown("Find", false);
-            row.Get<Rows>("Rewards").Show(std::vector{task.row->reward.itemCount}, [](Parts cell, int points) {
-                RewardDataItem::ShowPicture(cell.Get<ItemCell>(""), "ui|ExpMagic", points);
+        page.Get<Rows>("List").Show(
+            TaskUIPanel::ReadyFirst(VipBattlePass::tasks.tasks), [this](Parts row, const CountedTask& task) {
+                TaskUIPanel::ShowTask(row, task);
+                row.Shown("Gift", false);
+                row.Shown("Find", false);
+                row.Get<Rows>("Rewards").Show(std::vector{task.row->reward.itemCount}, [](Parts cell, int points) {
+                    RewardDataItem::ShowPicture(cell.Get<ItemCell>(""), "ui|ExpMagic", points);
+                });
+                row.OnClick("Take", [this, id = task.taskID, from = Ref(row["Take"])] { Receive(id, *from); });
             });
-            row.OnClick("Take", [this, id = task.taskID, from = Ref(row["Take"])] { Receive(id, *from); });
-        });
         const TravelManager::Island& island = TravelManager::On(LandType::ActivityLand_Magic);
         const LevelData* level = LevelDataManager::LevelData[island.level];
         if (!level) return;
