@@ -5,11 +5,36 @@
 #include "features/activities/track/TrackPanel.h"
 #include "features/passes/BattlePass.h"
 #include "features/travel/TravelUtils.h"
+#include "game/board/Level.h"
+#include "game/core/Moments.h"
+#include "game/core/Questions.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/dialogs/ModalDialog.h"
 #include "game/ui/hud/Hud.h"
+#include "game/ui/motion/BouncingArrow.h"
 #include "game/ui/widgets/Rows.h"
 #include "game/ui/widgets/UiAtlasUtils.h"
+
+// At home an arrow points to the passes of islands that the player hasn't seen yet; there, once, to the way.
+static const bool pointsOut =
+    Moments::LevelEntered.Join(LevelTurn::IslandEvents, "passes of new islands", [](Level& level) {
+        using enum LandType;
+        using enum HelpArrowTypeID;
+        if (!level.IsHomeLevel() || !Questions::IsGuideDone(201)) return;
+        for (auto [land, arrow] :
+             {std::pair(ActivityLand_Server, BattlePass_Server_Icon),
+              std::pair(ActivityLand_Chain, BattlePass_Server_Icon), std::pair(ActivityLand_GP, BattlePass_GP_Icon),
+              std::pair(ActivityLand_Magic, BattlePass_Magic_Icon)})
+            if (TravelManager::On(land).IsOpen() && !TravelUtils::HaveEntered(land)) BouncingArrow::Enable(arrow);
+    });
+static void PointToIsland() {
+    constexpr const char* shown = "BattlePass_ServerUI_";
+    const TravelManager::Island& island = TravelManager::On(LandType::ActivityLand_Server);
+    if (island.level.empty() || TravelUtils::IsMarked(shown, island))
+        return BouncingArrow::Disable(HelpArrowTypeID::BattlePass_Server_Forward);
+    BouncingArrow::Enable(HelpArrowTypeID::BattlePass_Server_Forward);
+    TravelUtils::Mark(shown, island);
+}
 
 // The one whose panel is open.
 static PassPeriod* Shown() {
@@ -32,14 +57,19 @@ public:
         ShowDecoration(info->decoratePath);
         parts.Shown("Tip", !pass->track.isBought && !pass->isOver);
         const LandType land = pass->pass.calendar.land;
-        parts.Shown("Go", !pass->isOver && Hud::Instance() && land != Hud::Instance()->curLandType);
+        const bool isElsewhere = Hud::Instance() && land != Hud::Instance()->curLandType;
+        parts.Shown("Go", !pass->isOver && isElsewhere);
+        if (std::exchange(wasOpen, true) == false && isElsewhere) PointToIsland();
         parts.OnClick("Go", [panel = Ref(panel), land] {
             panel->OnHide(false);
             TravelUtils::Go(land);
         });
     }
 
+    void Closed() override { wasOpen = false; }
+
 private:
+    bool wasOpen = false;
     void ShowDecoration(const std::string& path) {
         if (path == decorated) return;
         if (decoration) decoration->Destroy();
