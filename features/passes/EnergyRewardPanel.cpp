@@ -13,28 +13,32 @@
 #include "game/ui/widgets/Rows.h"
 #include "game/ui/widgets/UiAtlasUtils.h"
 
+static constexpr int levels = 10;
+
 struct EnergyRewardDefinition : ModalDialogDefinition {
-    EnergyRewardDefinition(PassPeriod& pass, int level)
-        : ModalDialogDefinition("EnergyRewardsPanel"), pass(pass), level(level) {}
+    explicit EnergyRewardDefinition(PassPeriod& pass) : ModalDialogDefinition("EnergyRewardsPanel"), pass(pass) {}
     PassPeriod& pass;
-    const int level;
 };
 
 class EnergyRewardPanel : public ModalDialog {
     DESCRIBED(EnergyRewardPanel, ModalDialog)
 protected:
     void Fill() override {
-        const auto& told = Told<EnergyRewardDefinition>();
-        const std::vector<RewardDataItem>& energy = told.pass.track.levels[size_t(told.level) - 1].energyItems;
-        const bool isHome = told.pass.pass.calendar.land == LandType::MainLand;
+        PassPeriod& pass = Told<EnergyRewardDefinition>().pass;
         Parts parts(Object());
-        parts.Text("Count", fmt::format("x{}", energy.front().itemCount));
         auto& icon = parts.Get<Sprite>("Picture");
-        UiAtlasUtils::SetSpriteByAtlas(icon, isHome ? "ui|Energy" : "ui|EnergyBlue", true);
+        UiAtlasUtils::SetSpriteByAtlas(
+            icon, pass.pass.calendar.land == LandType::MainLand ? "ui|Energy" : "ui|EnergyBlue", true);
         constexpr float pulse = 0.75f, toScale = 1.5f;
         Tweens::ScaleTo(icon.Object(), toScale, pulse).Ease(Ease::InOutSine);
         TvSaveLoad::Together together;
-        told.pass.track.Receive(told.level, TrackSide::Energy, icon.Object());
+        int energy = 0;
+        for (int level = 1; level <= levels; ++level) {
+            if (!pass.track.CanReceive(level, TrackSide::Energy)) continue;
+            energy += pass.track.levels[size_t(level) - 1].energyItems.front().itemCount;
+            pass.track.Receive(level, TrackSide::Energy, icon.Object());
+        }
+        parts.Text("Count", fmt::format("x{}", energy));
         TvSaveLoad::AutoSaveLevel();
     }
 };
@@ -43,11 +47,10 @@ DESCRIBE(EnergyRewardPanel)
 static const bool joined = Moments::EachSecond.Join(SecondTurn::Events, "energy of passes", [] {
     PassPeriod* pass = BattlePass::Here();
     if (!pass || pass->isOver || UIUtil::MustWait() || Questions::IsGuiding()) return;
-    constexpr int levels = 10;
-    for (int level = 1; level <= levels; ++level) {
-        if (!pass->track.CanReceive(level, TrackSide::Energy)) continue;
-        if (level == 1 && pass->pass.calendar.land == LandType::MainLand)
-            PurchaseShopUtils::TryAddShopData("Coins_Day_Boost");
-        return PopupManager::Show(std::make_shared<EnergyRewardDefinition>(*pass, level), PopupAdditionMode::ENQUEUE);
-    }
+    bool isDue = false;
+    for (int level = 1; level <= levels; ++level) isDue |= pass->track.CanReceive(level, TrackSide::Energy);
+    if (!isDue) return;
+    if (pass->pass.calendar.land == LandType::MainLand && pass->track.CanReceive(1, TrackSide::Energy))
+        PurchaseShopUtils::TryAddShopData("Coins_Day_Boost");
+    PopupManager::Show(std::make_shared<EnergyRewardDefinition>(*pass), PopupAdditionMode::ENQUEUE);
 });

@@ -154,8 +154,8 @@ TEST_F(PassTest, TheFirstLevelsBringEnergyOnceWhereverThePlayerIs) {
     At(thursday.AddDays(1));
     home.running.AddExp(35);
     const int &now = Game::CurrentLevel()->m_CurLevelEnergy, energy = now;
-    Frames(600);  // a panel for each
-    EXPECT_EQ(now, energy + 10) << "the next one waits until it is closed";
+    Frames(600);
+    EXPECT_EQ(now, energy + 20);
     home.running.Settle();
     home.running.Settle();
     EXPECT_EQ(now, energy + 20);
