@@ -4,6 +4,7 @@
 #include "tools/bake/Files.h"
 #include "tools/bake/Levels.h"
 #include "tools/bake/Purchases.h"
+#include "tools/bake/Series.h"
 #include "tools/bake/Sounds.h"
 #include "tools/bake/Tables.h"
 
@@ -47,7 +48,16 @@ bool BakeContent(const fs::path& source, const fs::path& target, const BakeOptio
     bake("files", [&](const fs::path& from) { Copy(from, texts); });
     bake("settings", [&](const fs::path& from) { Copy(from, texts, "settings"); });
     if (allWell) texts.RemoveOthers();
-    copy("templates");
+    bake("templates", [&](const fs::path& from) {
+        Results results(target / "templates");
+        Copy(from, results);
+        for (const SeriesFile& file : ReadSeries(source, "templates")) {
+            std::string text;
+            for (const SourceLine& line : file.lines) text += line.text + "\n";
+            results.Write(file.name, text);
+        }
+        results.RemoveOthers();
+    });
     copy("pages");
     copy("figures");
     bake("looks.xml", [&](const fs::path& from) { WriteChanged(target / "looks.xml", ReadWhole(from)); });

@@ -3,6 +3,7 @@
 #include "engine/text/Text.h"
 #include "tools/bake/Content.h"
 #include "tools/bake/Files.h"
+#include "tools/bake/Series.h"
 
 namespace fs = std::filesystem;
 
@@ -26,7 +27,8 @@ struct Table {
     std::vector<std::map<size_t, std::string>> rows;  // the filled cells by column
 
     size_t Column(const std::string& caption);  // a new one when there is none yet
-    void Read(const fs::path& file);
+    void Read(const fs::path& file) { Read(file, ReadLines(file)); }
+    void Read(const fs::path& file, const std::vector<SourceLine>& lines);
     void ReadBaked(const fs::path& file);
     void Change(const Table& changes);
     void Settle(const std::string& name, const BakeOptions& options);
@@ -40,9 +42,9 @@ size_t Table::Column(const std::string& caption) {
     return size_t(found - captions.begin());
 }
 
-void Table::Read(const fs::path& file) {
+void Table::Read(const fs::path& file, const std::vector<SourceLine>& lines) {
     std::vector<size_t> columns;  // of this file's cells
-    for (const SourceLine& line : ReadLines(file)) {
+    for (const SourceLine& line : lines) {
         std::vector<std::string> cells = Cells(line.text);
         if (columns.empty()) {
             std::set<std::string> own;
@@ -221,6 +223,8 @@ void BakeTables(const fs::path& source, const BakeOptions& options, Results& res
         table.ReadBaked(options.base / "texts/game_data" / (name.substr(0, name.size() - changes.size()) + ".txt"));
         table.Change(changed);
     }
+    for (const SeriesFile& file : ReadSeries(source.parent_path(), "tables"))
+        tables[file.name.begin()->stem().string()].Read(file.name, file.lines);
     for (auto& [name, table] : tables) {
         if (options.island || options.event) table.Settle(name, options);
         table.CheckTrack(name, options.event ? 32 : 64);
