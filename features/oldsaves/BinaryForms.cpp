@@ -12,6 +12,15 @@ namespace {
 // ---- what lies in many others ----
 
 const BinaryForm timeStamp{1, {Id(0)}};
+// Where there was none, the file has the time 0.
+BinaryItem Stamp(int key) {
+    return {key, [pass = Record(key, timeStamp).pass](BinaryWay& way, TvSyncObject& data, const SyncKey& at) {
+                if (way.Writes()) return pass(way, data, at);
+                TvSyncObject read;
+                pass(way, read, at);
+                if (read.GetSyncObjectReference(at).GetLong(0)) data.SetValue(at, read.GetSyncObject(at));
+            }};
+}
 const BinaryForm range{1, {Float(0), Float(1)}};
 const BinaryForm timer{1, {Float(0), Float(1), Maybe(2, {Record(2, range)})}};
 const BinaryForm camera{1, {Place(0), Float(1)}};
@@ -166,7 +175,7 @@ const BinaryForm player{
      Int(9),
      Int(10),
      Int(11),
-     Record(12, timeStamp),
+     Stamp(12),
      Int(13),
      Text(14),
      Flag(15),
@@ -197,18 +206,18 @@ const BinaryForm player{
      Dropped({Int(0), Int(1), Int(2)}).From(13),
      Flag(44).From(14),
      Flag(45).From(14, true),
-     Record(46, timeStamp).From(15),
+     Stamp(46).From(15),
      Int(47).From(16, -1),
      Int(48).From(17),
      Int(49).From(17),
-     Record(50, timeStamp).From(17),
+     Stamp(50).From(17),
      Int(51).From(17),
-     Record(52, timeStamp).From(17),
-     Record(53, timeStamp).From(18),
+     Stamp(52).From(17),
+     Stamp(53).From(18),
      Texts(54).From(18),
      Int(56),
      Int(58),
-     Record(59, timeStamp),
+     Stamp(59),
      Int(60)}};
 
 // ---- the other files ----

@@ -271,7 +271,7 @@ void Board::InitOutterRingDeadCells() {
 }
 
 void Board::SetCameraPositionIfNecessary() {
-    if (LoadedFromSave()) return;
+    if (LoadedFromSave() && SaveData_Level::CurrentLoadedData->m_cameraData) return;
     CameraManager& camera = *CameraManager::Instance();
     const LevelData& row = m_ownerLevel->Data();
     if (row.StartCameraVars) {

@@ -644,7 +644,8 @@ Before the game starts, all optional:
   without TEXT             as if the game came without that table or map, such as game_data/_Data_Levels
   with TEXT                with it again
   guides                   new players are guided, which scripts skip otherwise
-  shell COMMAND            in the folder of the player's data; the script fails with it
+  shell COMMAND            in the folder of the player's data, with the script's place as $SCRIPTS; the script fails
+                           with it
   device N                 goes on at another machine of the player: with data of its own, and the service of device 1
                            behind it; also while the game runs, which then sleeps until the script comes back
   each copy ... end        plays the lines between from each copy that was made, then goes on with the player's own data

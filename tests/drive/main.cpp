@@ -233,6 +233,7 @@ int main(int count, char** arguments) {
     CheatManager::JumpGuide = true;
     setenv("TZ", "UTC", 0);
     setenv("LC_ALL", "en", 0);
+    setenv("SCRIPTS", fs::absolute(scriptName).parent_path().c_str(), 1);
     char temporary[] = "/tmp/kessary-XXXXXX";
     Settings settings{{{1, {mkdtemp(temporary)}}}};
     Progress& progress =
