@@ -1,9 +1,11 @@
 // The binary forms of all save files, in the order in which they lie in each other.
 #include "features/creatures/CreatureRecords.h"
 #include "features/oldsaves/BinaryForm.h"
+#include "features/rewards/eggs/TvEggBankManager.h"
 #include "game/core/time/SyncTime.h"
 #include "game/core/time/TimeStamp.h"
 #include "game/save/storage/TvSaveLoad.h"
+#include "game/save/storage/TvSyncUtils.h"
 
 using namespace BinaryItemKinds;
 
@@ -246,7 +248,15 @@ const BinaryForm mailDelList{1, {Texts(0)}};
 // What was owed to a level came into the player's file, and the home's statistics got a file of another name.
 const BinaryForm bringHome{1, {Rest()}};
 const BinaryForm replaced{0, {Rest()}};
-const BinaryForm eggBank{0, {Texts(0)}};
+// The bank has room for six.
+void KeepFirstEggs(TvSyncObject& data) {
+    std::vector<std::string> eggs = TvSyncUtils::TryDeserializeList<std::string>(data, 0);
+    if (eggs.size() <= TvEggBankManager::MaxEggs) return;
+    Log::Error("[EggBank] Tried to load more than MaxEggs from save data, count={}", eggs.size());
+    eggs.resize(TvEggBankManager::MaxEggs);
+    data.SetValue(0, TvSyncUtils::SerializeList(eggs));
+}
+const BinaryForm eggBank{0, {Texts(0), Then(KeepFirstEggs)}};
 const BinaryForm purchases{0, {Counts(0)}};
 // These came with the database; before, their files were empty.
 const BinaryForm nothing{0, {}};

@@ -131,10 +131,14 @@ TEST(BinaryForms, OlderFormatsHaveTheirOwnDefaults) {
         for (size_t i = 0; i + 1 < path.size(); ++i) found = found.GetSyncObject(path[i]);
         EXPECT_EQ(found.GetString(path.back()), value) << file << " " << format << " " << path.back();
     }
+    // No bank holds more than six eggs.
+    TvSyncObject eggs = ReadBack("EggBank", std::string("\7\0\0\0", 4) + "\1a\1b\1c\1d\1e\1f\1g").data;
+    EXPECT_EQ(eggs.GetSyncObject(0).GetCount(), 6);
     // Half of what was spent counted as verified.
     TvSyncObject metrics =
         ReadBack("_InnerMetrics", BinaryForm::Of("_InnerMetrics")->Write(TvSyncObject(R"({"9":9})"))).data;
     EXPECT_EQ(metrics.GetInt(17), 4);
+    Log::Clear();
 }
 
 // Each length that a crash may leave.
