@@ -3,7 +3,8 @@
 #include <random>
 
 #include "engine/io/Preferences.h"
-#include "features/passes/BattlePass.h"
+#include "features/account/ServiceUtils.h"
+#include "features/passes/vip/VipBattlePass.h"
 #include "features/shops/purchases/PaidGoods.h"
 #include "features/shops/purchases/PayUtils.h"
 #include "game/core/time/SyncTime.h"
@@ -34,8 +35,10 @@ protected:
         for (const char* each : {"Build", "Dig", "Merge", "Gift", "Island"})
             AddTable(std::string("_Data_Pass_") + each, rows);
         EXPECT_TRUE(Until([] { return Game::IsLoaded(); }));
+        ServiceUtils::Instance()->serverParamAllLoaded = true;
     }
     ~PassLivesTest() override {
+        ServiceUtils::Instance()->ReadMagicActivity("");
         SaveData_ActivityLevel none;
         TravelShares::Load(&none);
         PayUtils::late.clear();
@@ -80,6 +83,13 @@ protected:
         Currencies::SetCurrencyAmount(freeIn, last.free, true);
         Currencies::SetCurrencyAmount(boughtIn, last.bought, true);
         PayUtils::late.clear();
+        SetLevels();
+    }
+    // The VIP pass has the others' levels, too.
+    static void SetLevels() {
+        static const std::vector<TrackLevel> levels = TrackLevel::Read("_Data_Pass_Build");
+        for (PassPeriod* each : {&VipBattlePass::vip.running, &VipBattlePass::vip.past})
+            if (!each->name.empty()) each->track.levels = levels;
     }
 
     Period* Known(const PassPeriod& period) {
@@ -109,6 +119,8 @@ protected:
     }
     void Refresh() {
         for (BattlePass* each : BattlePass::All()) each->CheckRefresh();
+        SetLevels();
+        if (Below(2)) VipBattlePass::vip.haveDownLoadRes = !VipBattlePass::vip.running.name.empty();
         Look();
     }
 
@@ -166,12 +178,17 @@ protected:
     static Date At(Date date) {
         Date::SetNow(date);
         SyncTime::Reset();
+        // The publisher names the VIP pass for nine days of 28.
+        const Date first(2023, 12, 4);
+        const Date round = first.AddDays(std::floor((date - first).TotalDays() / 28) * 28);
+        ServiceUtils::Instance()->ReadMagicActivity(
+            fmt::format("43|{}|{}", round.ToUnixSeconds(), round.AddDays(9).ToUnixSeconds()));
         return TvDate::Now();
     }
 };
 
 TEST_F(PassLivesTest, EachRewardOfEachLevelReachedComesOnce) {
-    int rewards = 0;
+    int rewards = 0, ofVipPasses = 0;
     for (int life = 0; life < 2000; ++life) {
         chance.seed(unsigned(life));
         SaveData_ActivityLevel none;
@@ -228,9 +245,11 @@ TEST_F(PassLivesTest, EachRewardOfEachLevelReachedComesOnce) {
                 free += freeSums[level];
                 if (each.isBought) bought += boughtSums[level];
                 ++rewards;
+                ofVipPasses += each.pass == &VipBattlePass::vip;
             }
         ASSERT_EQ(Currencies::GetCurrencyAmount(freeIn), free) << "life " << life;
         ASSERT_EQ(Currencies::GetCurrencyAmount(boughtIn), bought) << "life " << life;
     }
     EXPECT_GT(rewards, 10000) << "else it proves little";
+    EXPECT_GT(ofVipPasses, 500);
 }
