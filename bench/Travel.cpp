@@ -4,7 +4,7 @@
 
 #include "features/activities/schedule/MainlandActivityManager.h"
 #include "features/activities/tallies/Consume.h"
-#include "features/passes/BattlePass.h"
+#include "features/passes/vip/VipBattlePass.h"
 #include "features/race/Race.h"
 #include "features/travel/TravelUtils.h"
 #include "game/core/time/SyncTime.h"
@@ -115,6 +115,16 @@ void OpenRace(benchmark::State& state) {
     Open(state, "BuildRacePanel");
 }
 BENCHMARK(OpenRace)->UseManualTime()->Unit(benchmark::kMillisecond);
+void OpenVipPass(benchmark::State& state) {
+    Home home;
+    VipBattlePass& vip = VipBattlePass::vip;
+    vip.running.name = "Level_Activity_43";
+    vip.running.LoadLevels();
+    vip.AddScore(300);
+    Open(state, "VipBattlePassUIPanel");
+    vip.running.OnClear();
+}
+BENCHMARK(OpenVipPass)->UseManualTime()->Unit(benchmark::kMillisecond);
 BENCHMARK(OpenEvent)->UseManualTime()->Unit(benchmark::kMillisecond);
 BENCHMARK(OpenTravelMap)->UseManualTime()->Unit(benchmark::kMillisecond);
 

@@ -82,6 +82,11 @@ bool VipBattlePass::CheckMoudleRes() {
     if (haveDownLoadRes) return true;
     const VipPassInfo* info = Info();
     if (!info) return false;
+    for (const std::string& island : info->islands)
+        if (!ACServerUtil::GetLevelABGroup(island)) {
+            Log::Error("魔法活动系列关:{}获取AB包信息为空", island);
+            return false;
+        }
     if (!std::ranges::all_of(info->islands, ACServerUtil::IsLoadComplteByName)) {
         auto download = std::make_shared<ABLoadDefinition>(true, ABLoadType::MagicActivity);
         download->ConfirmCallback = [] { vip.running.OpenPanel(); };
