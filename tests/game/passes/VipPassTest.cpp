@@ -121,6 +121,21 @@ TEST_F(VipPassTest, WhatIsLeftIsPaidAlsoWhenThePassWasPaidLate) {
     EXPECT_EQ(Currencies::Premium(), gems + 15 + 150);
 }
 
+TEST_F(VipPassTest, AnOlderRecordOfOneThatIsOverStillOwes) {
+    At(1);
+    vip.AddScore(130);
+    SaveData_ActivityLevel saved;
+    TravelShares::Save(saved);
+    constexpr const char *share = "42", *isOver = "5";
+    TvSyncObject record = saved.others.GetSyncObjectReference(share);
+    record.SetValue(isOver, true);
+    saved.others.SetValue(share, std::move(record));
+    TravelShares::Load(&saved);
+    EXPECT_TRUE(vip.running.name.empty());
+    EXPECT_EQ(vip.past.track.totalExp, 130);
+    EXPECT_TRUE(vip.past.HaveRewardToReceive());
+}
+
 TEST_F(VipPassTest, FourTasksADayFillIt) {
     At(1);
     vip.CheckDailyTask();
