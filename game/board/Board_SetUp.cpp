@@ -191,8 +191,8 @@ void Board::LoadFromSave_DeathLayer() {
 }
 
 void Board::LoadFromSave_EntitiesLayer() {
-    if (!LoadedFromSave()) return;
-    for (const auto& record : SaveData_Level::CurrentLoadedData->m_drawnObjectsData) {
+    static const std::vector<std::shared_ptr<SaveData_DrawnObject>> none;
+    for (const auto& record : LoadedFromSave() ? SaveData_Level::CurrentLoadedData->m_drawnObjectsData : none) {
         const auto* kind = MatchObjectDefinition::Find(DrawnObject::NameToday(record->m_prefabName));
         bool restored = kind && Guard("restoring " + record->m_prefabName, [&] {
                             if (record->m_position)
