@@ -49,8 +49,15 @@ protected:
     void Fill() override {
         TrackPanel::Fill();
         const Parts parts(*dialog);
+        const LevelTrack& track = Event().track;
+        for (int i = 0; i < rows->Count(); ++i) {
+            const Parts row(*(*rows)[i]);
+            row.Shown("Box", track.levels[size_t(i)].isEndless);
+            row.Shown("Level", !track.levels[size_t(i)].isEndless);
+        }
+        parts.Text("Progress/Level", Event().LevelText(track.CurrentLevel()));
         for (const char* part : {"Levels", "Free", "Stage"}) parts.Shown(part, Tab() == rewardTab);
-        parts.Shown("Stage/Tip", !Event().track.isBought && !Event().isOver);
+        parts.Shown("Stage/Tip", !track.isBought && !Event().isOver);
         if (Tab() != rewardTab)
             for (const char* part : {"Buy", "IsBought"}) parts.Shown(part, false);
         if (Tab() == taskTab) ShowTasks(parts["Pages/Tasks"]);
