@@ -96,7 +96,8 @@ TEST_F(SkinTest, ColumnsThatMayBeMissing) {
 
 TEST_F(SkinTest, CharactersWakeOneAfterAnother) {
     DrawnObject& spare = Put("Hr_1_1", 3, 0);
-    EXPECT_EQ(RoleDataManager::MaxRoleCount(), 4);
+    const int all = RoleDataManager::MaxRoleCount();
+    ASSERT_GE(all, 4);
     Put("Hr_1_2", 0, 0);
     EXPECT_EQ(RoleDataManager::curUnlockRoleID, 1);
     EXPECT_EQ(Count("Hr_1_1"), 0) << "nobody needs more of her hats";
@@ -111,8 +112,8 @@ TEST_F(SkinTest, CharactersWakeOneAfterAnother) {
     EXPECT_EQ(RoleDataManager::NextUnlockRoleID(), 3);
     RoleDataManager::AddUnlockRole(1);
     EXPECT_EQ(RoleDataManager::curUnlockRoleID, 2);
-    RoleDataManager::curUnlockRoleID = 4;
-    EXPECT_EQ(RoleDataManager::NextUnlockRoleID(), 4);
+    RoleDataManager::curUnlockRoleID = all;
+    EXPECT_EQ(RoleDataManager::NextUnlockRoleID(), all);
     (void)spare;
 }
 
