@@ -51,9 +51,9 @@ void MissionScrollCtrl::Refresh() {
     Widget& list = *uiBg->Get<Widget>();
     list.left.offset = isAlone ? 24 : 196;
     // No longer than what it shows: taps beside that are for the board.
-    constexpr int row = 176, fits = 5;
+    constexpr int row = 176, overhang = 16, fits = 5;
     const int count = int(newestFirst.size());
-    list.bottom = count <= fits ? Anchor(1, list.top.offset - row * count) : Anchor(0, 330);
+    list.bottom = count <= fits ? Anchor(1, list.top.offset - row * count - overhang) : Anchor(0, 330);
     missionItems->Show(newestFirst, [this](Parts row, const MissionRef& mission) {
         row.whole.SetName(NameOf(*mission));
         row.Shown("Content", mission->isPresented);

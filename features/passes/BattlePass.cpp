@@ -26,9 +26,9 @@ static constexpr auto weekly = &LevelData::battlePass_1, ofGifts = &LevelData::b
 static std::array<BattlePass, 8> passes{{
     BattlePass({"Pass", "PastPass", {MainLand, weekly, Weekday::Thursday, 4}, "BattlePass", {"battlePassHudIcon"}, "BattlePassUI"}),
     BattlePass({"GiftPass", "PastGiftPass", {MainLand, ofGifts, Weekday::Monday, 3}, "BattlePass", {"battlePassHudIcon_2"}, "BattlePassUI"}),
-    BattlePass({"WeeklyPass", "PastWeeklyPass", {CurrentActivityLand, weekly}, "Activity VIP Pass", {"BattlePass_CurrentActivity"}}),
     BattlePass({"SpecialPass", "PastSpecialPass", {SpecialActvityLand, weekly}, "Single Activity VIP Pass", {"battlePassHudIcon_SpecialActivity"}}),
     BattlePass({"ServerPass", "PastServerPass", {ActivityLand_Server, weekly}, "Activity VIP Pass", {"battlepassHudIcon_ServerActivity"}}),
+    BattlePass({"WeeklyPass", "PastWeeklyPass", {CurrentActivityLand, weekly}, "Activity VIP Pass", {"BattlePass_CurrentActivity"}}),
     BattlePass({"GPPass", "PastGPPass", {ActivityLand_GP, weekly}, "Single Activity VIP Pass", {"BattlePass_GPActivity"}}),
     BattlePass({"ChainPass", "PastChainPass", {ActivityLand_Chain, weekly}, "Single Activity VIP Pass", {"BattlePass_ChainActivity"}}),
     BattlePass({"MagicPass", "PastMagicPass", {ActivityLand_Magic, weekly}, "Magic Member Pass", {"BattlePass_MagicActivity"}}),
@@ -99,7 +99,9 @@ bool PassPeriod::Buy() {
 
 // What has ended stays until the next one does: a payment may still come.
 void PassPeriod::OnClear() {
-    if (isOver) return;
+    if (!isOver) Clear();
+}
+void PassPeriod::Clear() {
     name.clear();
     track.levels.clear();
     track.Clear();
@@ -153,8 +155,14 @@ void BattlePass::End() {
             past.Settle();
             past.Take(running);
         }
-    }
+    } else
+        running.start = {};  // should the clock have been ahead, it begins once more
     running.OnClear();
+}
+void BattlePass::GoOn() {
+    if (!past.IsInTime() || past.start != running.start || past.level != running.level || past.IsPanelOpen()) return;
+    running.Take(past);
+    past.Clear();
 }
 
 void BattlePass::Begun() {
@@ -270,16 +278,10 @@ SaveData_BattlePass BattlePass::Save() const {
 }
 
 void BattlePass::Restore(const SaveData_BattlePass& saved) {
-    // Older records tell only the place in the list.
-    auto nameOf = [&](const std::string& name, int number) {
-        const LevelData* data = saved.land == None ? LevelDataManager::Item(saved.levelName) : nullptr;
-        const bool isKnown = data && number > 0 && number <= int((data->*calendar.events).size());
-        return isKnown ? (data->*calendar.events)[size_t(number) - 1] : name;
-    };
     auto restore = [&](PassPeriod& period, const std::string& name, const std::string& level, int number, int exp,
                        int free, int bought, int energy, bool isBought, int64_t start, int64_t end) {
-        period.name = exp > 0 ? nameOf(name, number) : name;
-        period.level = level;
+        period.name = name;
+        period.level = saved.land == None ? saved.levelName : level;
         period.number = number;
         period.start = Saved(start);
         period.end = Saved(end);
@@ -289,6 +291,7 @@ void BattlePass::Restore(const SaveData_BattlePass& saved) {
         period.track.received[1] = uint32_t(bought);
         period.track.received[2] = uint32_t(energy);
         period.track.isBought = isBought;
+        if (exp > 0) Complete(period, saved.land);
         period.LoadLevels();
     };
     restore(running, saved.eventName, saved.levelName, saved.currentEventId, saved.totalExp, saved.normalRewardMak,

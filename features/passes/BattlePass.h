@@ -37,6 +37,7 @@ public:
     virtual void LoadLevels();
     // It goes on as the period before.
     void Take(const PassPeriod& other);
+    void Clear();
     // Somebody may have paid for it, and his letter is still to come.
     bool IsAwaited() const;
     // For one that is over, it's enough when the pass pays anything.
@@ -87,4 +88,5 @@ protected:
     EventPeriod& Running() override { return running; }
     void Begun() override;
     void End() override;
+    void GoOn() override;
 };

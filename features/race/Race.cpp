@@ -269,6 +269,7 @@ void Race::Restore(const SaveData_EventRace& saved) {
     running.others = saved.saveData_RaceItems;
     running.track.totalExp = saved.rankScore;
     running.track.received[0] = uint32_t(saved.scoreRewardMark);
+    if (!running.others.empty()) Complete(running, saved.land);
     running.LoadLevels();
     if (!saved.haveHandleLastEventData) return;
     past.name = saved.lastEventName;
@@ -279,6 +280,7 @@ void Race::Restore(const SaveData_EventRace& saved) {
     past.track.totalExp = saved.lastRankScore;
     past.track.received[0] = uint32_t(saved.lastScoreRewardMark);
     past.isShown = false;
+    Complete(past, saved.land);
     past.LoadLevels();
 }
 
@@ -292,8 +294,9 @@ static const bool kept = TravelShares::Keep<std::vector<SaveData_EventRace>>(
     },
     [](const std::vector<SaveData_EventRace>& list) {
         for (Race& each : Race::All()) {
-            auto saved = std::ranges::find_if(
-                list, [&](const SaveData_EventRace& record) { return Race::On(record.land) == &each; });
+            auto saved = std::ranges::find_if(list, [&](const SaveData_EventRace& record) {
+                return Race::On(record.land == None ? TravelManager::LandOf(record.levelName) : record.land) == &each;
+            });
             each.Restore(saved == list.end() ? SaveData_EventRace{} : *saved);
         }
     });

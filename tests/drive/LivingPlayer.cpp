@@ -84,6 +84,8 @@ void LivingPlayer::Live(double seconds) {
         }
         if (minutesWithEnergy < 0 && TimesWithoutEnergy() > without) minutesWithEnergy = (now - start) / 60;
     }
+    // Who quits in the middle of a merge finds a thing in an orb.
+    Player::WaitFor(Spectator::IsBoardAtRest, 3);
     played = before + Clock::GameTime() - start;
 }
 

@@ -45,8 +45,8 @@ void Recurring::Renew() {
     }
     if (!calendar.days && !IsAnother(latest)) running.end = latest.end;
     if (!running.name.empty() && (now > running.end || (!calendar.days && IsAnother(latest)))) End();
-    if (!running.name.empty() || latest.event.empty() || now < latest.start || now > latest.end || !IsAnother(latest))
-        return;
+    if (!running.name.empty() || latest.event.empty() || now < latest.start || now >= latest.end) return;
+    if (!IsAnother(latest)) return GoOn();
     running.name = latest.event;
     running.level = latest.level;
     running.number = latest.number;
@@ -57,3 +57,10 @@ void Recurring::Renew() {
 
 int64_t Recurring::ToSaved(Date date) { return std::max(date, SyncTime::Greenwich0()).ToFileTime(); }
 Date Recurring::Saved(int64_t fileTime) { return fileTime ? TvDate::SavedTime(fileTime) : Date(); }
+
+void Recurring::Complete(EventPeriod& period, LandType land) const {
+    const LevelData* data = land == LandType::None ? LevelDataManager::Item(period.level) : nullptr;
+    if (!data || period.number < 1 || period.number > int((data->*calendar.events).size())) return;
+    period.name = (data->*calendar.events)[size_t(period.number) - 1];
+    if (calendar.days) period.end = period.start.AddDays(calendar.days);
+}

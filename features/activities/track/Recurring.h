@@ -41,12 +41,15 @@ protected:
     virtual Offer Latest();
     virtual void Begun() {}
     virtual void End() = 0;  // the one that runs is over: it goes on as the one before, and is cleared
+    virtual void GoOn() {}   // the last one was ended too early, by a clock that was ahead
     // Ends what is over, and begins what is due; each second.
     void Renew();
 
     // Dates as they are saved; 0 is none.
     static int64_t ToSaved(Date date);
     static Date Saved(int64_t fileTime);
+    // Older records tell only the island and the place in its list.
+    void Complete(EventPeriod& period, LandType land) const;
 
 private:
     bool IsAnother(const Offer& offer);  // than the one that runs, or ran last

@@ -128,6 +128,27 @@ TEST_F(PassTest, AClockThatWasFarAheadKeepsNobodyWaiting) {
     EXPECT_EQ(home.running.track.totalExp, 30);
 }
 
+TEST_F(PassTest, WhatAWrongClockHasEndedGoesOn) {
+    At(thursday.AddDays(1));
+    BattlePass::Buy({.pack = "BattlePass", .boughtOn = "Level_Home", .paidAt = thursday.AddDays(1)});
+    home.running.AddExp(15);
+    home.running.Settle();
+    const int gems = Currencies::Premium();
+    At(thursday.AddDays(5));
+    EXPECT_TRUE(home.running.name.empty());
+    Reload();
+    At(thursday.AddDays(2));
+    EXPECT_EQ(home.running.name, "BuildPass");
+    EXPECT_TRUE(home.running.track.isBought);
+    EXPECT_TRUE(home.past.name.empty());
+    home.running.Settle();
+    home.past.Settle();
+    EXPECT_EQ(Currencies::Premium(), gems);
+    home.running.AddExp(15);
+    home.running.Settle();
+    EXPECT_EQ(Currencies::Premium(), gems + 5) << "the second level";
+}
+
 TEST_F(PassTest, AnIslandsPassLastsAsLongAsItsStay) {
     BattlePass& pass = *BattlePass::On(LandType::SpecialActvityLand);
     TravelManager::Island& island = TravelManager::On(LandType::SpecialActvityLand);
