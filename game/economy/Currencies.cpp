@@ -61,7 +61,21 @@ void Currencies::SetNewGameData_IndividualCurrency(CurrencyID currency) {
     Add(currency, CurrencyNewGameAmounts[currency]);
 }
 
-static const bool kept = PlayerShares::Join("currencies", Currencies::OnSave, Currencies::OnLoad);
+static constexpr CurrencyID boosters[]{ID::Booster_Shovel, ID::Booster_Bomb, ID::Booster_Swapper};
+static const bool kept[]{
+    PlayerShares::Join("currencies", Currencies::OnSave, Currencies::OnLoad),
+    PlayerShares::Keep<std::vector<int>>(
+        111, "boosters",
+        [] {
+            std::vector<int> amounts;
+            for (CurrencyID each : boosters) amounts.push_back(Currencies::GetCurrencyAmount(each));
+            return amounts;
+        },
+        [](const std::vector<int>& saved) {
+            for (size_t i = 0; i < std::min(saved.size(), std::size(boosters)); ++i)
+                Currencies::SetCurrencyAmount(boosters[i], saved[i], true);
+        }),
+};
 
 void Currencies::OnSave(SaveData_PlayerData& data) {
     data.m_cap_emblems = CurrencyCaps[ID::Emblems];
