@@ -21,7 +21,8 @@ void MusicManager::StartTrack() {
     auto any = [](const std::vector<AudioClip>& clips) { return Globals::RandomInt(0, int(clips.size()) - 1); };
     constexpr float pause = 3;
     Track track;
-    if (Game::InAHomeArea() && !MUSIC_Home.empty()) {
+    const bool isAtFriend = Game::GameState == Enums::GameStateID::InFriendCamp;
+    if ((Game::InAHomeArea() || isAtFriend) && !MUSIC_Home.empty()) {
         track = Pick(MUSIC_Home, VOLUME_Home, any(MUSIC_Home));
         track.delay = pause;
     } else if (Game::InAwayLevel() && !MUSIC_Level.empty()) {

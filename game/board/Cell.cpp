@@ -255,7 +255,10 @@ bool Cell::InitWalls() {
         return true;
     }
     std::string name = VerticalFacePrefabOverride;
-    if (const Level* level = Game::CurrentLevel(); level && name.empty()) name = level->Data().FogCellWallPrefabName;
+    // A friend's camp is no level, but looks like the home.
+    const Level* level = Game::CurrentLevel();
+    const LevelData* row = level ? &level->Data() : LevelDataManager::Item(Globals::k_homeLevelID);
+    if (row && name.empty()) name = row->FogCellWallPrefabName;
     if (name.empty()) return false;
     m_wall = MakeAt(name, *VerticalFaceLocator);
     return m_wall;

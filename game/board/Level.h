@@ -173,6 +173,9 @@ public:
 
     // ---- scenery ----
 
+    // What stands around the board.
+    void CreatMapBG();
+    void CreatMapDecorate(const MapData& mapData);
     std::vector<std::string> m_WallPaperIDList;  // the template for each wall id, empty for none
     void SetWallPaperID(int wallId, const std::string& paperPrefabName);
     // A larger orb with what was saved elsewhere; it is dropped at the free place nearest to the middle of the screen.
@@ -196,8 +199,6 @@ private:
     void FillStores();  // as on a new island
     void MakeWallPaperList();
     std::string SceneryTemplate(const char* groupFolder, const std::string& name, const char* folder) const;
-    void CreatMapBG();
-    void CreatMapDecorate(const MapData& mapData);
     void DeliverOwedObjects();
     void StartMusicOnce();
     void Update_Playing();

@@ -73,7 +73,7 @@ void Game::LateFrame() {
     if (GameState == GameLoad || GameState == LoadingLevel || GameState == LoadingWorldMap ||
         GameState == LoadingFriendCamp)
         return;
-    if (GameState == InLevel) Guard("touches", InputManager::LateUpdate_PlayingState);
+    if (GameState == InLevel || GameState == InFriendCamp) Guard("touches", InputManager::LateUpdate_PlayingState);
     if (GameState == WorldMap) Guard("touches", InputManager::LateUpdate_WorldMap);
     CameraManager::Instance()->LateUpdate_Custom();
     InputManager::FinalUpdate();

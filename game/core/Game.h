@@ -5,6 +5,7 @@
 //     Game::Instance()->LoadLevel("Level_Home");
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -93,6 +94,8 @@ public:
     void Request_LoadWorldMap(bool save);
     void Request_LoadWorldMap();
     void Request_LoadHome(bool fallBackToWorldMap);
+    // Somebody's home island, only to look at: `show` builds it in the scene of its own.
+    void LoadFriendCamp(std::function<void()> show);
 
     // End the level as won or lost, unless it has ended.
     void LevelCompleted();
@@ -151,6 +154,7 @@ private:
     Routine ChangeScene(std::string loadingText);
     void FinishLevelLoad();
     void FinishWorldMapLoad();
+    void FinishFriendCampLoad();
     void StopGoals(bool stop);
     void SceneExitCleanup();
     void SceneChangeCleanup();
@@ -175,5 +179,6 @@ private:
         float done = 0, all = 0;  // bytes
     } download;
     RoutineHandle sceneChange;
+    std::function<void()> showCamp;
     std::string syncError;
 };

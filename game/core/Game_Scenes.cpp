@@ -1,5 +1,5 @@
 // The way from one scene to the next. A change saves, waits until all is written, loads the scene, and builds the level
-// in it. The world map is a scene of its own. A new request replaces one that is under way.
+// in it. The world map and a friend's camp are scenes of their own. A new request replaces one that is under way.
 #include "engine/scene/Scene.h"
 #include "game/assets/PrefabDB.h"
 #include "game/board/CameraManager.h"
@@ -76,6 +76,13 @@ void Game::Request_LoadHome(bool fallBackToWorldMap) {
         DebugTool::LogError("Requested to load recent Home level, but m_mostRecentHomeID is an empty string.");
 }
 
+void Game::LoadFriendCamp(std::function<void()> show) {
+    PreSceneChange(true);
+    GameState = LoadingFriendCamp;
+    showCamp = std::move(show);
+    sceneChange = Run(ChangeScene(Load_EnteringCamp()));
+}
+
 void Game::ReloadFromSave() {
     Currencies::Init();  // a new game adds to what is there
     LoadSequence::ReadSavesAgain();
@@ -113,10 +120,14 @@ Routine Game::ChangeScene(std::string loadingText) {
     SceneExitCleanup();
     if (m_currentScene != SCENE_SWITCH) m_previousScene = m_currentScene;
     m_currentScene = SCENE_SWITCH;
-    Scene::Load(GameState == LoadingWorldMap ? "Scene_WorldMap" : "Scene_Level");
+    Scene::Load(ToText(GameState == LoadingWorldMap     ? Scene_WorldMap
+                       : GameState == LoadingFriendCamp ? Scene_Camp
+                                                        : Scene_Level));
     co_await Until([this] { return m_currentScene != SCENE_SWITCH; });
     if (GameState == LoadingLevel)
         FinishLevelLoad();
+    else if (GameState == LoadingFriendCamp)
+        FinishFriendCampLoad();
     else
         FinishWorldMapLoad();
 }
@@ -200,6 +211,13 @@ void Game::FinishWorldMapLoad() {
     Moments::MapEntered();
 }
 
+void Game::FinishFriendCampLoad() {
+    SceneChangeCleanup();
+    GameState = InFriendCamp;
+    StopGoals(false);
+    Guard("a friend's camp", std::exchange(showCamp, nullptr));
+}
+
 // ---- what one scene leaves behind ----
 
 void Game::SceneExitCleanup() {
@@ -225,8 +243,6 @@ void Game::ShowScreenTransition(const std::string& loadingText) {
     else if (InLevel_UIEventHandler* screen = InLevel_UIEventHandler::Instance())
         screen->ShowLoadTransition(loadingText);
 }
-
-UNBUILT_NAMES("LoadFriendCamp");
 
 // ---- the end of a level ----
 
