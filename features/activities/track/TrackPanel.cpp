@@ -6,9 +6,11 @@
 #include "features/collection/AtlasRedUtils.h"
 #include "features/collection/SingleAtlasPop.h"
 #include "features/collection/SkinManager.h"
+#include "features/shops/coin/ShopInfoPop.h"
 #include "features/shops/purchases/PayUtils.h"
 #include "features/shops/purchases/PurchaseShopData.h"
 #include "game/core/Game.h"
+#include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/dialogs/PopupManager.h"
 #include "game/ui/hud/Hud.h"
@@ -164,6 +166,8 @@ void TrackPanel::OnClickCell(int level, TrackSide side, SceneObject& cell) {
         return Preview(first.itemId);
     }
     for (RewardDataItem& each : items) each.RefreshPrefabLevel();
+    const MatchObjectDefinition* kind = items.size() == 1 ? MatchObjectDefinition::Find(first.prefabName) : nullptr;
+    if (kind && kind->HasCategory(CategoryID::Gift)) return ShopInfoPop::Show(*kind);
     if (auto* tip = dialog->GetInChildren<EventRewardTip>(all)) tip->Toggle(items, cell);
 }
 
