@@ -43,7 +43,7 @@ protected:
 };
 
 TEST_F(SkinTest, ALookComesAndGoesInAnyOrder) {
-    AddTable("_Data_Test", {Look(901, "Elf", 1), Look(902, "Elf", 2), Look(903, "Elf", 3)});
+    AddTable("_Data_Test", {Look(991, "Elf", 1), Look(992, "Elf", 2), Look(993, "Elf", 3)});
     skins.LoadSkinConfig("_Data_Test", false);
     struct Case {
         const char *steps, *wardrobe;
@@ -60,22 +60,22 @@ TEST_F(SkinTest, ALookComesAndGoesInAnyOrder) {
         skins.m_UseSkinData.clear();
         skins.m_SingleSkinList.clear();
         for (char step : std::string(each.steps)) {
-            if (step == 'l') skins.AddDrawnSkin("Elf", 902);
-            if (step == 'f') skins.AddDrawnSkin(902, 100.5f);
-            if (step == 'g') skins.AddDrawnSkin(902, 0);
-            if (step == 'u') skins.UnlockDrawnSkin(902);
-            if (step == 'w') skins.SetDrawnSkin(902);
-            if (step == 'o') skins.AddDrawnSkin("Elf", 903);
+            if (step == 'l') skins.AddDrawnSkin("Elf", 992);
+            if (step == 'f') skins.AddDrawnSkin(992, 100.5f);
+            if (step == 'g') skins.AddDrawnSkin(992, 0);
+            if (step == 'u') skins.UnlockDrawnSkin(992);
+            if (step == 'w') skins.SetDrawnSkin(992);
+            if (step == 'o') skins.AddDrawnSkin("Elf", 993);
             if (step != 'e') continue;
-            skins.GetSkinDefinition(902)->SkinTimeStamp.reset();
+            skins.GetSkinDefinition(992)->SkinTimeStamp.reset();
             skins.CheckRemoveSkin("Elf");
         }
         EXPECT_EQ(Wardrobe("Elf"), each.wardrobe) << each.steps;
-        EXPECT_EQ(skins.IsTimeSkin(902), each.isLent) << each.steps;
+        EXPECT_EQ(skins.IsTimeSkin(992), each.isLent) << each.steps;
     }
     EXPECT_EQ(skins.GetCurDrwanSkinID("Nobody"), 0);
     EXPECT_EQ(skins.GetCurDrawnSkinIndex("Nobody"), 1);
-    EXPECT_FALSE(skins.HasDrawnSkin(903)) << "of an owner without a record";
+    EXPECT_FALSE(skins.HasDrawnSkin(993)) << "of an owner without a record";
 }
 
 TEST_F(SkinTest, ColumnsThatMayBeMissing) {
