@@ -1,4 +1,4 @@
-// The game in its window: kessary [--content FOLDER]…
+// The game in its window: kessary [--content FOLDER]… [--developer]
 #include "engine/audio/Audio.h"
 #include "engine/host/Frame.h"
 #include "engine/host/Screen.h"
@@ -7,8 +7,11 @@
 
 int main(int count, char** arguments) {
     GameStart start;
-    for (int i = 1; i + 1 < count; i += 2)
-        if (std::string_view(arguments[i]) == "--content") start.furtherContent.push_back(arguments[i + 1]);
+    for (int i = 1; i < count; ++i) {
+        const std::string_view option = arguments[i];
+        if (option == "--developer") start.isDeveloper = true;
+        if (option == "--content" && i + 1 < count) start.furtherContent.push_back(arguments[++i]);
+    }
     StartGame(start);
     Screen::Open("Kessary", 1280, 720);
     Audio::Open();

@@ -84,9 +84,8 @@ void Frame::Finish(const std::function<bool()>& isDone, double seconds) {
 
 void Frame::RunLoop() {
     using Time = std::chrono::steady_clock;
-    constexpr std::chrono::duration<double> step(1.0 / 60);
     constexpr double longest = 0.1;  // a longer frame isn't caught up
-    Time::time_point last = Time::now() - std::chrono::duration_cast<Time::duration>(step);
+    Time::time_point last = Time::now() - std::chrono::milliseconds(16);
     double slept = SecondsSlept();
     while (!quitting) {
         if (!Screen::ReadEvents()) Quit();
@@ -100,6 +99,7 @@ void Frame::RunLoop() {
             last = Time::now();
             continue;
         }
+        const std::chrono::duration<double> step(1.0 / std::max(targetRate, 1));
         // Screens that are faster than the game are waited for; the slack leaves those of 60 Hz alone.
         std::this_thread::sleep_until(last + std::chrono::duration_cast<Time::duration>(step * 0.95));
         Time::time_point now = Time::now();

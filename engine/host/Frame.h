@@ -14,6 +14,7 @@ public:
 
     // Runs until the player closes the window or Quit is called, then tells all that the program ends.
     static void RunLoop();
+    static inline int targetRate = 60;  // frames a second at most
     static void Quit();
     // Asked first, when it is set. Whoever says no tells the player why.
     static inline std::function<bool()> mayQuit;

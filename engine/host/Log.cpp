@@ -12,6 +12,7 @@ constexpr size_t kept = 2000;
 std::mutex mutex;
 std::vector<Line> lines;
 int errors = 0, allCaught = 0;
+size_t dropped = 0;  // lines that aren't kept any more
 std::unordered_map<std::string, int> caught;
 
 }  // namespace
@@ -25,16 +26,29 @@ void Write(Level level, std::string text) {
     }
     constexpr const char* marks[] = {"", "warning: ", "error: "};
     std::fprintf(stderr, "%s%s\n", marks[int(level)], text.c_str());
-    if (lines.size() >= kept) lines.erase(lines.begin(), lines.begin() + kept / 2);
+    if (lines.size() >= kept) {
+        lines.erase(lines.begin(), lines.begin() + kept / 2);
+        dropped += kept / 2;
+    }
     lines.push_back({level, std::move(text), 1});
 }
 
-const std::vector<Line>& Lines() { return lines; }
+std::vector<Line> Lines() {
+    std::lock_guard lock(mutex);
+    return lines;
+}
+std::vector<Line> LinesSince(size_t& next) {
+    std::lock_guard lock(mutex);
+    const size_t first = std::clamp(next, dropped, dropped + lines.size()) - dropped;
+    next = dropped + lines.size();
+    return {lines.begin() + long(first), lines.end()};
+}
 int ErrorCount() { return errors; }
 int CaughtCount() { return allCaught; }
 
 void Clear() {
     std::lock_guard lock(mutex);
+    dropped += lines.size();
     lines.clear();
     caught.clear();
     errors = allCaught = 0;

@@ -18,7 +18,9 @@ struct Line {
 };
 
 void Write(Level level, std::string text);
-const std::vector<Line>& Lines();
+std::vector<Line> Lines();
+// Those written since the last time; `next` counts them.
+std::vector<Line> LinesSince(size_t& next);
 int ErrorCount();
 int CaughtCount();  // of those, what was thrown in a hook, a routine or a call-back
 void Clear();

@@ -33,9 +33,10 @@ std::string Digest::Md5(std::string_view bytes) {
     return hash.End();
 }
 
-std::string Digest::Sha256(std::string_view bytes) {
+std::string Digest::Sha256(std::string_view bytes) { return Sha256({bytes}); }
+std::string Digest::Sha256(std::initializer_list<std::string_view> blocks) {
     Hash hash(EVP_sha256());
-    hash.Add(bytes);
+    for (std::string_view each : blocks) hash.Add(each);
     return hash.End();
 }
 

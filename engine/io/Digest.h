@@ -2,6 +2,7 @@
 #pragma once
 
 #include <filesystem>
+#include <initializer_list>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -10,6 +11,7 @@ namespace Digest {
 
 std::string Md5(std::string_view bytes);
 std::string Sha256(std::string_view bytes);
+std::string Sha256(std::initializer_list<std::string_view> blocks);  // of all of them together
 // Reads the file piece by piece; none when it can't be read.
 std::optional<std::string> Md5OfFile(const std::filesystem::path& file);
 

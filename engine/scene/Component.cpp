@@ -88,6 +88,6 @@ RoutineHandle Component::Run(Routine routine) { return Routines::Run(std::move(r
 bool Component::Send(std::string_view handler, const Argument& argument) {
     const Handler* found = type->FindHandler(handler);
     if (!found) return false;
-    Guard(fmt::format("{}.{}", type->name, handler), [&] { found->call(*this, argument); });
+    Guard(fmt::format("{}.{}", type->name, handler), [&] { found->call(this, {&argument, 1}); });
     return true;
 }

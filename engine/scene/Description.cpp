@@ -2,7 +2,7 @@
 
 #include <charconv>
 
-#include "engine/scene/SceneObject.h"
+#include "engine/resources/TemplateValue.h"
 
 namespace {
 
@@ -41,6 +41,10 @@ template <class Item> static const Item* FindLast(const std::vector<Item>& items
 
 const Field* Description::FindField(std::string_view name) const { return FindLast(fields, name); }
 const Handler* Description::FindHandler(std::string_view name) const { return FindLast(handlers, name); }
+
+void Description::ReadText(const ValueType& type, void* to, std::string_view text) {
+    type.read(to, TemplateValue(text));
+}
 
 SceneObject* Description::SenderObject(const Argument& argument) {
     return argument.sender ? &argument.sender->Object() : nullptr;

@@ -6,15 +6,17 @@
 //     DESCRIBE(LevelUpPanel, titleLabel, OnClickClose)   // in the source
 //
 // Every component class is described, if only with an empty list. A plain struct that stands in described fields
-// writes RECORD(Name) in place of DESCRIBED.
+// writes RECORD(Name) in place of DESCRIBED, and so does a class of static members that the developer console shows.
 #pragma once
 
 #include <concepts>
 #include <cstring>
 #include <functional>
+#include <span>
 #include <string>
 #include <string_view>
 #include <type_traits>
+#include <utility>
 #include <vector>
 
 #include "engine/scene/Enumeration.h"
@@ -41,6 +43,12 @@ struct ValueType {
     std::string (*write)(const void* from);
 };
 template <class V> const ValueType* TypeOf();
+template <class V> struct Rules;
+// The plain values, which a text can tell whole.
+template <class V>
+concept Written = Enumeration<V> || std::is_same_v<V, bool> || std::is_same_v<V, int> || std::is_same_v<V, int64_t> ||
+                  std::is_same_v<V, float> || std::is_same_v<V, double> || std::is_same_v<V, std::string> ||
+                  std::is_same_v<V, Vec2> || std::is_same_v<V, Vec3> || std::is_same_v<V, Color>;
 
 class Field {
 public:
@@ -56,9 +64,12 @@ private:
     void* (*locate)(const Field&, void* instance);
 };
 
+// An operation that is called by its name.
 struct Handler {
     const char* name;
-    std::function<void(Component&, const Argument&)> call;
+    std::vector<const ValueType*> parameters;  // none in place of one that no text can tell
+    // Gives what came back, as text. Arguments that lack are empty; a static operation needs no component.
+    std::function<std::string(Component*, std::span<const Argument>)> call;
 };
 
 class Description {
@@ -105,6 +116,17 @@ public:
         if constexpr (std::is_function_v<Member>) AddHandler<Self>(name, member);
         else AddField<Self>(name, member);
     }
+    template <class Self, class Member> void Add(const char* name, Member* member) {
+        if constexpr (std::is_function_v<Member>) handlers.push_back(HandlerOf(name, member));
+        else AddStaticField(name, member);
+    }
+    template <class R, class... Args> static Handler HandlerOf(const char* name, R (*function)(Args...)) {
+        return {name, {ParameterType<Args>()...}, [function](Component*, std::span<const Argument> given) {
+                    return [&]<size_t... i>(std::index_sequence<i...>) {
+                        return TextOf([&]() -> R { return function(ArgumentAs<Args>(At(given, i))...); });
+                    }(std::index_sequence_for<Args...>());
+                }};
+    }
 
     // Called by DESCRIBE, so that classes are found by name.
     using Getter = const Description& (*)();
@@ -144,22 +166,60 @@ private:
         fields.push_back(field);
     }
 
+    template <class V> void AddStaticField(const char* name, V* member) {
+        Field field;
+        field.name = name;
+        field.type = TypeOf<V>();
+        std::memcpy(field.member, &member, sizeof member);
+        field.locate = [](const Field& field, void*) -> void* {
+            V* member;
+            std::memcpy(&member, field.member, sizeof member);
+            return member;
+        };
+        fields.push_back(field);
+    }
+
     template <class Self, class C, class R, class... Args> void AddHandler(const char* name, R (C::*member)(Args...)) {
         static_assert(sizeof...(Args) <= 1, "a handler takes nothing, a number, a text or its sender");
-        handlers.push_back({name, [member](Component& component, const Argument& argument) {
-                                Self& self = static_cast<Self&>(component);
-                                if constexpr (std::is_same_v<R, Routine>)
-                                    RunRoutine(component, (self.*member)(ArgumentAs<Args>(argument)...));
-                                else (self.*member)(ArgumentAs<Args>(argument)...);
-                            }});
+        handlers.push_back(
+            {name, {ParameterType<Args>()...}, [member](Component* component, std::span<const Argument> given) {
+                 Self& self = static_cast<Self&>(*component);
+                 [[maybe_unused]] const Argument& argument = At(given, 0);
+                 if constexpr (std::is_same_v<R, Routine>) {
+                     RunRoutine(*component, (self.*member)(ArgumentAs<Args>(argument)...));
+                     return std::string();
+                 } else {
+                     return TextOf([&]() -> R { return (self.*member)(ArgumentAs<Args>(argument)...); });
+                 }
+             }});
+    }
+    template <class Call> static std::string TextOf(const Call& call) {
+        using R = std::remove_cvref_t<decltype(call())>;
+        if constexpr (Written<R>) return Rules<R>::Write(call());
+        else call();
+        return {};
+    }
+    template <class Wanted> static const ValueType* ParameterType() {
+        using V = std::remove_cvref_t<Wanted>;
+        if constexpr (Written<V>) return TypeOf<V>();
+        else return nullptr;
     }
     template <class Wanted> static auto ArgumentAs(const Argument& argument) {
         using V = std::remove_cvref_t<Wanted>;
         if constexpr (std::is_arithmetic_v<V> || std::is_enum_v<V>) return static_cast<V>(argument.number);
         else if constexpr (std::is_constructible_v<V, std::string>) return V(argument.text);
         else if constexpr (std::is_same_v<V, SceneObject*>) return SenderObject(argument);
-        else return dynamic_cast<V>(argument.sender);
+        else if constexpr (Written<V>) {
+            V value{};
+            ReadText(*TypeOf<V>(), &value, argument.text);
+            return value;
+        } else return dynamic_cast<V>(argument.sender);
     }
+    static const Argument& At(std::span<const Argument> given, size_t index) {
+        static const Argument none;
+        return index < given.size() ? given[index] : none;
+    }
+    static void ReadText(const ValueType& type, void* to, std::string_view text);
     static SceneObject* SenderObject(const Argument& argument);
     static void RunRoutine(Component& component, Routine routine);
 

@@ -123,7 +123,7 @@ public:
     std::string GetDescriptionForInfoBar() const override;
 
     // ---- for developers and the player's record ----
-    static inline bool Cheat_AllAutonomyOn = true, ForceAllToSleep = false, ForceAllToRelax = false;
+    static inline bool Cheat_AllAutonomyOn = true;
     static int NumConcurrentHarvestersAllowed() {
         return s_baseNumConcurrentHarvesters + s_earnedAdditionalConcurrentHarvesters;
     }

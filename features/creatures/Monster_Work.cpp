@@ -7,6 +7,7 @@
 #include "game/board/Board.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
+#include "game/devtools/DEBUG.h"
 #include "game/objects/parts/Component_Constructible.h"
 #include "game/objects/parts/Component_ProgressMeter.h"
 #include "game/objects/parts/Component_ProjectileLauncher.h"
@@ -76,9 +77,10 @@ void Monster::ChooseAnAutonomousAction() {
     constexpr float chanceToRelax = 0.33f, chanceToBuild = 0.3f;
     if (TryFight()) return;
     if (Game::InAHomeArea()) {
-        if (m_workCapacityLeft < 1 || ForceAllToSleep) return PickFillerAction();
+        if (m_workCapacityLeft < 1 || DEBUG::ForceAllMonstersToSleep) return PickFillerAction();
         // None goes home by itself.
-        if ((IsBoardTooFullOfActiveMonsters() && Globals::Chance(chanceToRelax)) || ForceAllToRelax)
+        if ((IsBoardTooFullOfActiveMonsters() && Globals::Chance(chanceToRelax)) ||
+            DEBUG::ForceAllMonstersToRelax)
             DebugTool::Log("查找可用龙2: {0}", false);
     }
     bool builds = MonsterDef().MonsterType == Enums::MonsterTypeID::Builder || Globals::Chance(chanceToBuild);

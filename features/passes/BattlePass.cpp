@@ -112,7 +112,7 @@ void PassPeriod::Clear() {
 bool PassPeriod::IsInEventTime() const {
     constexpr int opensPasses = 33, opensTravel = 201;
     const Hud* hud = Hud::Instance();
-    if (!IsInTime()) return false;
+    if (!IsOpenOn(pass.calendar.land)) return false;
     if (pass.calendar.land == MainLand) return Questions::IsGuideDone(opensPasses);
     return !hud || hud->curLandType == pass.calendar.land || (hud->isMainLand() && Questions::IsGuideDone(opensTravel));
 }

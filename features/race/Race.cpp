@@ -122,7 +122,7 @@ void RacePeriod::OnClear() {
 
 bool RacePeriod::IsInEventTime() const {
     const Hud* hud = Hud::Instance();
-    return IsInTime() && (race.IsHome() || !hud || !hud->isMainLand() || Questions::IsGuideDone(opensTravel));
+    return IsOpenOn(race.calendar.land) && (race.IsHome() || !hud || !hud->isMainLand() || Questions::IsGuideDone(opensTravel));
 }
 std::string RacePeriod::PanelName() const { return race.IsHome() ? "BuildRacePanel" : "BuildRacePanel_Activity"; }
 std::string RacePeriod::Title() const { return Info() ? ScriptLocalization::Get(Info()->eventTitle) : ""; }

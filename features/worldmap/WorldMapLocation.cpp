@@ -7,6 +7,7 @@
 #include "features/worldmap/WorldMapManager.h"
 #include "game/board/Level.h"
 #include "game/core/KessaryAppConfig.h"
+#include "game/devtools/DEBUG.h"
 #include "game/objects/ObjectDuty.h"
 #include "game/save/records/LevelRecords.h"
 #include "game/text/ScriptLocalization.h"
@@ -29,7 +30,7 @@ bool WorldMapLocation::IsCamp() const { return ActiveLevelData().IsAHomeArea; }
 bool WorldMapLocation::Unlocked() const { return IsUnlocked(*m_regularLevelData, m_challengeLevelData); }
 
 bool WorldMapLocation::IsUnlocked(const LevelData& level, const LevelData* challenge) {
-    if (level.StartsVisible || WorldMapManager::UnlockAllLevels || level.EverCompleted()) return true;
+    if (level.StartsVisible || DEBUG::UnlockAllLevels || level.EverCompleted()) return true;
     if (challenge && challenge->EverCompleted()) return true;
     if (WorldMapLayout::Current().hasTowers) {
         auto isGuarded = [](const char* type) { return GrubbetTowers::Instance()->Remaining(type) > 0; };

@@ -48,7 +48,6 @@ public:
     WorldMapLocation* GetHighestUnlockedLevel() const;
     bool HasCompletedLevelPath() const;
     void LevelClicked(const std::string& levelID);
-    static inline bool UnlockAllLevels = false;  // for developers
     void DEBUG_SHOW_ALL_LOCATIONS();
     void OpenToLevel(const std::string& levelID);  // as if all before it had been won; for developers
 

@@ -2,6 +2,7 @@
 
 #include "engine/ui/Label.h"
 #include "features/account/settings/Modal_Settings.h"
+#include "features/worldmap/WinPrompts.h"
 #include "features/worldmap/WorldMapLocation.h"
 #include "features/worldmap/WorldMapManager.h"
 #include "game/board/Level.h"
@@ -10,8 +11,11 @@
 #include "game/core/KessaryAppConfig.h"
 #include "game/core/Moments.h"
 #include "game/core/time/TimerService.h"
+#include "game/devtools/Commands.h"
+#include "game/devtools/DEBUG.h"
 #include "game/economy/Currencies.h"
 #include "game/save/records/LevelRecords.h"
+#include "game/save/storage/SaveLoad.h"
 #include "game/sdk/TvPlayer.h"
 #include "game/sdk/VideoUtil.h"
 #include "game/text/ScriptLocalization.h"
@@ -19,15 +23,15 @@
 #include "game/ui/motion/Tween.h"
 
 DESCRIBE(WorldMap_UIEventHandler, LevelInfoPanelScript, Label_StarCount, CampUIButtonArrow, rewardedVideoButton,
-         Event_StarCountPressed, CampButtonClicked, SettingsButtonClicked, WatchRewardedVideoButtonClicked)
+         RateButtonObj, Event_StarCountPressed, CampButtonClicked, SettingsButtonClicked,
+         WatchRewardedVideoButtonClicked, RateButtonClicked)
 DESCRIBE(Component_Ui_ModalEarnChalice, amount)
-
-UNBUILT_NAMES("the button for a rating");
 
 DESCRIBE(Component_Ui_LevelLootWorldButton, m_labelCount, Event_Pressed)
 
 void WorldMap_UIEventHandler::UpdateUI() {
     Label_StarCount->SetText(std::to_string(LevelDataManager::TotalStarsEarned()));
+    RateButtonObj->SetActive(WinPrompts::StoreRating::isDue);
     UpdateRewardedVideoButton();
 }
 
@@ -52,6 +56,34 @@ void WorldMap_UIEventHandler::CampButtonClicked() {
                                                      ScriptLocalization::Get("Script/Dialog_CampButtonFail_Body")),
         PopupAdditionMode::STACK);
 }
+
+void WorldMap_UIEventHandler::RateButtonClicked() {
+    if (Game::NumModalsShowingOnWorldMap > 0) return;
+    auto question = ModalDialogDefinition::Create("ModalRateApp");
+    question->SetCallbacks({this,
+                            [this] {
+                                WinPrompts::StoreRating::Declined();
+                                UpdateUI();
+                            }},
+                           {});
+    PopupManager::Show(question, PopupAdditionMode::STACK);
+}
+
+// ---- for developers ----
+
+static void UnlockAllLevelsButtonClicked() {
+    DEBUG::UnlockAllLevels = !DEBUG::UnlockAllLevels;
+    if (Game::InWorld()) WorldMapManager::Instance()->DEBUG_SHOW_ALL_LOCATIONS();
+}
+static void SkipToLastLevelButtonClicked() {
+    if (Game::InWorld()) WorldMapManager::Instance()->JumpToHighestUnlockedLevel();
+}
+static const bool joined[]{
+    Commands::Join("UnlockAllLevels", "opens all places of the world map, or shuts them again",
+                   UnlockAllLevelsButtonClicked),
+    Commands::Join("SkipToLastLevel", "on the world map", SkipToLastLevelButtonClicked),
+    Commands::Join("DeleteSaves", "asks first", SaveLoad::DELETE_ALL_SAVES),
+};
 
 // ---- energy for a film ----
 

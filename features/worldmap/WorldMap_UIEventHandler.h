@@ -10,7 +10,7 @@ class WorldMap_UIEventHandler : public Component, public USingletonMono<WorldMap
 public:
     Ref<Component_Ui_LevelInfoPanel> LevelInfoPanelScript;
     Ref<Label> Label_StarCount;
-    Ref<SceneObject> CampUIButtonArrow, rewardedVideoButton;
+    Ref<SceneObject> CampUIButtonArrow, rewardedVideoButton, RateButtonObj;
 
     void UpdateUI();
     void UpdateRewardedVideoButton();
@@ -20,6 +20,7 @@ public:
     void CampButtonClicked();
     void SettingsButtonClicked();
     void WatchRewardedVideoButtonClicked();
+    void RateButtonClicked();
 
 protected:
     void Started() override { UpdateUI(); }

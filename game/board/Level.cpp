@@ -240,7 +240,10 @@ bool Level::ShouldSimulateLevel() const {
     return !(KessaryAppConfig::CHALLENGE_LEVELS_ENABLED && ui && ui->IsAnyShopShowing());
 }
 
-void Level::TomeTipFinishedShowing() { StartMusicOnce(); }
+void Level::TomeTipFinishedShowing() {
+    if (auto screen = InLevel_UIEventHandler::Instance()) screen->OnTomeTipFinish();
+    StartMusicOnce();
+}
 
 bool Level::ShowLevelStartTipAndStartMusic() {
     StartMusicOnce();

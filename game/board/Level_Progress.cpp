@@ -13,6 +13,7 @@
 #include "game/goals/GoalManager.h"
 #include "game/save/records/LevelRecords.h"
 #include "game/ui/hud/Hud.h"
+#include "game/ui/widgets/GuiManager.h"
 
 // ---- energy ----
 
@@ -97,7 +98,7 @@ int Level::MaxLevel() const { return IslandLevels::MaxLevel(ID); }
 void Level::UpdatePointsCount(int delta, bool isBonusPoints) {
     if (curLevel >= MaxLevel()) return;
     curExp = std::max(curExp + delta, 0);
-    if (isBonusPoints) UNBUILT("GuiManager.SwapToBonusPointSoundAndVFX");
+    if (isBonusPoints) GuiManager::SwapToBonusPointSoundAndVFX();
     GoalManager::ScoreUpdated();
     PointsChangeAction();
 }

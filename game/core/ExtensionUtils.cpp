@@ -4,6 +4,7 @@
 #include "engine/tween/Tweens.h"
 #include "engine/ui/Sprite.h"
 #include "game/core/time/Timer.h"
+#include "game/devtools/CheatManager.h"
 #include "game/objects/definitions/ChainNameManager.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/text/LanguageManager.h"
@@ -125,4 +126,5 @@ bool ExtensionUtils::IsCNLanguage() {
     std::string code = LanguageManager::CurrentLangaugeCode();
     return code == "zh-CN" || code == "zh-TW";
 }
+bool ExtensionUtils::IsIosPlatform() { return CheatManager::testPlatform == CheatManager::Platform::IPhonePlayer; }
 bool ExtensionUtils::IsRussiaLanguage() { return LanguageManager::CurrentLangaugeCode() == "rus"; }

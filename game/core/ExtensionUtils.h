@@ -91,7 +91,7 @@ public:
 
     static bool IsCNLanguage();
     static bool IsRussiaLanguage();
-    static constexpr bool IsIosPlatform() { return false; }
+    static bool IsIosPlatform();  // only while a developer says so
     static constexpr bool IsAndroidPlatform() { return true; }
     static constexpr bool IsLiuHaiScreen() {
         return false;

@@ -18,8 +18,6 @@
 #include "game/sdk/TvNotifications.h"
 #include "game/text/ScriptLocalization.h"
 
-UNBUILT_NAMES("UDataSupportImpl");
-
 Routine Game::StartUp() {
     while (true) {
         std::string problem;

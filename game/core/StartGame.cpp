@@ -7,6 +7,9 @@
 #include "engine/ui/Button.h"
 #include "game/assets/AudioManager.h"
 #include "game/core/Globals.h"
+#include "game/devtools/CheatManager.h"
+#include "game/devtools/DeveloperConsole.h"
+#include "game/devtools/MarrickFPS.h"
 
 namespace fs = std::filesystem;
 
@@ -31,5 +34,10 @@ void StartGame(const GameStart& start) {
     for (const std::string& name : start.missingTexts) Resources::HideText(name);
     Button::OnAnyClick.Remove(&PlayClick);
     Button::OnAnyClick.Add(&PlayClick);
+    CheatManager::isDeveloper = start.isDeveloper;
+    if (start.isDeveloper) {
+        DeveloperConsole::Instance();
+        MarrickFPS::Instance();
+    }
     Scene::Load("Scene__AppLoader");
 }

@@ -12,6 +12,8 @@ struct GameStart {
     std::optional<int> seed;
     // Tables and maps that it is to lack, to see how it copes.
     std::vector<std::string> missingTexts;
+    // With the console, its panel and the frame rate; players never see them.
+    bool isDeveloper = false;
 };
 
 // Reads the content and asks for the first scene; the frames come from the caller.

@@ -3,11 +3,13 @@
 #include <climits>
 
 #include "game/board/Level.h"
+#include "game/core/DebugTool.h"
 #include "game/core/Deeds.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
 #include "game/core/LoadSequence.h"
 #include "game/core/framework/Context.h"
+#include "game/devtools/DEBUG.h"
 #include "game/economy/EnergyManager.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/save/records/PlayerRecord.h"
@@ -234,6 +236,8 @@ void Currencies::UpdateCurrencyCap(CurrencyID currency, int delta, bool decrease
     }
     if (currency != ID::Premium && delta < 0 && decreaseCurrencyIfCapSinksBelowIt && GetCurrencyAmount(currency) > cap)
         SetCurrencyAmount(currency, cap, false);
+    if (DEBUG::PrintCurrencyCapUpdates)
+        DebugTool::Log("{0} >> Old Cap: {1} New Cap: {2}", ToText(currency), CurrencyCaps[currency], cap);
     CurrencyCaps.Set(currency, cap);
 }
 

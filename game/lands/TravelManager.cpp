@@ -6,6 +6,7 @@
 #include "game/core/Game.h"
 #include "game/core/Questions.h"
 #include "game/core/time/SyncTime.h"
+#include "game/devtools/CheatManager.h"
 #include "game/save/records/Shares.h"
 #include "game/ui/hud/Hud.h"
 #include "game/ui/hud/HudButton.h"
@@ -37,7 +38,9 @@ LandType TravelManager::LandOf(const std::string& level) {
     return None;
 }
 
-bool Island::IsOpen() const { return !level.empty() && start <= TvDate::Now() && TvDate::Now() <= end; }
+bool Island::IsOpen() const {
+    return !level.empty() && (CheatManager::SkipsTravelCheck() || (start <= TvDate::Now() && TvDate::Now() <= end));
+}
 TimeSpan Island::Left() const { return end - TvDate::Now(); }
 // By the reading of the clock, which is the same in each time zone.
 int Island::Stay() const { return int(start.Ticks() / TimeSpan::day); }
@@ -57,6 +60,7 @@ Date TravelManager::SettledAt(LandType land) {
 bool TravelManager::IsReachable(LandType land) {
     const Level* here = Game::CurrentLevel();
     const LandType last = Land::Of(land).past;
+    if (CheatManager::closeActivityLand && last != None) return false;
     const bool isOnLast = last != None && here && LandOf(here->ID) == last;
     return On(land).IsOpen() && SettledAt(land) < TvDate::Now() && !isOnLast;
 }

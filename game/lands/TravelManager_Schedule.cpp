@@ -8,6 +8,7 @@
 #include "game/core/Moments.h"
 #include "game/core/Questions.h"
 #include "game/core/time/SyncTime.h"
+#include "game/devtools/CheatManager.h"
 #include "game/lands/TravelManager.h"
 #include "game/save/records/LevelRecords.h"
 #include "game/save/records/Shares.h"
@@ -73,9 +74,11 @@ static bool IsDue(const Land& land) {
     if (!land.every) return true;
     Island& island = TravelManager::On(land.type);
     TimeSpan passed = TvDate::Now() - island.start;
-    if (!IsNever(island.start) && passed <= TimeSpan::FromDays(land.every)) return false;
+    if (!IsNever(island.start) && passed <= TimeSpan::FromDays(land.every) && !CheatManager::SkipsTravelCheck())
+        return false;
     if (land.type == ActivityLand_Chain)
-        return IsUsed(TravelManager::On(SpecialActvityLand), ConstUtils::Level_Activity_2);
+        return CheatManager::OpensChain() ||
+               IsUsed(TravelManager::On(SpecialActvityLand), ConstUtils::Level_Activity_2);
     if (land.isDownloaded) return true;
     bool isNextWeek = land.type == CurrentActivityLand && !IsNever(island.start);
     island.start =
@@ -150,7 +153,8 @@ static void CheckRefresh(const Land& land, const Offers& offers) {
         }
     } else {
         bool isAnother = !land.every && !MeetDates(island, *offer);
-        if (isAnother || isPassOver || now > island.end) End(land, land.stay);
+        const bool isOver = now > island.end && !CheatManager::SkipsTravelCheck();
+        if (isAnother || isPassOver || isOver) End(land, land.stay);
     }
     if (island.level.empty()) Begin(land, offers);
 }

@@ -315,10 +315,19 @@ static void RemoveFrom(DrawnObject::List& list, DrawnObject* object, const char*
         DebugTool::LogError("{}{}", complaint, told.Object().Name());
 }
 
+static void TellHarvestables(char sign, const DrawnObject& object) {
+    if (DEBUG::PrintHarvestableCount)
+        DebugTool::Log("{}Harvestable [{}] ({}). >> Total: {}", sign, object.GUID(), object.Object().Name(),
+                       DrawnObject::Harvestables.size());
+}
+
 void DrawnObject::AddToCategoryLists() {
     if (!LoadedFromSave) AddToGuidMap();
     m_registered = true;
-    if (Definition->HarvestLoot) Harvestables.push_back(this);
+    if (Definition->HarvestLoot) {
+        Harvestables.push_back(this);
+        TellHarvestables('+', *this);
+    }
     if (Definition->Stealable) Stealables.push_back(this);
     if (Definition->EnemyBreakable) EnemyBreakables.push_back(this);
     if (Definition->DragonBreakable && !Dead()) LivingDragonBreakables.push_back(this);
@@ -344,7 +353,10 @@ void DrawnObject::RemoveFromCategoryLists() {
     "Object wasn't found in a " list                                      \
     " list in RemoveFromCategoryLists().\nThis is okay for objects with " \
     "m_destroyedImmediately set, but it wasn't set for this object: "
-    if (Definition->HarvestLoot) RemoveFrom(Harvestables, this, UNLISTED("harvestable"), *this);
+    if (Definition->HarvestLoot) {
+        RemoveFrom(Harvestables, this, UNLISTED("harvestable"), *this);
+        TellHarvestables('-', *this);
+    }
     if (Definition->Stealable) RemoveFrom(Stealables, this, UNLISTED("stealables"), *this);
     if (Definition->EnemyBreakable) RemoveFrom(EnemyBreakables, this, UNLISTED("breakables"), *this);
     if (Definition->DragonBreakable)

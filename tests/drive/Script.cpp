@@ -569,6 +569,7 @@ const std::map<std::string, void (*)(Words&)> commands{
          if (!Player::ObeyGuide()) throw std::runtime_error("no guide shows anything");
      }},
     {"back", [](Words&) { Player::Press("Escape"); }},
+    {"press", [](Words& words) { Player::Press(words.Next("a key")); }},
     {"type", [](Words& words) { Player::Type(words.Rest()); }},
     {"open",
      [](Words& words) {
@@ -643,6 +644,7 @@ Before the game starts, all optional:
   data FOLDER              where the player's data lies; otherwise a new one, deleted at the end
   without TEXT             as if the game came without that table or map, such as game_data/_Data_Levels
   with TEXT                with it again
+  developer                the game has its console, see docs/architecture.md
   guides                   new players are guided, which scripts skip otherwise
   shell COMMAND            in the folder of the player's data, with the script's place as $SCRIPTS; the script fails
                            with it
@@ -667,6 +669,7 @@ at X Y (pixels from the upper left). Names with spaces stand in quotes.
   furnish TIMES            raises, turns, places and stores pieces of the decoration island at random
   obey                     does what a guide shows
   back                     the phone's back key
+  press KEY                by its name, such as Tab, Return or F5
   type TEXT
   open DIALOG              or a panel, by its template, where no button leads to it yet
   level NAME               loads it and waits until it is played

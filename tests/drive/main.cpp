@@ -122,7 +122,9 @@ bool Prepare(const std::string& line, Settings& settings, Progress& progress) {
     } else if (name == "size") {
         settings.width = int(words.Number("a width"));
         settings.height = int(words.Number("a height"));
-    } else if (name == "guides")
+    } else if (name == "developer")
+        settings.start.isDeveloper = true;
+    else if (name == "guides")
         CheatManager::JumpGuide = false;
     else if (name == "clock") {
         std::string to = words.Rest();
@@ -232,6 +234,9 @@ int main(int count, char** arguments) {
     // The same everywhere, unless told otherwise.
     CheatManager::JumpGuide = true;
     setenv("TZ", "UTC", 0);
+    // `shell` finds the programs beside this one.
+    setenv("PATH", fmt::format("{}:{}", fs::canonical("/proc/self/exe").parent_path().string(), getenv("PATH")).c_str(),
+           1);
     setenv("LC_ALL", "en", 0);
     setenv("SCRIPTS", fs::absolute(scriptName).parent_path().c_str(), 1);
     char temporary[] = "/tmp/kessary-XXXXXX";

@@ -46,6 +46,7 @@ void SettingPopPanel::Fill() {
     ShowPlayer();
     ShowButtons();
     Parts parts = *dialog;
+    parts.Shown("Right/Language", VersionCtrl::ForeignPack || CheatManager::Instance()->openLanguageSwitch);
     parts.Text("Right/Language/Value", LanguageManager::GetCurrentLanguageName());
     parts.Text("License", QCommonAPI::GetGameLicense());
     // A review that has come to its end tells so there.

@@ -1,9 +1,15 @@
 #include "features/activities/track/Recurring.h"
 
 #include "game/core/time/SyncTime.h"
+#include "game/devtools/CheatManager.h"
 #include "game/lands/TravelManager.h"
 
 static constexpr int opensAt = 8, week = 7;
+
+bool EventPeriod::IsOpenOn(LandType land) const {
+    if (CheatManager::closeActivityLand && Land::Of(land).past != LandType::None) return false;
+    return IsInTime() || (CheatManager::SkipsTravelCheck() && !name.empty());
+}
 
 Recurring::Offer Recurring::Latest() {
     const TravelManager::Island& island = TravelManager::On(calendar.land);
@@ -44,8 +50,10 @@ void Recurring::Renew() {
         running.end = latest.end.AddDays(later);
     }
     if (!calendar.days && !IsAnother(latest)) running.end = latest.end;
-    if (!running.name.empty() && (now > running.end || (!calendar.days && IsAnother(latest)))) End();
-    if (!running.name.empty() || latest.event.empty() || now < latest.start || now >= latest.end) return;
+    const bool skipsDates = CheatManager::SkipsTravelCheck();
+    if (!running.name.empty() && ((now > running.end && !skipsDates) || (!calendar.days && IsAnother(latest)))) End();
+    const bool isInTime = skipsDates || (latest.start <= now && now < latest.end);
+    if (!running.name.empty() || latest.event.empty() || !isInTime) return;
     if (!IsAnother(latest)) return GoOn();
     running.name = latest.event;
     running.level = latest.level;

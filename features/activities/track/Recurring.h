@@ -17,6 +17,8 @@ struct Calendar {
 class EventPeriod : public TrackedEvent {
 public:
     using TrackedEvent::TrackedEvent;
+    // Developers may open it outside its time, or shut those of the islands.
+    bool IsOpenOn(LandType land) const;
     std::string level;  // its island
     int number = 0;     // its place among the island's events, from 1
 };

@@ -49,7 +49,7 @@ void VipPeriod::OnClear() {
 // At home, and on its islands.
 bool VipPeriod::IsInEventTime() const {
     const Hud* hud = Hud::Instance();
-    if (!IsInTime() || !Info() || !hud || (!hud->isMainLand() && !hud->IsMagicLand())) return false;
+    if (!IsOpenOn(LandType::ActivityLand_Magic) || !Info() || !hud || (!hud->isMainLand() && !hud->IsMagicLand())) return false;
     return NewbieTaskManager::GetMainLandLevel() >= ConstUtils::MagicPassOpenLevel &&
            ABGameManager::GetGroupByGameLevelName(name);
 }

@@ -2,6 +2,8 @@
 
 #include "engine/render/SpriteRenderer.h"
 #include "game/board/land/Component_FilledWithDeath.h"
+#include "game/core/DebugTool.h"
+#include "game/devtools/DEBUG.h"
 
 DeadLevel::DeadLevel(int level, int deadHP, float saturation, float brightness, int revivalScore, bool fogDeath,
                      bool isEffectDeath)
@@ -25,6 +27,7 @@ std::shared_ptr<Material> DeadLevel::GetSharedMaterialForHSV(float hue) {
         material->hue = hue;
         material->saturation = DeadSaturation;
         material->value = DeadBrightness;
+        if (DEBUG::PrintSharedDeadMaterialCounts) DebugTool::Log("Total Shared Dead Materials: {}", shared.size());
     }
     if (!UsesMaterial(material)) ThisDeadLevelSharedMaterials.push_back(material);
     return material;

@@ -17,6 +17,7 @@
 #include "engine/host/Log.h"
 #include "game/save/records/SaveFields.h"
 
+class Cipher;
 class Level;
 class LootOrbManager;
 struct SaveData_ActivityLevel;
@@ -237,6 +238,8 @@ public:
     static bool IsZipData(std::string_view file);
     static std::string Encode(std::string_view file, const std::string& json);
     static std::optional<std::string> Decode(std::string_view file, const std::string& text);  // none when damaged
+    // The same for any account's.
+    static std::optional<std::string> Decode(std::string_view file, const std::string& text, const Cipher& account);
     static std::string EncodeDataBase(const std::string& text);
     static std::optional<std::string> DecodeDataBase(const std::string& text);
     static std::string EncodeStr(const std::string& text);

@@ -1,5 +1,6 @@
 // How the text of a save file is stored, in the database and in the cloud.
 #include "engine/io/Base64.h"
+#include "engine/io/Cipher.h"
 #include "engine/io/Gzip.h"
 #include "game/core/ConstUtils.h"
 #include "game/save/storage/TvSaveLoad.h"
@@ -32,13 +33,21 @@ std::optional<std::string> TvSaveLoad::Decode(std::string_view file, const std::
     return IsZipData(file) ? DecodeDataBase(text) : DecodeStr(text);
 }
 
+static std::optional<std::string> Unpack(std::optional<std::string> bytes) {
+    if (bytes) bytes = Base64::Decode(*bytes);
+    return bytes ? Gzip::Decompress(*bytes, largestText) : std::nullopt;
+}
+std::optional<std::string> TvSaveLoad::Decode(std::string_view file, const std::string& text, const Cipher& account) {
+    if (!IsZipData(file)) return DecodeStr(text);
+    std::optional<std::string> bytes = Base64::Decode(text);
+    return bytes ? Unpack(account.Decrypt(*bytes)) : std::nullopt;
+}
+
 std::string TvSaveLoad::EncodeDataBase(const std::string& text) {
     return TvSyncManager::encrypt(Base64::Encode(Gzip::Compress(text)));
 }
 std::optional<std::string> TvSaveLoad::DecodeDataBase(const std::string& text) {
-    std::optional<std::string> bytes = TvSyncManager::decrypt(text);
-    if (bytes) bytes = Base64::Decode(*bytes);
-    return bytes ? Gzip::Decompress(*bytes, largestText) : std::nullopt;
+    return Unpack(TvSyncManager::decrypt(text));
 }
 
 std::string TvSaveLoad::EncodeStr(const std::string& text) { return Base64::Encode(text); }

@@ -33,14 +33,15 @@ void Modal_Hype::Fill() {
 }
 
 void Component_Ui_ModalRateApp::Event_Button_Yes() {
-    if (!Close()) return;
+    if (!IsOpen()) return;
+    OnClickSure();
     QCommonAPI::JumpStoreAppPage();
     PopupManager::Show(ModalGeneric1ButtonDefinition::Simple1Button(
                            ScriptLocalization::Get("Script/Dialog_Rate_Success_Title"),
                            ScriptLocalization::Get("Script/Dialog_Rate_Success_Body")),
                        PopupAdditionMode::STACK);
 }
-void Component_Ui_ModalRateApp::Event_Button_No() { Close(); }
+void Component_Ui_ModalRateApp::Event_Button_No() { OnClickSure(); }
 
 void Component_Ui_VideoFailed::Show(Callback<> callback) {
     auto dialog = ModalDialogDefinition::Create("VideoFailed");

@@ -16,6 +16,7 @@ protected:
     void Fill() override;
 };
 
+// Both answers confirm it, so that whoever asked doesn't ask again.
 class Component_Ui_ModalRateApp : public ModalDialog {
     DESCRIBED(Component_Ui_ModalRateApp, ModalDialog)
 public:

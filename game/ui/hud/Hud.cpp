@@ -75,7 +75,6 @@ void Hud::RefreshHudUI() {
 void Hud::Started() {
     loginDateTime = TvDate::Now();
     if (InLevel_UIEventHandler* screen = InLevel_UIEventHandler::Instance()) screen->HideLoadTransition();
-    UNBUILT("the button of discoveries; the sign of cloud saving");
 }
 
 void Hud::EachFrame() {

@@ -8,6 +8,8 @@
 #include "game/core/KessaryAppConfig.h"
 #include "game/core/Questions.h"
 #include "game/core/framework/TvServices.h"
+#include "game/devtools/CheatManager.h"
+#include "game/devtools/DeveloperConsole.h"
 #include "game/objects/DrawnObject.h"
 #include "game/objects/touch/Component_ObjectInfoBar.h"
 #include "game/save/storage/PersistencyService.h"
@@ -78,12 +80,13 @@ static const bool joined[]{
     HudButton::Shows("atlasObj", [] { return IsOpen(639); }),
     HudButton::Shows("normalShopObj", [] { return IsOpen(643); }),
     HudButton::Taps("atlasObj", [] { InLevel_UIEventHandler::Instance()->OnShowAtlasUIPanel(); }),
+    HudButton::Shows("devConsoleBtn", [] { return CheatManager::isDeveloper; }),
+    HudButton::Taps("devConsoleBtn", InLevel_UIEventHandler::DevConsoleButtonClicked),
     HudButton::Taps("normalShopObj", [] { InLevel_UIEventHandler::Instance()->OnShowNormalShopPanel(true); }),
 };
 
-// Each comes with the feature whose dialog it opens.
-UNBUILT_NAMES("DevConsoleButtonClicked", "IsFriendModeRequirementMet", "OnTomeTipFinish");
-
+bool InLevel_UIEventHandler::IsFriendModeRequirementMet() { return ObjectFeatures::TotalDragonPower > 7; }
+void InLevel_UIEventHandler::DevConsoleButtonClicked() { DeveloperConsole::ShowConsoleButtonPressed = true; }
 void InLevel_UIEventHandler::OpenGacha() { PopupManager::Show("ModalGachaShop", PopupAdditionMode::STACK); }
 void InLevel_UIEventHandler::ObjectInfoActionButtonClicked() {
     if (auto* bar = Component_ObjectInfoBar::Instance()) bar->TryTriggerObjectAction();
@@ -96,6 +99,10 @@ void InLevel_UIEventHandler::CurrentLevelReady() {
     if (!level) return;
     level->ShowLevelStartTipAndStartMusic();
     SetTamselHudActive(KessaryAppConfig::TOBBEL_ENABLED() && level->ID != "Level_Start_1");
+}
+void InLevel_UIEventHandler::OnTomeTipFinish() {
+    if (_waitingForTutorialComplete)
+        PopupManager::Show(std::exchange(_waitingForTutorialComplete, nullptr), PopupAdditionMode::STACK);
 }
 void InLevel_UIEventHandler::SetTamselHudActive(bool isActive) {
     if (tamselHud) tamselHud->Object().SetActive(isActive);

@@ -12,6 +12,7 @@
 #include "game/ui/panels/UIUtil.h"
 
 class Label;
+class ModalDialogDefinition;
 
 class InLevel_UIEventHandler : public Component, public USingletonMono<InLevel_UIEventHandler> {
     DESCRIBED(InLevel_UIEventHandler, Component)
@@ -48,6 +49,8 @@ public:
     static void OpenGacha();
     // Of the thing that the info bar tells about.
     static void ObjectInfoActionButtonClicked();
+    static void DevConsoleButtonClicked();
+    static bool IsFriendModeRequirementMet();  // the dragons here are strong enough
 
     // ---- a level begins and ends ----
     // After it was loaded, before it is played.
@@ -55,6 +58,9 @@ public:
     // Once it is won only the celebration shows.
     void HideNonLevelWinUI();
     void SetTamselHudActive(bool isActive);
+    // The tip at its start was read.
+    void OnTomeTipFinish();
+    std::shared_ptr<ModalDialogDefinition> _waitingForTutorialComplete;  // a dialog that waits for that
     Ref<TvTamselHud> tamselHud;
     void PlayTamselFireworks() { Run(Fireworks()); }
 

@@ -7,6 +7,7 @@
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/hud/Hud.h"
 #include "game/ui/panels/UIUtil.h"
+#include "game/ui/widgets/GuiManager.h"
 
 DESCRIBE(LevelExp, expIcon, progressBar, progressText, levelText)
 
@@ -38,7 +39,10 @@ void LevelExp::ForceUpdate() {
 }
 
 void LevelExp::EachFrame() {
-    if (countTimer >= 1) return;
+    if (countTimer >= 1) {
+        GuiManager::s_currentlyTickingBonusPoints = false;
+        return;
+    }
     constexpr float soundGap = 0.08f;  // seconds
     int sounds = int(countTimer * tweenTime / soundGap);
     countTimer += Clock::FrameTime() / tweenTime;

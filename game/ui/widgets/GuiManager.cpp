@@ -3,11 +3,13 @@
 #include "engine/host/Log.h"
 #include "engine/host/Screen.h"
 #include "engine/render/Camera.h"
+#include "engine/resources/Templates.h"
 #include "engine/text/Numbers.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/UIRoot.h"
 #include "game/board/CameraManager.h"
+#include "game/ui/widgets/Rows.h"
 
 DESCRIBE(GuiManager)
 
@@ -87,4 +89,25 @@ bool GuiManager::UpdateUINumberFastDown(Label& label, int target) {
     std::optional<int64_t> shown = ShownNumber(label);
     return shown && UpdateUINumberIncrementally(
                         label, target, *shown < target ? k_numUINumberSteps : k_numUINumberStepsForNegativeDeltas);
+}
+
+// ---- messages for developers ----
+
+void GuiManager::Show(DevMessage message) {
+    MessageQueue.push_back(std::move(message));
+    Instance();
+}
+void GuiManager::EachFrame() {
+    const bool isShown = s_errorsEnabled && !MessageQueue.empty();
+    if (!isShown) {
+        if (messageBox) messageBox->Destroy();
+        return;
+    }
+    if (!messageBox) {
+        messageBox = Templates::Make("DeveloperMessage", UIRoot());
+        if (!messageBox) return;
+        Parts(*messageBox).OnClick("Box/Okay", [] { MessageQueue.pop_front(); });
+        Parts(*messageBox).OnClick("Box/Disable", [] { s_errorsEnabled = false; });
+    }
+    Parts(*messageBox).Text("Box/Text", MessageQueue.front().Message());
 }

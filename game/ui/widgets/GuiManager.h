@@ -1,9 +1,11 @@
 // Ways between the screen, the UI and the world, and labels that count.
 #pragma once
 
+#include <deque>
 #include <string_view>
 
 #include "game/core/Singletons.h"
+#include "game/devtools/DevMessage.h"
 
 class Camera;
 class Label;
@@ -41,4 +43,18 @@ public:
     static bool UpdateUINumberIncrementally(Label& label, int target, int steps = k_numUINumberSteps);
     // The same, much faster when it goes down.
     static bool UpdateUINumberFastDown(Label& label, int target);
+    // The points that are being counted are a bonus.
+    static void SwapToBonusPointSoundAndVFX() { s_currentlyTickingBonusPoints = true; }
+    static inline bool s_currentlyTickingBonusPoints = false;
+
+    // ---- messages for developers, one after the other in a box ----
+    static void Show(DevMessage message);
+    static inline std::deque<DevMessage> MessageQueue;
+    static inline bool s_errorsEnabled = true;  // until the developer has enough of them
+
+protected:
+    void EachFrame() override;
+
+private:
+    Ref<SceneObject> messageBox;
 };

@@ -120,5 +120,3 @@ void UiAtlasUtils::SetRoleIconSprite_Half(Sprite& sprite, int role) {
     SetSprite(sprite, "roles", fmt::format("hr_{}/Bust", role));
 }
 void UiAtlasUtils::SetSpriteGrey(Sprite& sprite) { sprite.material = Material::Find("Material/GreyNormal"); }
-
-UNBUILT_NAMES("SetKelpAtlasUI", "SetCurrenyAtlasSprite", "SetSpriteGreyInPanels");

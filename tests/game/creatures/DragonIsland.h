@@ -12,7 +12,6 @@ protected:
         Kind("Test_Honey");
         Kind("Test_Flower", {{"Harvest Loot", "Test_Honey"}, {"Harvest Seconds", "1"}, {"Harvest Charges", ""}});
     }
-    ~DragonIsland() override { Monster::ForceAllToSleep = false; }
 
     static const MonsterDefinition& DragonKind(const std::string& name, Cells row = {}, Cells recipe = {}) {
         MatchRecipe::CleanUp();
