@@ -2,6 +2,7 @@
 
 #include "features/account/LogUtils.h"
 #include "features/shops/energy/EnergyShopMgr.h"
+#include "features/shops/packs/LimitActivityCtrls.h"
 #include "features/shops/purchases/PaidGoods.h"
 #include "features/shops/purchases/PayUtils.h"
 #include "features/shops/purchases/PurchaseShopUtils.h"
@@ -137,6 +138,7 @@ void PassPeriod::PanelClosed() {
     if (!hud || !hud->isMainLand() || !state.energyStep_ShowBattlePass || state.energyStep_ShowSpeedBuild) return;
     state.energyStep_ShowSpeedBuild = true;
     PurchaseShopUtils::TryAddShopData("Fast_Build_Bundle");
+    LimitActivityCtrls::OnShowGift("Fast_Build_Bundle");
 }
 
 // ---- from one to the next ----
