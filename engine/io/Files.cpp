@@ -159,7 +159,7 @@ bool Files::DeleteFolder(const Path& folder, bool withContent) {
 std::vector<Files::Path> Files::List(const Path& folder) {
     std::vector<Path> files;
     for (const auto& entry : fs::directory_iterator(folder))
-        if (entry.is_regular_file()) files.push_back(entry.path());
+        if (Exists(entry.path())) files.push_back(entry.path());
     std::sort(files.begin(), files.end());
     return files;
 }

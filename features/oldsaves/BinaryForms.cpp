@@ -89,7 +89,7 @@ void PassFog(BinaryWay& way, TvSyncObject& data, const SyncKey& key) {
     }
     passNames(way, names, 0);
     const std::vector<std::string> all = names.GetSyncObjectReference(0).GetStrings();
-    if (width < 0 || height < 0 || int64_t(width) * height > int64_t(all.size()))
+    if (width < 0 || height < 0 || int64_t(width) * std::max(height, 1) > int64_t(all.size()))
         throw std::runtime_error("the fog of " + way.file + " has too few cells");
     TvSyncObject map;
     for (int x = 0; x < width; ++x) {
@@ -284,6 +284,7 @@ const BinaryForm* BinaryForm::Of(std::string_view file) {
         {"Level_Home_homeStats", &replaced},
     };
     if (auto known = forms.find(file); known != forms.end()) return known->second;
-    if (!file.starts_with("Level_")) return nullptr;
+    // The game names none with a space: "Level_Home (1)" is a copy that somebody made for himself.
+    if (!file.starts_with("Level_") || file.find(' ') != file.npos) return nullptr;
     return file.ends_with("_stats") ? &levelStats : &level;
 }

@@ -33,7 +33,11 @@ class Move : public OldSaves {
         TvSaveDirectory::FixPersistedSaveDirectoryFullPaths();
         if (!Files::FolderExists(Saves().GetSavePath())) TvSaveDirectory::Clear();
         if (!AreOthers()) Read();
-        if (!saves.empty()) return AskForCopy();
+        if (!saves.empty()) {
+            if (!Files::Write(Owner(), SaveOwner::Current()->SaveId()))
+                throw std::runtime_error("SAVE_FAILED it can't be noted whose old saves they are");
+            return AskForCopy();
+        }
         Log::Warning("[MIGRATE] Player is already migrated or this is a new user.");
         tell(true);
     }
@@ -62,7 +66,6 @@ class Move : public OldSaves {
     void Read() { saves = Saves().LoadAllBinaryData(); }
 
     void AskForCopy() {
-        if (!Files::Write(Owner(), SaveOwner::Current()->SaveId())) return tell(false);
         if (SaveOwner::Current()->CopyTime() == 0) return AskForDamaged();
         SaveOwner::Current()->FetchCopy([this](const StoredFiles* copy) {
             if (!copy) return InitPop::ShowFailure("OldSaves/No_Copy", "CLOUD_READ_FAILED", [this] { AskForCopy(); });

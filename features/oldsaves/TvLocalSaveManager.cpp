@@ -11,6 +11,8 @@ namespace fs = std::filesystem;
 
 // ---- the files ----
 
+static constexpr int64_t largest = 16 << 20;  // bytes; an island has some 100 KB
+
 TvLocalSaveManager::TvLocalSaveManager(const std::string& saveDirectory)
     : folder(saveDirectory.empty() ? Files::DataFolder() : Files::DataFolder() / saveDirectory) {}
 
@@ -41,8 +43,10 @@ TvLocalSaveManager::Saves TvLocalSaveManager::LoadAllBinaryData() const {
         std::optional<TvSyncObject>& save = saves[name];
         for (const auto& [rank, file] : files) {
             BinaryForm::Content content;
-            bool isRead =
-                Guard(file.string(), [&] { content = BinaryForm::Of(name)->Read(name, Files::Read(file).value()); });
+            bool isRead = Guard(file.string(), [&] {
+                if (Files::Size(file) > largest) throw std::runtime_error("no save is that large");
+                content = BinaryForm::Of(name)->Read(name, Files::Read(file).value());
+            });
             if (!isRead || (save && !content.isWhole)) continue;
             save = std::move(content.data);
             if (content.isWhole) break;

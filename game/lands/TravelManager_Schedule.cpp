@@ -204,7 +204,8 @@ static bool IsInUse(const SavedStay& saved) {
 void TravelManager::ForgetSaves() {
     for (const Land& land : Lands) {
         auto saved = land.saveKey ? TvSaveLoad::LoadLevelData<SavedStay>(land.saveKey) : nullptr;
-        if (!saved || saved->level.empty() || IsInUse(*saved)) continue;
+        // One from before the database tells no name, and belongs to no stay.
+        if (!saved || (!saved->level.empty() && IsInUse(*saved))) continue;
         DebugTool::Log("不同活动关卡使用了同一个存档键值进行存档清除逻辑 {0}", saved->level);
         if (auto whole = TvSaveLoad::LoadLevelData(land.saveKey)) Moments::IslandForgotten(*whole);
         SaveFiles files = TvSaveLoad::GetEssentialSaveObjects();

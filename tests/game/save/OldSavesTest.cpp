@@ -163,6 +163,12 @@ TEST(BinaryForms, NoDamageIsTakenForASave) {
     EXPECT_THROW(ReadBack("Level_Home", std::string(whole.size(), '\0')), std::runtime_error);
     EXPECT_THROW(ReadBack("Level_Home", "\x09" + whole.substr(1)), std::runtime_error);
 
+    // Fog of two columns with three cells each becomes endless columns without any.
+    const std::string fog("\2\0\0\0\3\0\0\0\0\0\0\0\6", 13);
+    std::string wide = whole;
+    wide.replace(wide.find(fog), 8, std::string("\xff\xff\xff\x7f\0\0\0\0", 8));
+    EXPECT_THROW(ReadBack("Level_Home", wide), std::runtime_error);
+
     TvSyncObject nested(R"({"0":"1","1":"Sack"})");
     for (int i = 0; i < 130; ++i) {
         TvSyncObject list, loot, outer(R"({"0":"1","1":"Sack"})");
@@ -230,6 +236,8 @@ TEST_F(OldSavesTest, TheFirstWholeCopyCounts) {
         const auto& read = saves.at("Level_Home");
         EXPECT_EQ(read ? read->GetInt(0) : none, experience) << name;
     }
+    std::filesystem::resize_file(folder / "Level_Home.txt", uintmax_t(1) << 40);
+    EXPECT_EQ(TvLocalSaveManager("").LoadAllBinaryData().at("Level_Home")->GetInt(0), 5);
     Log::Clear();
 }
 
@@ -240,12 +248,15 @@ TEST_F(OldSavesTest, TheyMoveInTogetherAndGo) {
     Put("_MainActivity.txt", "");
     Put("Level_Home_homeStats.txt", "whatever");
     Put("notes.txt", "Dear diary");
+    Put("Level_Home (1).txt", home);
     Files::CreateFolder(folder / "Level_Far.txt");
+    std::filesystem::create_symlink("loop", folder / "loop");
+    const std::set<std::string> others{"Level_Home (1)", "notes"};
     bool goesOn = false;
     TvSyncManager::CreateInstance(std::make_unique<TvSyncManagerSQLite>(), SceneObject::Create("Game"));
     TvSaveLoad::MigrateAllSaveFilesToSyncManager([&](bool well) { goesOn = well; });
     EXPECT_TRUE(goesOn);
-    EXPECT_EQ(Left(), std::set<std::string>{"notes"});
+    EXPECT_EQ(Left(), others);
     EXPECT_TRUE(Files::FolderExists(folder / "Level_Far.txt"));
     EXPECT_TRUE(Load());
     EXPECT_EQ(Manager().GetGameState("Level_Home").GetInt(0), 17);
@@ -254,11 +265,11 @@ TEST_F(OldSavesTest, TheyMoveInTogetherAndGo) {
     // Saves that come later aren't asked for.
     Put("Level_Home.txt", other);
     TvSaveLoad::MigrateAllSaveFilesToSyncManager([](bool) {});
-    EXPECT_EQ(Left().size(), 2u);
+    EXPECT_EQ(Left().size(), 3u);
     EXPECT_TRUE(Load());
     EXPECT_EQ(Manager().GetGameState("Level_Home").GetInt(0), 17);
     OldSaves::Current()->Delete();
-    EXPECT_EQ(Left(), std::set<std::string>{"notes"});
+    EXPECT_EQ(Left(), others);
 }
 
 TEST_F(OldSavesTest, WhatCantBeStoredStays) {

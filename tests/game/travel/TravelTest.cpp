@@ -51,11 +51,14 @@ TEST_F(TravelTest, ASaveGoesOnceItsStayHasEnded) {
         int stay;
         std::string last;
         bool isStaying, isKept;
-    } cases[]{{bay, stay, earlier, false, true},
-              {bay, stay - 21, earlier, false, false},
-              {bay, stay - 21, bay, true, false},  // it has returned
-              {earlier, 0, earlier, true, true},
-              {earlier, 0, earlier, false, false}};
+    } cases[]{
+        {bay, stay, earlier, false, true},
+        {bay, stay - 21, earlier, false, false},
+        {bay, stay - 21, bay, true, false},  // it has returned
+        {earlier, 0, earlier, true, true},
+        {earlier, 0, earlier, false, false},
+        {"", 0, earlier, false, false},  // from before the database
+    };
     for (const auto& each : cases) {
         Leave(each.level, each.stay);
         TravelManager::On(ActivityLand_Server_Last) = {.level = each.last,
