@@ -21,13 +21,10 @@ const std::vector<LanguageManager::Choice>& LanguageManager::Choices() {
 }
 
 bool LanguageManager::HasTexts(std::string_view code) {
-    // No two languages have the same word for it.
-    constexpr std::string_view term = "Dialogs/Language";
     for (const LanguageSource* source : Localization::Sources())
-        for (size_t i = 0; source && i < source->languages.size(); ++i) {
-            std::string text = source->languages[i].code == code ? source->Translation(term, int(i)) : "";
-            if (!text.empty() && (code == ENLANGUAGECODE || text != GetEnglish(term))) return true;
-        }
+        for (size_t i = 0; source && i < source->languages.size(); ++i)
+            if (source->languages[i].code == code && !source->Translation("Dialogs/Language", int(i)).empty())
+                return true;
     return false;
 }
 

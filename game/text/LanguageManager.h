@@ -20,7 +20,7 @@ public:
         std::string_view name, code;
     };
     static const std::vector<Choice>& Choices();
-    static bool HasTexts(std::string_view code);  // otherwise players would read English
+    static bool HasTexts(std::string_view code);  // it has a word for "language"; otherwise players would read English
 
     // Reads the language tables and finds the player's language. Until then every text is its term's key.
     static void Initialize();

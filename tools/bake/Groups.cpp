@@ -11,6 +11,7 @@
 #include "tools/bake/Content.h"
 #include "tools/bake/Files.h"
 #include "tools/bake/OwnNames.h"
+#include "tools/bake/Tables.h"
 
 namespace fs = std::filesystem;
 
@@ -94,7 +95,10 @@ fs::path WithBase(const fs::path& source, const fs::path& kept) {
     std::map<fs::path, fs::path> files;
     int layers = 0;
     for (fs::path each = source; ++layers;) {
-        for (const fs::path& file : FilesBelow(each)) files.emplace(fs::relative(file, each), file);
+        // Who writes a text anew doesn't want translations of the old one.
+        const std::map<fs::path, fs::path> above = files;
+        for (const fs::path& file : FilesBelow(each))
+            if (fs::path name = fs::relative(file, each); !above.contains(OriginalOf(name))) files.emplace(name, file);
         std::string base = Settings(each)["base"];
         if (base.empty()) break;
         each = each.parent_path() / base;

@@ -238,21 +238,46 @@ void BakeTables(const fs::path& source, const BakeOptions& options, Results& res
     for (const auto& [name, table] : tables) results.Write("game_data/" + name + ".txt", table.InGameFormat());
 }
 
+// The folders of translations, in the order of the game's table.
+static constexpr std::string_view translated[]{
+    "TraditionalChinese", "German", "French", "Korean", "Japanese", "Portuguese", "Turkish", "Spanish", "Italian",
+    "Indonesian",         "Russian"};
+
+fs::path OriginalOf(const fs::path& text) {
+    fs::path original;
+    for (const fs::path& part : text)
+        if (std::ranges::find(translated, part.string()) == std::end(translated)) original /= part;
+    return original;
+}
+
 void BakeTexts(const fs::path& source, const fs::path& base, Results& results) {
-    constexpr int otherLanguages = 11;
     constexpr const char* name = "_Data_Lumo.txt";
     std::string text = base.empty() ? "" : ReadWhole(base / "texts" / name);
     std::map<std::string, std::string> known;
-    for (const fs::path& file : FilesBelow(source, ".tsv"))
+    auto readCells = [](const fs::path& file, const SourceLine& line, size_t count, const char* what) {
+        std::vector<std::string> cells = Cells(line.text);
+        if (cells.size() != count) throw Wrong(file, line.number, what);
+        return cells;
+    };
+    for (const fs::path& file : FilesBelow(source, ".tsv")) {
+        fs::path part = fs::relative(file, source);
+        if (OriginalOf(part) != part) continue;
+        std::map<std::string_view, std::map<std::string, std::string>> translations;
+        for (std::string_view language : translated)
+            if (fs::path own = source / language / part; fs::exists(own))
+                for (const SourceLine& line : ReadLines(own)) {
+                    auto cells = readCells(own, line, 2, "a translation has its term and its text");
+                    translations[language][cells[0]] = cells[1];
+                }
         for (const SourceLine& line : ReadLines(file)) {
-            std::vector<std::string> cells = Cells(line.text);
-            if (cells.size() != 3) throw Wrong(file, line.number, "a text has its term, English and Chinese");
+            auto cells = readCells(file, line, 3, "a text has its term, English and Chinese");
             std::string here = fmt::format("{}:{}", file.string(), line.number);
             if (auto [before, isNew] = known.emplace(cells[0], here); !isNew)
                 throw Wrong(file, line.number, fmt::format("{} stands in {} already", cells[0], before->second));
             text += fmt::format("{}\t{}\t{}", cells[0], cells[1], cells[2]);
-            for (int i = 0; i < otherLanguages; ++i) text += "\t" + cells[1];
+            for (std::string_view language : translated) text += "\t" + translations[language][cells[0]];
             text += "\r\n";
         }
+    }
     results.Write(name, text);
 }

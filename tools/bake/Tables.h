@@ -12,6 +12,9 @@ struct BakeOptions;
 // cell, and only the columns it has are written anew. Files of that name beside it add rows. A table of a group has all
 // columns that the game has in its own of that name. Rows of an island needn't say so.
 void BakeTables(const std::filesystem::path& source, const BakeOptions& options, Results& results);
-// All texts of the game: term, English and Chinese. The other languages show the English ones. Texts of the base stay,
-// but for those that are written anew.
+// All texts of the game: term, English and Chinese. Translations lie beside them, term and text: German/Board.tsv has
+// those of Board.tsv. What isn't translated shows in English. Texts of the base stay, but for those that are written
+// anew.
 void BakeTexts(const std::filesystem::path& source, const std::filesystem::path& base, Results& results);
+// The file that a translation belongs to, by its name; any other file belongs to itself.
+std::filesystem::path OriginalOf(const std::filesystem::path& text);

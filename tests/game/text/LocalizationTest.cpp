@@ -22,7 +22,7 @@ protected:
     LocalizationTest() {
         Resources::AddText("_Data_Lumo",
                            "Script/Button_Okay\tOkay\t好的\t好\tOK\r\n"
-                           "Dialogs/Language\tLanguage\t语言\t語言\tSprache\tLanguage\r\n"
+                           "Dialogs/Language\tLanguage\t语言\t語言\tSprache\t\r\n"
                            "Script/Time Limit\tTime\t时间\t\t\r\n"
                            " Default/Misc\\Odd \tOdd\tA\t\r\n"
                            "Twice\tfirst\t1\t1\r\nTwice\tsecond\t2\t2\r\n"
