@@ -32,6 +32,7 @@ class Move : public OldSaves {
         tell = std::move(callback);
         TvSaveDirectory::FixPersistedSaveDirectoryFullPaths();
         if (!Files::FolderExists(Saves().GetSavePath())) TvSaveDirectory::Clear();
+        saves.clear();
         if (!AreOthers()) Read();
         if (!saves.empty()) {
             if (!Files::Write(Owner(), SaveOwner::Current()->SaveId()))
@@ -95,7 +96,7 @@ class Move : public OldSaves {
                        .onOkay =
                            [this] {
                                Read();
-                               AskForDamaged();
+                               AskForCopy();  // which he may prefer by now
                            },
                        .onCancel =
                            [this, names] {

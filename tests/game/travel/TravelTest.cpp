@@ -52,11 +52,9 @@ TEST_F(TravelTest, ASaveGoesOnceItsStayHasEnded) {
         std::string last;
         bool isStaying, isKept;
     } cases[]{
-        {bay, stay, earlier, false, true},
-        {bay, stay - 21, earlier, false, false},
+        {bay, stay, earlier, false, true},  {bay, stay - 21, earlier, false, false},
         {bay, stay - 21, bay, true, false},  // it has returned
-        {earlier, 0, earlier, true, true},
-        {earlier, 0, earlier, false, false},
+        {earlier, 0, earlier, true, true},  {earlier, 0, earlier, false, false},
         {"", 0, earlier, false, false},  // from before the database
     };
     for (const auto& each : cases) {
