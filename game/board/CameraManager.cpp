@@ -163,11 +163,13 @@ void CameraManager::LateUpdate_Custom() {
 }
 
 void CameraManager::ShowDebugText() const {
-    if (!DEBUG::CameraDebugCoordsEnabled && !DEBUG::CameraDebugStateEnabled) return;
     InLevel_UIEventHandler* ui = InLevel_UIEventHandler::Instance();
     if (!ui || !ui->Label_Debug_CameraText || !ui->Label_Debug_CameraState) return;
-    ui->Label_Debug_CameraText->SetText(fmt::format("({:.2f}, {:.2f}) Zoom: {:.2f}", X(), Y(), Zoom()));
-    ui->Label_Debug_CameraState->SetText("");
+    ui->Label_Debug_CameraText->Object().SetActive(DEBUG::CameraDebugCoordsEnabled);
+    ui->Label_Debug_CameraState->Object().SetActive(DEBUG::CameraDebugStateEnabled);
+    if (DEBUG::CameraDebugCoordsEnabled)
+        ui->Label_Debug_CameraText->SetText(fmt::format("({:.2f}, {:.2f}) Zoom: {:.2f}", X(), Y(), Zoom()));
+    if (DEBUG::CameraDebugStateEnabled) ui->Label_Debug_CameraState->SetText(ToText(State));
 }
 
 bool CameraManager::CheckForDrag() {

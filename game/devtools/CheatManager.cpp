@@ -19,6 +19,10 @@ static const bool joined =
 
 void CheatManager::Created() {
     Object().SurviveScenes();
+    Apply();
+}
+void CheatManager::Apply() {
+    applied = {targerFrameRate, IsOpenDebug, m_LanguageType};
     SetFramRate();
     SetDebugTool();
     SetTestLanguage();
@@ -60,6 +64,7 @@ void CheatManager::TestDownLoadGroup() {
     group->Download();
 }
 void CheatManager::EachFrame() {
+    if (applied != Applied{targerFrameRate, IsOpenDebug, m_LanguageType}) Apply();
     if (!isDownloadTold) return;
     if (IABGroup* group = TestGroup()) DebugTool::Log("当前下载进度 {}", group->downProgress);
 }

@@ -63,5 +63,14 @@ protected:
     void EachFrame() override;
 
 private:
+    // What is copied to where it holds, whenever a developer changes it.
+    struct Applied {
+        int rate = 0;
+        bool isDebugOpen = false;
+        LanguageTypeEnum language{};
+        bool operator==(const Applied&) const = default;
+    } applied;
+    void Apply();
+
     bool isDownloadTold = false;
 };

@@ -30,7 +30,6 @@ void DeveloperConsole::Open(bool on) {
     isOpen = on;
     ShowConsoleButtonPressed = false;
     if (!on) return BackKey::Leave(Object());
-    if (!view) MakeView();
     if (line) UIEvents::SetSelected(&line->Object());
 }
 
@@ -92,9 +91,10 @@ void DeveloperConsole::EachFrame() {
     if (ShowConsoleButtonPressed || Input::KeyWentUp(toggleKeyCode)) Open(!isOpen);
     if (copyLogOutput) CopyLogOutput();
     if (!IsSeen()) return;
-    if (!view) MakeView();
+    const bool isNew = !view;
+    if (isNew) MakeView();
     Slide();
-    if (!view) return;
+    if (!view || isNew) return;  // lists find their size in the first layout
     ShowOutput();
     if (!isOpen) return;
     BackKey::Enter(Object());  // in front of what has opened since
@@ -126,11 +126,11 @@ void DeveloperConsole::ShowOutput() {
     const float window = output->Object().GetInParents<UIPanel>()->ViewSize().y,
                 all = output->cellHeight * float(output->Count());
     ScrollView& scroll = *output->Object().GetInParents<ScrollView>();
-    const bool follows = (all - window) * (1 - scroll.DragAmount().y) <= window;
-    if (output->Count() == 0)
-        output->Spawn(RowFor(*output, "OutputRow"), int(consoleOutput.size()));
-    else
-        output->Resize(int(consoleOutput.size()));
+    const bool follows = isOutputNew || (all - window) * (1 - scroll.DragAmount().y) <= window;
+    isOutputNew = output->Count() == 0;
+    // A new list begins at its start, and goes to its end in the next frame.
+    if (isOutputNew) return output->Spawn(RowFor(*output, "OutputRow"), int(consoleOutput.size()));
+    output->Resize(int(consoleOutput.size()));
     if (follows) output->SetProgress(1);
     shownLines = printedLines;
 }
@@ -317,5 +317,6 @@ void DeveloperConsole::Tap(int index) {
         value = !value;
     } else
         SetLine(name + " ");
+    UIEvents::SetSelected(&line->Object());
     options->RefreshAll();
 }

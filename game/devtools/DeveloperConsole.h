@@ -82,6 +82,7 @@ private:
     static inline std::vector<std::string> consoleOutput;  // the last lines
     static inline size_t printedLines = 0;                 // of all
     size_t shownLines = 0, nextLogLine = 0;
+    bool isOutputNew = false;
 
     std::vector<Window> windows;
     int autocompleteIndex = 0, autocompleteWindowIndex = 0;

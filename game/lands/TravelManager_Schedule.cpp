@@ -92,7 +92,8 @@ static void Begin(const Land& land, const Offers& offers) {
     Date now = TvDate::Now();
     for (const TravelManager::Offer& offer : offers) {
         if (offer.land != land.type || !offer.isHere || IsUsed(island, offer.level)) continue;
-        if (!land.every && (now < offer.start || now >= offer.end)) continue;
+        const bool isInTime = CheatManager::SkipsTravelCheck() || (offer.start <= now && now < offer.end);
+        if (!land.every && !isInTime) continue;
         int stage = land.type == ActivityLand_Magic ? Questions::MagicStage(offer.level) : 0;
         if (land.type == ActivityLand_Magic && !stage) continue;
         island.level = offer.level;
@@ -144,7 +145,7 @@ static void CheckRefresh(const Land& land, const Offers& offers) {
         return;
     }
 
-    TakeBackFuture(land);
+    if (!CheatManager::SkipsTravelCheck()) TakeBackFuture(land);
     auto offer = std::ranges::find(offers, island.level, &TravelManager::Offer::level);
     if (offer == offers.end()) {
         if (!island.level.empty() && offers.hasList) {

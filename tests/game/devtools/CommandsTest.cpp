@@ -1,10 +1,12 @@
 // What the developer console runs, and the helpers that it adds.
 #include "game/devtools/Commands.h"
 
+#include "game/core/DebugTool.h"
 #include "game/devtools/DEBUG.h"
 #include "game/devtools/EditorHelpers.h"
 #include "game/devtools/ExampleObject.h"
 #include "game/devtools/MarrickFPS.h"
+#include "game/devtools/TvSyncObject_TestBehaviour.h"
 #include "tests/engine/SceneTest.h"
 
 namespace {
@@ -98,6 +100,17 @@ TEST_F(CommandsTest, ANoteIsWrittenAndReadBack) {
     EXPECT_EQ(other.height, 60.5f);
     EXPECT_EQ(other.scrollPos, note.scrollPos);
     EXPECT_EQ(other.tagsStr(), "one; two");
+}
+
+TEST_F(CommandsTest, TheSelfTestsPass) {
+    DebugTool::OpenDebug = true;
+    SceneObject::Create("Tests").Add<TvSyncObject_TestBehaviour>();
+    Frames(1);
+    DebugTool::OpenDebug = false;
+    int passed = 0;
+    for (const Log::Line& line : Log::Lines()) passed += line.text.find("PASSED!") != line.text.npos;
+    EXPECT_EQ(passed, 20);
+    EXPECT_EQ(Log::ErrorCount(), 0);
 }
 
 TEST_F(CommandsTest, TheFrameRateFitsTheScreen) {

@@ -5,6 +5,7 @@
 #include "features/activities/tallies/Consume.h"
 #include "game/core/Questions.h"
 #include "game/core/time/SyncTime.h"
+#include "game/devtools/CheatManager.h"
 #include "game/lands/TravelManager.h"
 #include "game/save/records/Shares.h"
 
@@ -118,6 +119,19 @@ TEST_F(LandsTest, EachKindComesAndGoesAtItsTime) {
     }
     passLeft = 0;
     EXPECT_EQ(On(ActivityLand_Magic, "06 10:00:00", offers), ", Magic_3") << "it goes with the pass";
+}
+
+TEST_F(LandsTest, DevelopersOpenIslandsOutOfTheirTime) {
+    const Offers week = Week(ActivityLand_Server, "04 00:00:00", "11 00:00:00");
+    CheatManager::isDeveloper = CheatManager::skipTravelCheck = true;
+    EXPECT_EQ(On(ActivityLand_Server, "02 00:00:00", week), "A1 open");
+    EXPECT_EQ(On(ActivityLand_Server, "13 00:00:00", week), "A1 open");
+    CheatManager::closeActivityLand = true;
+    EXPECT_FALSE(TravelManager::IsReachable(ActivityLand_Server));
+    CheatManager::closeActivityLand = false;
+    CheatManager::isDeveloper = false;  // a player's game takes no notice of the switch
+    EXPECT_EQ(On(ActivityLand_Server, "13 00:00:01", week), ", A1 stays");
+    CheatManager::skipTravelCheck = false;
 }
 
 TEST_F(LandsTest, WhatThePublisherTellsDecidesAboutIslandsByDownload) {

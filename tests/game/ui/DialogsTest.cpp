@@ -5,6 +5,7 @@
 #include "game/ui/dialogs/GenericDialogs.h"
 #include "game/ui/dialogs/PopPanelBase.h"
 #include "game/ui/dialogs/TipsManager.h"
+#include "game/ui/widgets/GuiManager.h"
 #include "tests/game/ui/Screen.h"
 
 using enum PopupAdditionMode;
@@ -224,4 +225,24 @@ TEST_F(DialogsTest, NotesAreUsedAgain) {
     Play(2);
     TipsManager::ShowNotEnoughCoin();
     EXPECT_EQ(screen->Find("Tips")->Children().size(), 3u);
+}
+
+TEST_F(DialogsTest, DeveloperMessagesComeOneAfterTheOther) {
+    GuiManager::Show(DevMessage("first"));
+    GuiManager::Show(DevMessage(std::runtime_error("broken"), "second", false));
+    auto shown = [] {
+        Play(0.1f);
+        SceneObject* text = Scene::Find("LevelScreen/DeveloperMessage/Box/Text");
+        return text ? text->Get<Label>()->Text() : "";
+    };
+    auto press = [](const char* button) {
+        Scene::Find(std::string("LevelScreen/DeveloperMessage/Box/") + button)->Get<Button>()->Click();
+    };
+    EXPECT_EQ(shown(), "first");
+    press("Okay");
+    EXPECT_EQ(shown(), "Exception: broken\n\nsecond");
+    press("Disable");
+    EXPECT_EQ(shown(), "");
+    GuiManager::s_errorsEnabled = true;
+    GuiManager::MessageQueue.clear();
 }

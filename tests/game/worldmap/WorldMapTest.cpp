@@ -1,9 +1,12 @@
 // Which levels the world map opens, and what stands at their nodes.
 #include <gtest/gtest.h>
 
+#include "features/worldmap/WinPrompts.h"
 #include "features/worldmap/WorldMapLocation.h"
 #include "features/worldmap/WorldMapManager.h"
+#include "features/worldmap/WorldMap_UIEventHandler.h"
 #include "game/board/LevelData.h"
+#include "game/ui/dialogs/RareDialogs.h"
 #include "tests/game/core/AddTable.h"
 #include "tests/game/core/GameTest.h"
 
@@ -57,7 +60,8 @@ TEST_F(GameTest, SavesOfAnotherMap) {
         bool isHome, isEntered, isKeptAside;
     };
     for (auto [saved, isHome, isEntered, isKeptAside] :
-         {Case{version - 1, false, false, false}, Case{-2, true, false, true}, Case{-1, true, true, true}, Case{version + 1, true, true, true}}) {
+         {Case{version - 1, false, false, false}, Case{-2, true, false, true}, Case{-1, true, true, true},
+          Case{version + 1, true, true, true}}) {
         island.MapVersion = saved;
         Game::Instance()->SaveCurrentSceneAndPlayerData();
         island.MapVersion = version;
@@ -72,6 +76,26 @@ TEST_F(GameTest, SavesOfAnotherMap) {
         EXPECT_EQ(hasCopy, isKeptAside) << saved;
     }
     EXPECT_TRUE(UntilInLevel());  // an unfinished change would stop the goals of the next test
+}
+
+class MapTest : public GameTest {};
+
+TEST_F(MapTest, AsksForARatingUntilItIsAnswered) {
+    ASSERT_TRUE(UntilInLevel());
+    WinPrompts::StoreRating::isDue = true;
+    Game::Instance()->Request_LoadWorldMap();
+    ASSERT_TRUE(Until([] { return Game::InWorld() && WorldMap_UIEventHandler::Instance(); }));
+    SceneObject& button = *WorldMap_UIEventHandler::Instance()->RateButtonObj;
+    ASSERT_TRUE(Until([&] { return button.IsActive(); }));
+    for (const char* answer : {"Later", "Yes"}) {
+        button.Get<Button>()->Click();
+        auto dialog = [] { return Scene::FindFirst<Component_Ui_ModalRateApp>(); };
+        ASSERT_TRUE(Until(dialog));
+        dialog()->Object().Find(std::string("Buttons/") + answer)->Get<Button>()->Click();
+        EXPECT_TRUE(Until([&] { return !dialog(); }));
+        EXPECT_EQ(button.IsActive(), answer == std::string("Later"));
+    }
+    EXPECT_FALSE(WinPrompts::StoreRating::isDue);
 }
 
 }  // namespace
