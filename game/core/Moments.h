@@ -27,27 +27,24 @@ struct SaveFiles;
 // A level has been entered.
 enum class LevelTurn {
     // what its land shows
-    DailyTasks, Missions, ResidentGifts, EndedIslands, Boosts, Atlas, TaskGuide,
+    DailyTasks, ResidentGifts, EndedIslands, Atlas,
     // its first panels
-    Guides, MainActivities, SkinPreview, HeadIcons, Notices, IslandEvents, ActivityGuides, DailyPacks, GuideCharacter,
+    Guides, MainActivities, SkinPreview, HeadIcons, Notices, IslandEvents, DailyPacks, GuideCharacter,
     // who lives or waits there
-    Goals, AlarmClocks, QuestShip, Dragons, Adverts, LiveEvents,
+    Goals, AlarmClocks, Dragons, LiveEvents,
     // what lies on its board
-    SoftGuides, ActivityRoles, Harvest, SeaFood, ShipMaterials, SeaFoodMaterials, LivingObjects, FirstGoal,
-    SoftExcavation, FourPieces, EndedActivities, FishFeeding, GuideChair, SouvenirBoxes, RolePanels, RoleIcons,
-    TaskGuideMark, FirstGet
+    SoftGuides, LivingObjects, FirstGoal, SoftExcavation, FishFeeding, GuideChair, SouvenirBoxes, FirstGet
 };
 
 // An object has appeared.
 enum class ObjectTurn {
-    BuildInfo, FourPieces, CarStars, BuildingStars, SuperWorkers, Roles, Tasks, LootOrbs, OpenSites, FinishedSites,
-    Repairs, Trails, Renderers, Skins, ActivityLevels, ActivityRoles, Jigsaw, ActivityMaterials, Ships, SeaFish
+    FourPieces, Roles, Tasks, LootOrbs, OpenSites, FinishedSites, Repairs, Renderers, Skins, ActivityLevels,
+    ActivityMaterials
 };
 
 // Things have merged. The result isn't initialised before its turn.
 enum class MergeTurn {
-    Copies, FirstDragon, GuideCharacter, Result, ShipMaterials, Guides, Experience, PushBalls, Deeds, Sites, Fish,
-    Activities
+    Copies, FirstDragon, GuideCharacter, Result, ShipMaterials, Guides, Experience, PushBalls, Deeds, Sites, Fish
 };
 
 // A second has passed on an island.
