@@ -22,6 +22,7 @@
 #include "game/board/land/Component_FilledWithDeath.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
+#include "game/devtools/DeveloperConsole.h"
 #include "game/objects/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/objects/loot/LootOrb.h"
@@ -60,6 +61,10 @@ bool TvCamp::VisitOwn() {
     });
     return true;
 }
+
+static const bool commanded = Commands::Join("camp", "shows the home island as a friend sees it", [] {
+    if (!TvCamp::VisitOwn()) DeveloperConsole::PrintToConsole("There is no home island yet.");
+});
 
 void TvCamp::QuitCamp() {
     MusicManager::Instance()->StopTrack();
