@@ -34,11 +34,7 @@ class Move : public OldSaves {
         if (!Files::FolderExists(Saves().GetSavePath())) TvSaveDirectory::Clear();
         saves.clear();
         if (!AreOthers()) Read();
-        if (!saves.empty()) {
-            if (!Files::Write(Owner(), SaveOwner::Current()->SaveId()))
-                throw std::runtime_error("SAVE_FAILED it can't be noted whose old saves they are");
-            return AskForCopy();
-        }
+        if (!saves.empty()) return AskForCopy();
         Log::Warning("[MIGRATE] Player is already migrated or this is a new user.");
         tell(true);
     }
@@ -56,10 +52,11 @@ class Move : public OldSaves {
         Files::Delete(Owner());
     }
 
-    // ---- whose they are: the first player who comes for them, though a crash or a choice may keep them where they are
+    // ---- whose they are: the first player who takes them or his copy, though a crash or that may leave them here
 
     static TvLocalSaveManager Saves() { return TvLocalSaveManager(TvSaveDirectory::current()); }
     static Files::Path Owner() { return Saves().GetSavePath() / "OldSaves.owner"; }
+    static void Claim() { Files::Write(Owner(), SaveOwner::Current()->SaveId()); }
     static bool AreOthers() { return Files::Exists(Owner()) && Files::Read(Owner()) != SaveOwner::Current()->SaveId(); }
 
     // ---- what the player is asked ----
@@ -76,7 +73,11 @@ class Move : public OldSaves {
                            .okay = Say("OldSaves/This_Device"),
                            .cancel = Say("Dialogs/Use_Copy"),
                            .onOkay = [this] { AskForDamaged(); },
-                           .onCancel = [this] { tell(true); },
+                           .onCancel =
+                               [this] {
+                                   Claim();
+                                   tell(true);
+                               },
                            .backCancels = false});
         });
     }
@@ -126,6 +127,7 @@ class Move : public OldSaves {
         // An island without its player's file counts as nobody's.
         if (!moved.ContainsKey(TvSaveLoad::PLAYER)) action.Add(SyncAction_ReplaceFile(TvSaveLoad::PLAYER, {}));
         action.Add(SyncAction_ReplaceFile(note, TvSyncObject(moved)));
+        Claim();
         bool isStored = false;
         TvSyncManager::Instance()->ApplyActionToGameState(std::move(action), [&](bool well) { isStored = well; });
         if (isStored) {
