@@ -53,7 +53,8 @@ static std::shared_ptr<TvUserModel> Player() {
 }
 
 bool TvCamp::VisitOwn() {
-    if (!Game::Instance()->IsCampUnlocked()) return false;
+    if (!Game::IsLoaded() || !(Game::InHomeCampArea() || Level::LevelSaveFileExists(ConstUtils::Level_Home)))
+        return false;
     Game::Instance()->LoadFriendCamp([] {
         Scene::FindFirst<TvCamp>()->LoadCamp(
             Player(), std::make_shared<TvFriendCamp>(Level::LoadSaveFileWithID(ConstUtils::Level_Home),

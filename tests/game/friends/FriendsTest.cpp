@@ -1,5 +1,6 @@
 // Who is seen among friends, what they give, and that a look at a camp changes nothing at home.
 #include "engine/render/SpriteRenderer.h"
+#include "engine/ui/InputField.h"
 #include "features/collection/DragonBook.h"
 #include "features/creatures/OwnedMonsterManager.h"
 #include "features/creatures/TvWanderer.h"
@@ -69,6 +70,22 @@ TEST_F(FriendsTest, TellsHowLongABanLasts) {
     EXPECT_EQ(shows({.expireTimestamp = 5, .state = "BANNED_PERMANENTLY", .reasonId = "other"}), "∞");
     EXPECT_EQ(shows({.state = "BANNED"}), "...");
     EXPECT_EQ(shows({.expireTimestamp = 5, .state = "BANNED"}), "gone") << "it is over";
+}
+
+TEST_F(FriendsTest, AReportNeedsWords) {
+    auto user = std::make_shared<TvUserModel::Friend>();
+    PopupManager::Show(std::make_shared<ModalReportDefinition>(user), PopupAdditionMode::STACK);
+    Frames(30);
+    auto* form = Scene::FindFirst<Component_Ui_ModalReport>();
+    ASSERT_TRUE(form);
+    for (auto [words, isEnough] : {std::pair{"", false}, {"  ", false}, {" a", true}}) {
+        form->detailInput->SetValue(words);
+        form->OnReasonDetailChanged();
+        EXPECT_EQ(form->reportButton->IsEnabled(), isEnough) << words;
+    }
+    form->reportButton->Click();
+    Frames(60);
+    EXPECT_EQ(PopupManager::ShownName(), "Modal_ReportOkay");
 }
 
 TEST_F(FriendsTest, TwentyDragonsOfAllKindsAreSeen) {
