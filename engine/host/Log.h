@@ -51,12 +51,3 @@ template <class Function> bool Guard(std::string_view place, Function&& function
     }
     return false;
 }
-
-// Marks the call to a feature that isn't built yet; each is told once a run. `tools/unbuilt` lists them all.
-#define UNBUILT(what)                                                   \
-    do {                                                                \
-        static const bool told = (Log::Info("not built yet: {}", what), true); \
-        (void)told;                                                     \
-    } while (false)
-// Names of what will stand at this place, for the list alone.
-#define UNBUILT_NAMES(...) static_assert(true)

@@ -63,9 +63,3 @@ private:
     float share = 0;  // of the loader that isn't done
     std::string failure;
 };
-
-// A loader that isn't built yet, in its feature's folder.
-#define UNBUILT_LOADER(name, what) UNBUILT_LOADER_(name, what, __COUNTER__)
-#define UNBUILT_LOADER_(name, what, number) UNBUILT_LOADER__(name, what, number)
-#define UNBUILT_LOADER__(name, what, number) \
-    static const bool unbuiltLoader##number = LoadSequence::Join(name, [] { UNBUILT(what); })

@@ -51,9 +51,3 @@ private:
     };
     std::vector<Entry> entries;
 };
-
-// The share of a feature that isn't built yet, in that feature's folder. Who builds it puts its own in this place.
-#define UNBUILT_SHARE(moment, turn, what) UNBUILT_SHARE_(moment, turn, what, __COUNTER__)
-#define UNBUILT_SHARE_(moment, turn, what, number) UNBUILT_SHARE__(moment, turn, what, number)
-#define UNBUILT_SHARE__(moment, turn, what, number) \
-    static const bool unbuilt##number = Moments::moment.Join(turn, what, [](auto&&...) { UNBUILT(what); })

@@ -21,7 +21,3 @@ public:
     // Whether something took the tap.
     static bool TryOpenFor(DrawnObject& object);
 };
-
-// One that isn't built yet, in its feature's folder.
-#define UNBUILT_POPUP(turn, takes, what) \
-    static const bool unbuilt##turn = TapPopups::Join(PopupTurn::turn, takes, [](DrawnObject&) { UNBUILT(what); })
