@@ -8,8 +8,13 @@
 
 namespace {
 
-std::vector<Commands::Operation>& Joined() {
-    static std::vector<Commands::Operation> joined;
+struct Operation {
+    Handler handler;
+    std::string does;
+    std::function<Component*()> instance;
+};
+std::vector<Operation>& Joined() {
+    static std::vector<Operation> joined;
     return joined;
 }
 std::vector<Commands::Holder>& AllHolders() {
@@ -28,6 +33,26 @@ bool TakePrint(std::string_view& line) {
 }
 
 // ---- words as values ----
+
+std::vector<std::string> SplitWords(std::string_view text) {
+    std::vector<std::string> words;
+    std::string word;
+    bool quoted = false;
+    auto end = [&] {
+        if (!word.empty()) words.push_back(std::exchange(word, {}));
+    };
+    for (char each : text) {
+        if (each == '"') {
+            end();
+            quoted = !quoted;
+        } else if (each == ' ' && !quoted)
+            end();
+        else
+            word += each;
+    }
+    end();
+    return words;
+}
 
 enum class Reading { Done, Empty, Failed };
 
@@ -88,15 +113,53 @@ std::string NameOf(const ValueType* type) {
     if (type == TypeOf<Color>()) return "R,G,B,A";
     return "-";
 }
-std::string UsageOf(const Commands::Operation& operation) {
+std::string UsageOf(const Operation& operation) {
     std::string usage = operation.handler.name;
     for (const ValueType* type : operation.handler.parameters) usage += " " + NameOf(type);
     return operation.does.empty() ? usage : usage + ": " + operation.does;
 }
 
+// What isn't in the table of words has the form that templates have for it: names of enumerations, paths of nodes.
+bool SetField(const Field& field, void* instance, SceneObject* object, const std::string& text) {
+    Argument argument;
+    Reading reading = ParseStringToObject(field.type, text, argument);
+    if (reading == Reading::Failed) return false;
+    const std::string& value = reading == Reading::Done ? argument.text : text;
+    return field.type->read(field.In(instance), object ? TemplateValue(value, *object) : TemplateValue(value));
+}
+
+// Of operations with the same name the one that takes most of the words.
+std::string RunMethod(const std::vector<const Operation*>& methods, const std::vector<std::string>& words, bool print) {
+    const Operation* best = nullptr;
+    std::vector<Argument> bestArguments;
+    int most = -1;
+    for (const Operation* each : methods) {
+        const auto& parameters = each->handler.parameters;
+        std::vector<Argument> arguments;
+        int count = 0;
+        for (size_t i = 0; i < parameters.size() && i < words.size(); ++i) {
+            Argument argument;
+            Reading reading = ParseStringToObject(parameters[i], words[i], argument);
+            if (reading == Reading::Failed) break;
+            count += reading == Reading::Done;
+            arguments.push_back(std::move(argument));
+        }
+        if (count < most || (count == most && parameters.size() >= best->handler.parameters.size())) continue;
+        best = each;
+        bestArguments = std::move(arguments);
+        most = count;
+    }
+    if (!best) return {};
+    if (bestArguments.size() < best->handler.parameters.size()) return UsageOf(*best);
+    std::string answer;
+    Guard(best->handler.name,
+          [&] { answer = best->handler.call(best->instance ? best->instance() : nullptr, bestArguments); });
+    return print ? answer : "";
+}
+
 // ---- what the parts of a line name ----
 
-// Those of the present scene, each name once.
+// Those of the present scene.
 template <class Visit>
 void EachObject(const Visit& visit) {
     for (SceneObject* root : Scene::Roots())
@@ -148,29 +211,27 @@ std::string RunMember(const std::vector<std::string>& parts, const std::vector<s
     for (const Field& field : owner.type->Fields()) {
         if (!Text::EqualIgnoringCase(field.name, parts.back())) continue;
         SceneObject* object = owner.component ? &owner.component->Object() : nullptr;
-        if (words.empty() || Commands::SetField(field, owner.instance, object, words[0]))
+        if (words.empty() || SetField(field, owner.instance, object, words[0]))
             return field.type->write(field.In(owner.instance));
         return fmt::format("Failed to set variable of type {}", NameOf(field.type));
     }
     for (const Handler& handler : owner.type->Handlers())
         if (Text::EqualIgnoringCase(handler.name, parts.back())) {
-            static Component* target;
-            target = owner.component;
-            Commands::Operation operation{handler, "", [] { return target; }};
-            return Commands::RunMethod({&operation}, words, print);
+            const Operation operation{handler, "", [&] { return owner.component; }};
+            return RunMethod({&operation}, words, print);
         }
     return {};
 }
 
 }  // namespace
 
-bool Commands::Add(Operation operation) {
-    Joined().push_back(std::move(operation));
+bool Commands::Add(Handler handler, const char* does) {
+    Joined().push_back({std::move(handler), does, {}});
     return true;
 }
 bool Commands::Init(const Description& (*type)(), Component* (*instance)()) {
     AllHolders().push_back({type, instance});
-    for (const Handler& handler : type().Handlers()) Add({handler, "", instance});
+    for (const Handler& handler : type().Handlers()) Joined().push_back({handler, "", instance});
     return true;
 }
 const std::vector<Commands::Holder>& Commands::Holders() { return AllHolders(); }
@@ -180,26 +241,6 @@ std::string Commands::Help() {
     for (const Operation& each : Joined()) lines.push_back(UsageOf(each));
     std::sort(lines.begin(), lines.end());
     return Text::Join(lines, "\n");
-}
-
-std::vector<std::string> Commands::SplitWords(std::string_view text) {
-    std::vector<std::string> words;
-    std::string word;
-    bool quoted = false;
-    auto end = [&] {
-        if (!word.empty()) words.push_back(std::exchange(word, {}));
-    };
-    for (char each : text) {
-        if (each == '"') {
-            end();
-            quoted = !quoted;
-        } else if (each == ' ' && !quoted)
-            end();
-        else
-            word += each;
-    }
-    end();
-    return words;
 }
 
 std::string Commands::Run(std::string_view line) {
@@ -212,44 +253,6 @@ std::string Commands::Run(std::string_view line) {
     for (const Operation& each : Joined())
         if (each.handler.name == name) methods.push_back(&each);
     return RunMethod(methods, words, print);
-}
-
-std::string Commands::RunMethod(const std::vector<const Operation*>& methods, const std::vector<std::string>& words,
-                                bool print) {
-    const Operation* best = nullptr;
-    std::vector<Argument> bestArguments;
-    int most = -1;
-    for (const Operation* each : methods) {
-        const auto& parameters = each->handler.parameters;
-        std::vector<Argument> arguments;
-        int count = 0;
-        for (size_t i = 0; i < parameters.size() && i < words.size(); ++i) {
-            Argument argument;
-            Reading reading = ParseStringToObject(parameters[i], words[i], argument);
-            if (reading == Reading::Failed) break;
-            count += reading == Reading::Done;
-            arguments.push_back(std::move(argument));
-        }
-        if (count < most || (count == most && parameters.size() >= best->handler.parameters.size())) continue;
-        best = each;
-        bestArguments = std::move(arguments);
-        most = count;
-    }
-    if (!best) return {};
-    if (bestArguments.size() < best->handler.parameters.size()) return UsageOf(*best);
-    std::string answer;
-    Guard(best->handler.name,
-          [&] { answer = best->handler.call(best->instance ? best->instance() : nullptr, bestArguments); });
-    return print ? answer : "";
-}
-
-// What isn't in the table of words has the form that templates have for it: names of enumerations, paths of nodes.
-bool Commands::SetField(const Field& field, void* instance, SceneObject* object, const std::string& text) {
-    Argument argument;
-    Reading reading = ParseStringToObject(field.type, text, argument);
-    if (reading == Reading::Failed) return false;
-    const std::string& value = reading == Reading::Done ? argument.text : text;
-    return field.type->read(field.In(instance), object ? TemplateValue(value, *object) : TemplateValue(value));
 }
 
 size_t Commands::StartOfLastPart(std::string_view line) {

@@ -17,7 +17,7 @@ public:
 
     template <class Function>
     static bool Join(const char* name, const char* does, Function function) {
-        return Add({Description::HandlerOf(name, +function), does});
+        return Add(Description::HandlerOf(name, +function), does);
     }
     // The operations of a class are commands too, and all that it describes stands in the panel. A component is given
     // by `instance`.
@@ -35,27 +35,15 @@ public:
     // Runs a command, or shows, sets or calls a member: "AddCurrency", "DEBUG.EnemiesOff true",
     // "print Table.ExampleObject.GetCurrentMaterial". Gives what is to be shown.
     static std::string Run(std::string_view line);
-    // Of operations with the same name the one that takes most of the words.
-    struct Operation {
-        Handler handler;
-        std::string does;
-        Component* (*instance)() = nullptr;
-    };
-    static std::string RunMethod(const std::vector<const Operation*>& methods, const std::vector<std::string>& words,
-                                 bool print);
-    static std::vector<std::string> SplitWords(std::string_view text);
-
-    static bool SetField(const Field& field, void* instance, SceneObject* object, const std::string& text);
 
     // ---- what a line may go on with ----
 
     struct Suggestions {
         std::vector<std::string> objects, components, methods, fields;
-        bool AreNone() const { return objects.empty() && components.empty() && methods.empty() && fields.empty(); }
     };
     static Suggestions Suggest(std::string_view line, bool commandsOnly = false);
     static size_t StartOfLastPart(std::string_view line);  // what a suggestion takes the place of
 
 private:
-    static bool Add(Operation operation);
+    static bool Add(Handler handler, const char* does);
 };

@@ -8,6 +8,7 @@
 #include "engine/io/Files.h"
 #include "engine/text/Date.h"
 #include "engine/text/Text.h"
+#include "engine/ui/UIRoot.h"
 #include "game/core/DebugTool.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
@@ -21,6 +22,7 @@ DESCRIBE(LowFramerateSimulator, m_targetFPS, m_lagSpikeEveryNSeconds, m_labelTar
 DESCRIBE(PerfTest_LoadScene, _sceneList, _textStopwatchLabel, _textStopwatch, _textButton, GoToNextScene)
 DESCRIBE(DebugAutoTapper, On)
 DESCRIBE(ScreenshotSetCapture)
+DESCRIBE(TimescaleOverride, ShouldLogTime)
 
 static void SetText(const Ref<Label>& label, const std::string& text) {
     if (label) label->SetText(text);
@@ -116,22 +118,29 @@ void DebugAutoTapper::EachFrame() {
 
 void ScreenshotSetCapture::Started() {
     Clock::SetTimeScale(0);
-    if (!Game::InLevelOrHome()) return;
+    Run(Capture());
+}
+
+Routine ScreenshotSetCapture::Capture() {
+    std::vector<Ref<SceneObject>> hidden;
     auto hide = [&](SceneObject* part) {
         if (!part || !part->IsActive()) return;
         part->SetActive(false);
         hidden.push_back(part);
     };
-    hide(HudButton::Find("atlasObj"));
-    if (LevelExp* points = Scene::FindFirst<LevelExp>()) hide(&points->Object());
-    if (auto lock = Component_Ui_Button_ScrollLock::Instance()) hide(&lock->Object());
-}
+    if (Game::InLevelOrHome()) {
+        hide(HudButton::Find("atlasObj"));
+        hide(HudButton::Find("devConsoleBtn"));
+        if (LevelExp* points = Scene::FindFirst<LevelExp>()) hide(&points->Object());
+        if (auto lock = Component_Ui_Button_ScrollLock::Instance()) hide(&lock->Object());
+    }
+    // What developers alone see.
+    SceneObject& screen = UIRoot::Instance()->Object();
+    for (const char* part : {"Console", "FrameRate"}) hide(screen.Find(part));
+    co_await EndOfFrame();
 
-// The frame that shows nothing of them is drawn first.
-void ScreenshotSetCapture::EachFrame() {
-    if (step++ == 0) return;
     const std::filesystem::path file =
-        Files::DataFolder() / ("Screenshot " + Text::Replace(Date::Now().ToText(), ":", "-") + ".png");
+        Files::DataFolder() / ("Screenshot " + Text::Replace(Date::Now().ToText().substr(0, 19), ":", "-") + ".png");
     if (Screen::Save(file))
         Log::Info("{}", file.string());
     else

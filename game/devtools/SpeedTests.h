@@ -71,9 +71,14 @@ class ScreenshotSetCapture : public Component {
 
 protected:
     void Started() override;
-    void EachFrame() override;
 
 private:
-    std::vector<Ref<SceneObject>> hidden;
-    int step = 0;
+    Routine Capture();
+};
+
+// Only carries a switch.
+class TimescaleOverride : public Component {
+    DESCRIBED(TimescaleOverride, Component)
+public:
+    bool ShouldLogTime = false;
 };
