@@ -2,7 +2,6 @@
 
 #include "engine/resources/Templates.h"
 #include "engine/tween/Tweens.h"
-#include "engine/ui/Grid.h"
 #include "engine/ui/Sprite.h"
 #include "features/guides/GuideManager.h"
 #include "features/shops/packs/ShopGiftCtrl.h"
@@ -10,6 +9,7 @@
 #include "game/core/Moments.h"
 #include "game/devtools/CheatManager.h"
 #include "game/ui/hud/Hud.h"
+#include "game/ui/hud/HudButton.h"
 #include "game/ui/widgets/CountdownLabel.h"
 
 DESCRIBE(LimitActivityItem, shopKey, OnClickBtn)
@@ -51,7 +51,7 @@ void LimitActivityCtrls::Refresh() {
         Tweens::PunchScale(icon, {0.3f, 0.3f, 0}, 0.7f);
         hasChanged = true;
     }
-    if (hasChanged) column->Get<RowLayout>()->RepositionLater();
+    if (hasChanged) column->Get<HudButtons>()->Refresh();
 }
 
 bool LimitActivityCtrls::OnShowGift(const std::string& shopId) {

@@ -5,13 +5,15 @@
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "game/core/Questions.h"
+#include "game/ui/dialogs/Component_Ui_CloseWithExternalTap.h"
 #include "game/ui/dialogs/PopupManager.h"
 #include "game/ui/dialogs/TipsManager.h"
 #include "game/ui/hud/Hud.h"
+#include "game/ui/motion/BouncingArrow.h"
 #include "game/ui/panels/UIUtil.h"
 
 DESCRIBE(HudButton, lands, guide, opens, order, panel, mark, badge, OnClick)
-DESCRIBE(HudButtons, of)
+DESCRIBE(HudButtons, of, room, more, OnClickMore)
 
 // ---- what features join ----
 
@@ -61,7 +63,7 @@ bool HudButton::IsThere() const {
 
 // Marks and texts that nobody joined are left to the template. One that fails leaves the other buttons alone.
 void HudButton::Refresh() {
-    bool isThere = false;
+    const bool wasThere = std::exchange(isThere, false);
     std::optional<bool> isNew;
     std::optional<std::string> text;
     Guard(Object().Name(), [&] {
@@ -73,9 +75,7 @@ void HudButton::Refresh() {
         }
     });
     // What comes later than the HUD itself is new to the player.
-    if (std::exchange(wasAsked, true) && isThere && !Object().IsActive())
-        Tweens::PunchScale(Object(), {0.3f, 0.3f, 0}, 0.7f);
-    Object().SetActive(isThere);
+    if (std::exchange(wasAsked, true) && isThere && !wasThere) Tweens::PunchScale(Object(), {0.3f, 0.3f, 0}, 0.7f);
     if (isNew) SetShown(mark, *isNew);
     if (!text || !badge) return;
     badge->SetText(*text);
@@ -86,6 +86,11 @@ bool HudButton::IsOpen() const {
     return !opens || Questions::IsGuideOpen(opens) ||
            std::any_of(Shares().begin(), Shares().end(),
                        [&](const Share& share) { return share.isOpen && Is(share.button) && share.isOpen(); });
+}
+
+bool HudButton::IsPointedAt() const {
+    const auto* arrow = Object().GetInChildren<BouncingArrow>(SceneObject::WithInactive);
+    return arrow && arrow->IsShown();
 }
 
 void HudButton::OnClick() {
@@ -119,13 +124,53 @@ void HudButtons::Created() {
 }
 
 void HudButtons::Refresh() {
+    if (unfolded && UIUtil::HasTopPanel()) return OnClickMore();
     auto shown = [&] {
-        return std::count_if(Object().Children().begin(), Object().Children().end(),
-                             [](SceneObject* each) { return each->IsActive(); });
+        std::vector<SceneObject*> shown = Object().Children();
+        std::erase_if(shown, [](SceneObject* each) { return !each->IsActive(); });
+        return shown;
     };
-    auto before = shown();
-    for (SceneObject* each : Object().Children()) each->Get<HudButton>()->Refresh();
+    const std::vector<SceneObject*> before = shown();
+    std::vector<HudButton*> there;
+    for (SceneObject* each : Object().Children()) {
+        if (more && more == each) continue;
+        auto* button = each->Get<HudButton>();
+        button->Refresh();
+        if (button->isThere)
+            there.push_back(button);
+        else
+            each->SetActive(false);
+    }
+    Fold(there);
     if (shown() != before) Object().Get<RowLayout>()->RepositionLater();
+}
+
+// An arrow brings out what it points at.
+void HudButtons::Fold(const std::vector<HudButton*>& there) {
+    const bool isTooMuch = more && there.size() > size_t(room);
+    bool isNew = false;
+    for (size_t i = 0; i < there.size(); ++i) {
+        HudButton& button = *there[i];
+        const bool waits = isTooMuch && !unfolded && i + 1 >= size_t(room) && !button.IsPointedAt();
+        button.Object().SetActive(!waits);
+        isNew |= waits && button.mark && button.mark->IsActive();
+    }
+    if (!more) return;
+    more->SetActive(isTooMuch);
+    SetShown(more->Get<HudButton>()->mark, isNew);
+    if (!isTooMuch) return;
+    more->SetSiblingIndex(int(Object().Children().size()));
+    more->SetSiblingIndex(there[size_t(room) - 1]->Object().SiblingIndex());
+}
+
+void HudButtons::OnClickMore() {
+    if (unfolded)
+        std::exchange(unfolded, nullptr)->Destroy();
+    else {
+        unfolded = Object().Add<Component_Ui_CloseWithExternalTap>();
+        unfolded->Event_ToCallWhenHideIsActivated = {this, [this] { OnClickMore(); }};
+    }
+    Refresh();
 }
 
 static std::vector<HudButtons*> Rows() {
@@ -138,6 +183,7 @@ void HudButton::RefreshAll() {
 SceneObject* HudButton::Find(std::string_view button) {
     for (HudButtons* row : Rows())
         for (SceneObject* each : row->Object().Children())
-            if (each->IsActive() && each->Get<HudButton>()->Is(button)) return each;
+            if (auto* found = each->Get<HudButton>(); found->isThere && found->Is(button))
+                return each->IsActive() ? each : &*row->more;
     return nullptr;
 }

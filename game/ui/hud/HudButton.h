@@ -19,6 +19,7 @@
 #include "engine/scene/SceneObject.h"
 #include "game/lands/LandType.h"
 
+class Component_Ui_CloseWithExternalTap;
 class Label;
 
 class HudButton : public Component {
@@ -43,7 +44,7 @@ public:
     // What a tap does in place of opening the panel.
     static bool Taps(const char* button, std::function<void()> answer);
 
-    // The one that shows on the HUD, or none.
+    // The one that shows on the HUD, or behind which it waits; or none.
     static SceneObject* Find(std::string_view button);
     static void RefreshAll();
 
@@ -55,19 +56,28 @@ private:
     bool HasAnswer() const;
     bool IsOpen() const;
     bool IsThere() const;
+    bool IsPointedAt() const;
     void Refresh();
 
-    bool wasAsked = false;
+    bool wasAsked = false, isThere = false;
 };
 
-// A row of such buttons: those whose templates begin with one of these texts.
+// A row of such buttons: those whose templates begin with one of these texts. Where there are more than it has room
+// for, the last place unfolds the others, until something opens.
 class HudButtons : public Component {
     DESCRIBED(HudButtons, Component)
 public:
     std::vector<std::string> of;
+    int room = 0;
+    Ref<SceneObject> more;  // none: it has room for all
 
     void Refresh();
+    void OnClickMore();
 
 protected:
     void Created() override;
+
+private:
+    void Fold(const std::vector<HudButton*>& there);
+    Ref<Component_Ui_CloseWithExternalTap> unfolded;  // while all show
 };

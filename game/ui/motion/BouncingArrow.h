@@ -28,6 +28,7 @@ public:
     static void Disable(HelpArrowTypeID type);
     // Those at one element, which has been tapped.
     static void DisableBelow(const SceneObject& element);
+    bool IsShown() const { return ArrowObj && ArrowObj->IsActive(); }
 
 protected:
     void Created() override;

@@ -11,6 +11,7 @@
 #include "game/ui/dialogs/GenericDialogs.h"
 #include "game/ui/hud/HideUIBtn.h"
 #include "game/ui/hud/Hud.h"
+#include "game/ui/hud/HudButton.h"
 #include "tests/game/ui/Screen.h"
 
 using enum PopupAdditionMode;
@@ -136,4 +137,37 @@ TEST_F(HudTest, ADialogOfTheMapIsForgottenInALevel) {
     dialog.Destroy();
     Play(0.1f);
     EXPECT_EQ(Game::NumModalsShowingOnWorldMap, 0);
+}
+
+// Ten of them at the right: the last ones wait behind the eighth place.
+class FullHudTest : public LevelScreenTest {
+protected:
+    FullHudTest() {
+        Scene::Reset();
+        std::string templates;
+        for (int i = 0; i < 10; ++i)
+            templates += fmt::format(R"(<node name="Hud/Right/Test{}" from="HudButton"><HudButton order="{}"/></node>)",
+                                     i, i - 100);
+        Templates::AddText("<templates>" + templates + "</templates>", "FullHud");
+        screen = Templates::Make("LevelScreen");
+        row = Hud::Instance()->Object().Find("Right/Buttons");
+        HudButton::RefreshAll();
+    }
+    bool IsShown(int button) { return row->Find(fmt::format("Test{}", button))->IsActive(); }
+    Ref<SceneObject> row;
+};
+
+TEST_F(FullHudTest, WhatHasNoRoomWaitsUntilItIsUnfolded) {
+    SceneObject& more = *row->Find("More");
+    EXPECT_TRUE(IsShown(6));
+    EXPECT_FALSE(IsShown(7));
+    EXPECT_TRUE(more.IsActive());
+    EXPECT_EQ(HudButton::Find("Test9"), &more) << "gains fly to where it waits";
+    more.Get<::Button>()->Click();
+    EXPECT_TRUE(IsShown(9));
+    Play(1.1f);
+    EXPECT_TRUE(IsShown(9));
+    PopupManager::Show(ModalGeneric1ButtonDefinition::Simple1Button("", ""), PopupAdditionMode::STACK);
+    Play(1.1f);
+    EXPECT_FALSE(IsShown(9));
 }
