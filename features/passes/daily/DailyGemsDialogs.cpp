@@ -17,7 +17,7 @@ void Component_Ui_ModalCollectDailyGems::Fill() {
     if (!pass) return Log::Error("The dialog of the daily gems has none to tell of.");
     const Parts parts(Object());
     parts.Text("Body", Format("Script/Dialog_CollectDailyGems_Body", pass->DaysCollected, pass->DaysMissed(),
-                              std::max(pass->DaysLeftToCollect, 0)));
+                              pass->DaysLeft()));
     parts.Text("Gems", Format("DailyGems/Plus", pass->GemsPerDay));
     parts.Shown("Tomorrow", DailyPass::IsRunning());
     parts.Shown("Complete", !DailyPass::IsRunning());

@@ -47,20 +47,12 @@ void DailyPass::Begin(const PremiumCurrencyPackDefinition& pack) {
 }
 
 // Only whole days without a visit count.
-void DailyPass::UpdateMissedDays() {
-    SaveData_DailyPass& pass = *Instance();
-    const Date now = TvDate::UtcNow();
-    const int days = (now - pass.LastUpdatedTime).Days();
-    if (days < 2) return;
-    pass.DaysLeftToCollect -= days - 1;
-    pass.LastUpdatedTime = now;
+int SaveData_DailyPass::DaysLeft() const {
+    const int away = (TvDate::UtcNow() - LastUpdatedTime).Days();
+    return std::max(DaysLeftToCollect - std::max(away - 1, 0), 0);
 }
 
-bool DailyPass::HasGemsToCollectToday() {
-    if (!Instance() || Instance()->CollectedToday()) return false;
-    UpdateMissedDays();
-    return IsRunning();
-}
+bool DailyPass::HasGemsToCollectToday() { return IsRunning() && !Instance()->CollectedToday(); }
 
 void DailyPass::TryGiveTodaysGems() {
     if (!HasGemsToCollectToday()) return;
@@ -68,7 +60,7 @@ void DailyPass::TryGiveTodaysGems() {
     SaveData_DailyPass& pass = *Instance();
     Currencies::Credit(CurrencyID::Premium, pass.GemsPerDay, EnumEconEarnType::DAILY);
     ++pass.DaysCollected;
-    --pass.DaysLeftToCollect;
+    pass.DaysLeftToCollect = pass.DaysLeft() - 1;
     pass.LastCollectedTime = pass.LastUpdatedTime = TvDate::UtcNow();
     TvSaveLoad::AutoSaveLevel();
 }
@@ -84,7 +76,6 @@ void DailyPass::ShowDailyGemsCollectedDialogAndTryGiveGems() {
 void DailyPass::NewDailyPassPurchased(const PremiumCurrencyPackDefinition& pack) {
     if (!pack.IsSubscription())
         Log::Error("Trying to init a Daily Pass with a PremiumCurrencyDef that isn't a subscription.");
-    if (Instance()) UpdateMissedDays();
     if (IsRunning()) {
         Instance()->TotalDaysStartedWith += pack.SubscriptionDays;
         Instance()->DaysLeftToCollect += pack.SubscriptionDays;

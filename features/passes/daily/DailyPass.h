@@ -12,7 +12,9 @@ struct SaveData_DailyPass {
     Date CreationTime, LastCollectedTime, LastUpdatedTime;  // UTC; the last one: when missed days were counted
     static const SaveFields<SaveData_DailyPass> fields;
 
-    int DaysMissed() const { return TotalDaysStartedWith - DaysCollected - DaysLeftToCollect; }
+    // Days that were missed are noted with the next gems: until then it may be the clock that is wrong.
+    int DaysLeft() const;
+    int DaysMissed() const { return TotalDaysStartedWith - DaysCollected - DaysLeft(); }
     bool CollectedToday() const;
 };
 
@@ -20,7 +22,7 @@ class DailyPass {
 public:
     // With the last day's gems it stays until the game ends, but another one can be bought.
     static SaveData_DailyPass* Instance();
-    static bool IsRunning() { return Instance() && Instance()->DaysLeftToCollect > 0; }
+    static bool IsRunning() { return Instance() && Instance()->DaysLeft() > 0; }
     static bool HasGemsToCollectToday();
 
     static void NewDailyPassPurchased(const PremiumCurrencyPackDefinition& pack);
@@ -36,6 +38,5 @@ public:
 
 private:
     static void Begin(const PremiumCurrencyPackDefinition& pack);
-    static void UpdateMissedDays();
     static void TryGiveTodaysGems();
 };

@@ -16,7 +16,7 @@ static constexpr int64_t refreshStep = ShopSaveManager::NormalShopRefreshHour * 
 static SaveData_Shop Build() {
     LotteryUtil::OnSave(ShopSaveManager::state);
     SaveData_Shop saved = ShopSaveManager::state;
-    if (!DailyPass::IsRunning()) saved.m_dailyPass.reset();
+    if (saved.m_dailyPass && saved.m_dailyPass->DaysLeftToCollect < 1) saved.m_dailyPass.reset();
     return saved;
 }
 

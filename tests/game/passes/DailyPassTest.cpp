@@ -5,6 +5,7 @@
 #include "features/shops/state/ShopSaveManager.h"
 #include "game/core/time/SyncTime.h"
 #include "game/economy/Currencies.h"
+#include "game/save/records/PlayerRecord.h"
 #include "tests/game/objects/IslandTest.h"
 
 class DailyPassTest : public IslandTest {
@@ -27,18 +28,30 @@ TEST_F(DailyPassTest, EachDayWithAVisitPaysOnce) {
         double day;
         int left, missed;
         bool pays;
-    } visits[]{{0.5, 29, 0, false}, {0.96, 28, 0, true}, {3.96, 25, 2, true}, {5.6, 24, 2, true}, {50, -19, 45, false}};
+    } visits[]{{0.5, 29, 0, false}, {0.96, 28, 0, true}, {3.96, 25, 2, true}, {5.6, 24, 2, true}, {50, 0, 26, false}};
     for (const auto& each : visits) {
         At(first.AddDays(each.day));
         gems = Currencies::Premium();
         EXPECT_EQ(DailyPass::HasGemsToCollectToday(), each.pays) << each.day;
         DailyPass::ShowDailyGemsCollectedDialogAndTryGiveGems();
         EXPECT_EQ(Currencies::Premium(), gems + 25 * each.pays) << each.day;
-        EXPECT_EQ(DailyPass::Instance()->DaysLeftToCollect, each.left) << each.day;
+        EXPECT_EQ(DailyPass::Instance()->DaysLeft(), each.left) << each.day;
         EXPECT_EQ(DailyPass::Instance()->DaysMissed(), each.missed) << each.day;
     }
     Buy();
-    EXPECT_EQ(DailyPass::Instance()->DaysLeftToCollect, 29) << "a new one";
+    EXPECT_EQ(DailyPass::Instance()->DaysLeft(), 29) << "a new one";
+}
+
+TEST_F(DailyPassTest, AClockThatWasFarAheadLosesNoDay) {
+    Buy();
+    At(first.AddDays(100));
+    EXPECT_FALSE(DailyPass::HasGemsToCollectToday());
+    SaveData_PlayerData saved;
+    PlayerShares::Save(saved);
+    PlayerShares::Load(&saved);
+    At(first.AddDays(1));
+    EXPECT_TRUE(DailyPass::HasGemsToCollectToday());
+    EXPECT_EQ(DailyPass::Instance()->DaysLeft(), 29);
 }
 
 TEST_F(DailyPassTest, ASecondPackAddsItsDays) {
