@@ -118,7 +118,13 @@ void VipBattlePass::CheckRefresh() {
         if (isWithdrawn) DebugTool::Log("VIPPass：{0}参数停止下发或参数变更 数据清除", running.name);
         End();
     }
+    if (running.name.empty()) GoOn();
     if (running.name.empty() && service.HaveMgicActivityData()) TryBegin();
+}
+
+void VipBattlePass::GoOn() {
+    BattlePass::GoOn();
+    haveDownLoadRes = !running.name.empty();
 }
 
 void VipBattlePass::TryBegin() {
@@ -133,6 +139,7 @@ void VipBattlePass::TryBegin() {
     running.level = ConstUtils::Level_Home;
     SetActivityStartTime();
     Begun();
+    CheckDailyTask();
     // Its islands were here before, with an earlier pass.
     std::erase_if(TravelManager::On(ActivityLand_Magic).used, [&](const auto& level) { return CurLevelIndex(level); });
     for (int look : info->looks) SkinManager::Instance()->AddDrawnSkin(look, 0);
@@ -288,7 +295,7 @@ SaveData_VipPass VipBattlePass::Save() const {
 void VipBattlePass::Restore(const SaveData_VipPass& saved) {
     auto restore = [](PassPeriod& period, const SaveData_VipPeriod& from) {
         period.name = from.eventId;
-        period.level = from.eventId.empty() ? "" : ConstUtils::Level_Home;
+        period.level = ConstUtils::Level_Home;
         period.start = Saved(from.start);
         period.end = period.start.AddDays(days);
         period.track.Clear();

@@ -61,6 +61,7 @@ private:
     friend class VipPeriod;
     VipBattlePass();
     void TryBegin();
+    void GoOn() override;
     void SetActivityStartTime();  // today
     bool CheckMoudleRes();
 

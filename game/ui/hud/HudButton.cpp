@@ -121,6 +121,7 @@ void HudButtons::Created() {
         button.SetName(source->Name().substr(source->Name().rfind('/') + 1));
         button.SetActive(false);
     }
+    if (more) more->SetSiblingIndex(int(Object().Children().size()));
 }
 
 void HudButtons::Refresh() {
