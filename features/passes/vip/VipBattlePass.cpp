@@ -49,7 +49,8 @@ void VipPeriod::OnClear() {
 // At home, and on its islands.
 bool VipPeriod::IsInEventTime() const {
     const Hud* hud = Hud::Instance();
-    if (!IsOpenOn(LandType::ActivityLand_Magic) || !Info() || !hud || (!hud->isMainLand() && !hud->IsMagicLand())) return false;
+    if (!IsOpenOn(LandType::ActivityLand_Magic) || !Info() || !hud || (!hud->isMainLand() && !hud->IsMagicLand()))
+        return false;
     return NewbieTaskManager::GetMainLandLevel() >= ConstUtils::MagicPassOpenLevel &&
            ABGameManager::GetGroupByGameLevelName(name);
 }
@@ -109,7 +110,9 @@ void VipBattlePass::CheckRefresh() {
     // A clock that was far ahead has begun one that is still to come. It goes on now, and comes again.
     const Date now = TvDate::Now(), soon = now.AddDays(7);
     std::erase_if(begun, [&](const std::string& round) { return round.substr(round.find(' ') + 1) > soon.ToText(); });
-    if (!running.name.empty() && running.start > soon) SetActivityStartTime();
+    if (!running.name.empty() && running.start > soon)
+        past.IsInTime() && !running.HasProgress() && !running.track.isBought ? running.OnClear()
+                                                                             : SetActivityStartTime();
 
     const ServiceUtils& service = *ServiceUtils::Instance();
     const bool isNamed = service.HaveMgicActivityData() && service.magicParam == running.name;
@@ -118,13 +121,13 @@ void VipBattlePass::CheckRefresh() {
         if (isWithdrawn) DebugTool::Log("VIPPass：{0}参数停止下发或参数变更 数据清除", running.name);
         End();
     }
-    if (running.name.empty()) GoOn();
+    // It has also ended one too early, which goes on.
+    if (running.name.empty() && past.IsInTime() && !past.IsPanelOpen()) {
+        running.Take(past);
+        past.Clear();
+        haveDownLoadRes = true;
+    }
     if (running.name.empty() && service.HaveMgicActivityData()) TryBegin();
-}
-
-void VipBattlePass::GoOn() {
-    BattlePass::GoOn();
-    haveDownLoadRes = !running.name.empty();
 }
 
 void VipBattlePass::TryBegin() {

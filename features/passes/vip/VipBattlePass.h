@@ -61,7 +61,6 @@ private:
     friend class VipPeriod;
     VipBattlePass();
     void TryBegin();
-    void GoOn() override;
     void SetActivityStartTime();  // today
     bool CheckMoudleRes();
 

@@ -101,22 +101,24 @@ TEST_F(VipPassTest, AClockThatWasAheadCostsNothing) {
 }
 
 TEST_F(VipPassTest, WhatAWrongClockHasEndedGoesOn) {
-    At(1);
-    Open();
-    vip.AddScore(60);
-    vip.running.Buy();
-    At(20);
-    EXPECT_TRUE(vip.running.name.empty());
-    vip.past.Settle();
-    Reload();
-    At(12);
-    EXPECT_EQ(vip.running.track.totalExp, 60);
-    EXPECT_TRUE(vip.running.track.isBought);
-    EXPECT_TRUE(vip.past.name.empty());
-    EXPECT_EQ(Questions::MagicStage("Level_Activity_44"), 2) << "its islands come, too";
-    const int gems = Currencies::Premium();
-    vip.running.Settle();
-    EXPECT_EQ(Currencies::Premium(), gems);
+    for (double ahead : {20, 29}) {
+        Forget();
+        At(1);
+        Open();
+        vip.AddScore(60);
+        vip.running.Buy();
+        At(ahead);
+        vip.past.Settle();
+        Reload();
+        At(12);
+        EXPECT_EQ(vip.running.track.totalExp, 60) << ahead;
+        EXPECT_TRUE(vip.running.track.isBought);
+        EXPECT_TRUE(vip.past.name.empty());
+        EXPECT_EQ(Questions::MagicStage("Level_Activity_44"), 2) << "its islands come, too";
+        const int gems = Currencies::Premium();
+        vip.running.Settle();
+        EXPECT_EQ(Currencies::Premium(), gems);
+    }
 }
 
 TEST_F(VipPassTest, WhatIsLeftIsPaidAlsoWhenThePassWasPaidLate) {
