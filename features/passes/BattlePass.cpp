@@ -161,10 +161,12 @@ void BattlePass::End() {
         running.start = {};  // should the clock have been ahead, it begins once more
     running.OnClear();
 }
-void BattlePass::GoOn() {
-    if (!past.IsInTime() || past.start != running.start || past.level != running.level || past.IsPanelOpen()) return;
+bool BattlePass::GoesOn(const Offer& latest) {
+    if (!past.IsInTime() || past.start != latest.start || past.level != latest.level || past.IsPanelOpen())
+        return false;
     running.Take(past);
     past.Clear();
+    return true;
 }
 
 void BattlePass::Begun() {
@@ -174,6 +176,11 @@ void BattlePass::Begun() {
 void BattlePass::CheckRefresh() {
     running.LoadLevels();
     past.LoadLevels();
+    // Begun by a clock that was ahead.
+    if (calendar.days && running.IsEarly() && !running.HasProgress() && !running.track.isBought) {
+        running.OnClear();
+        running.start = {};
+    }
     Renew();
 }
 

@@ -88,5 +88,5 @@ protected:
     EventPeriod& Running() override { return running; }
     void Begun() override;
     void End() override;
-    void GoOn() override;
+    bool GoesOn(const Offer& latest) override;
 };

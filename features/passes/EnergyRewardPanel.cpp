@@ -4,6 +4,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "features/passes/BattlePass.h"
+#include "features/shops/packs/LimitActivityCtrls.h"
 #include "features/shops/purchases/PurchaseShopUtils.h"
 #include "game/core/Moments.h"
 #include "game/core/Questions.h"
@@ -50,7 +51,11 @@ static const bool joined = Moments::EachSecond.Join(SecondTurn::Events, "energy 
     bool isDue = false;
     for (int level = 1; level <= levels; ++level) isDue |= pass->track.CanReceive(level, TrackSide::Energy);
     if (!isDue) return;
+    auto energy = std::make_shared<EnergyRewardDefinition>(*pass);
     if (pass->pass.calendar.land == LandType::MainLand && pass->track.CanReceive(1, TrackSide::Energy))
-        PurchaseShopUtils::TryAddShopData("Coins_Day_Boost");
-    PopupManager::Show(std::make_shared<EnergyRewardDefinition>(*pass), PopupAdditionMode::ENQUEUE);
+        energy->ConfirmCallback = energy->CloseCallback = [] {
+            PurchaseShopUtils::TryAddShopData("Coins_Day_Boost");
+            LimitActivityCtrls::OnShowGift("Coins_Day_Boost");
+        };
+    PopupManager::Show(energy, PopupAdditionMode::ENQUEUE);
 });

@@ -72,8 +72,8 @@ void RaceHintUIPanel::Fill() {
     parts.Picture("Badge", Ranks::Picture(Ranks::Level()));
     parts.Text("Rank", Ranks::Name(Ranks::Level()));
     const Date next = Race::home.NextStart();
-    time->Object().SetActive(!Race::home.running.IsInEventTime());
     time->Count([next] { return (next - TvDate::Now()).TotalSeconds(); });
+    time->Object().SetActive(!Race::home.running.IsInEventTime());
 }
 
 void RaceHintUIPanel::OnClickHintBtn() {

@@ -54,7 +54,7 @@ void Recurring::Renew() {
     if (!running.name.empty() && ((now > running.end && !skipsDates) || (!calendar.days && IsAnother(latest)))) End();
     const bool isInTime = skipsDates || (latest.start <= now && now < latest.end);
     if (!running.name.empty() || latest.event.empty() || !isInTime) return;
-    if (!IsAnother(latest)) return GoOn();
+    if (GoesOn(latest) || !IsAnother(latest)) return;
     running.name = latest.event;
     running.level = latest.level;
     running.number = latest.number;

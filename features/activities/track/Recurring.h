@@ -43,7 +43,8 @@ protected:
     virtual Offer Latest();
     virtual void Begun() {}
     virtual void End() = 0;  // the one that runs is over: it goes on as the one before, and is cleared
-    virtual void GoOn() {}   // the last one was ended too early, by a clock that was ahead
+    // The one before was ended too early, by a clock that was ahead: it runs again.
+    virtual bool GoesOn(const Offer& latest) { return false; }
     // Ends what is over, and begins what is due; each second.
     void Renew();
 

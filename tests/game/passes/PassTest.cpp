@@ -129,24 +129,28 @@ TEST_F(PassTest, AClockThatWasFarAheadKeepsNobodyWaiting) {
 }
 
 TEST_F(PassTest, WhatAWrongClockHasEndedGoesOn) {
-    At(thursday.AddDays(1));
-    BattlePass::Buy({.pack = "BattlePass", .boughtOn = "Level_Home", .paidAt = thursday.AddDays(1)});
-    home.running.AddExp(15);
-    home.running.Settle();
-    const int gems = Currencies::Premium();
-    At(thursday.AddDays(5));
-    EXPECT_TRUE(home.running.name.empty());
-    Reload();
-    At(thursday.AddDays(2));
-    EXPECT_EQ(home.running.name, "BuildPass");
-    EXPECT_TRUE(home.running.track.isBought);
-    EXPECT_TRUE(home.past.name.empty());
-    home.running.Settle();
-    home.past.Settle();
-    EXPECT_EQ(Currencies::Premium(), gems);
-    home.running.AddExp(15);
-    home.running.Settle();
-    EXPECT_EQ(Currencies::Premium(), gems + 5) << "the second level";
+    for (double ahead : {5, 8, 12, 400}) {
+        Forget();
+        At(thursday.AddDays(1));
+        BattlePass::Buy({.pack = "BattlePass", .boughtOn = "Level_Home", .paidAt = thursday.AddDays(1)});
+        home.running.AddExp(15);
+        home.running.Settle();
+        const int gems = Currencies::Premium();
+        At(thursday.AddDays(ahead));
+        Reload();
+        At(thursday.AddDays(2));
+        EXPECT_EQ(home.running.name, "BuildPass") << ahead;
+        EXPECT_TRUE(home.running.track.isBought);
+        EXPECT_TRUE(home.past.name.empty());
+        home.running.Settle();
+        home.past.Settle();
+        EXPECT_EQ(Currencies::Premium(), gems);
+        home.running.AddExp(15);
+        home.running.Settle();
+        EXPECT_EQ(Currencies::Premium(), gems + 5) << "the second level";
+        At(monday.AddDays(1));
+        EXPECT_EQ(gift.running.name, "GiftPass") << ahead;
+    }
 }
 
 TEST_F(PassTest, AnIslandsPassLastsAsLongAsItsStay) {
