@@ -166,6 +166,7 @@ bool BattlePass::GoesOn(const Offer& latest) {
         return false;
     running.Take(past);
     past.Clear();
+    if (!running.track.isBought) running.track.isBought = std::exchange(isPaidAhead, false);
     return true;
 }
 

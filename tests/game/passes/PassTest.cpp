@@ -150,6 +150,12 @@ TEST_F(PassTest, WhatAWrongClockHasEndedGoesOn) {
         EXPECT_EQ(Currencies::Premium(), gems + 5) << "the second level";
         At(monday.AddDays(1));
         EXPECT_EQ(gift.running.name, "GiftPass") << ahead;
+        // Bought, with no level yet.
+        gift.running.AddExp(5);
+        gift.running.Buy();
+        At(monday.AddDays(1 + ahead));
+        At(monday.AddDays(2));
+        EXPECT_TRUE(gift.running.track.isBought) << ahead;
     }
 }
 
