@@ -33,6 +33,8 @@ OpenGiftDefinition::OpenGiftDefinition(DrawnObject& box)
       box(box),
       gift(GiftDefinitionManager::Instance()->GetGiftData(box.Definition->GiftMenuID, *box.Definition)) {}
 
+std::string OpenGiftDefinition::Words() const { return box ? std::to_string(box->GUID()) : ""; }
+
 void Component_Ui_OpenGiftPanel::Fill() {
     auto& told = Told<OpenGiftDefinition>();
     Parts nodes = Object();

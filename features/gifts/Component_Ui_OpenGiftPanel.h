@@ -9,6 +9,7 @@ class DrawnObject;
 class OpenGiftDefinition : public ModalDialogDefinition {
 public:
     explicit OpenGiftDefinition(DrawnObject& box);
+    std::string Words() const override;  // each box is another question
     Ref<DrawnObject> box;
     GiftData gift;  // as it was when the box was tapped
 

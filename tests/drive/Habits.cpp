@@ -549,6 +549,15 @@ static bool Serves() {
 
 // ---- panels ----
 
+static std::string looksAt;  // a panel that he has opened himself
+static bool ClosesPanels() {
+    std::string shown = Spectator::Panel();
+    if (shown.empty() && !Spectator::Dialogs().empty()) shown = Spectator::Dialogs().front();
+    if (!Player::CloseWhatIsOpen()) return false;
+    if (shown != std::exchange(looksAt, "")) Habits::panels.push_back(shown);
+    return true;
+}
+
 static SceneObject& Screen() { return Hud::Instance()->Object(); }
 
 static bool ClaimsTasks() {
@@ -586,6 +595,7 @@ static bool MeetsEvents() {
         if (IsAway() || each->isOver || !each->IsInEventTime() || UIUtil::HasTopPanel()) continue;
         if (!met.insert(each->name + each->start.ToText()).second) continue;
         each->OpenPanel();
+        looksAt = UIUtil::CurrentName();
         Player::Wait(2);
         return true;
     }
@@ -645,7 +655,9 @@ static bool TakesEnergy() {
     if (Press("ModalEnergyShop/Take")) return true;
     if (!Spectator::Panel().empty()) return false;
     const bool isFirstGift = !EnergyShopMgr::state.EnergyStep_1 && Habits::missing.contains("energy");
-    return (isFirstGift || EnergyShopRedUtils::HaveRed()) && Press("energyObj");
+    if (!(isFirstGift || EnergyShopRedUtils::HaveRed()) || !Press("energyObj")) return false;
+    looksAt = "ModalEnergyShop";
+    return true;
 }
 
 struct Good {
@@ -698,7 +710,7 @@ static bool Shops() {
 
 const std::vector<Habit> habits{
     {"takes energy", tap, TakesEnergy},
-    {"closes panels", tap, Player::CloseWhatIsOpen},
+    {"closes panels", tap, ClosesPanels},
     {"grants wishes", tap * 3, GrantsWishes},
     {"swaps his harvest", tap * 3, SwapsHarvest},
     {"serves the feast", tap * 3, ServesFeast},

@@ -23,5 +23,6 @@ namespace Habits {
 std::vector<std::string> Reached();
 inline std::map<std::string, int> missing;  // what he went without, and how often
 inline int dishes = 0;                      // that he has served
+inline std::vector<std::string> panels;     // that opened by themselves, and he closed
 inline int ships = 0;                       // that he has loaded and sent off
 }  // namespace Habits

@@ -4,6 +4,7 @@
 
 #include "engine/host/Clock.h"
 #include "features/collection/AtlasRedUtils.h"
+#include "features/missions/MissionManager.h"
 #include "features/ocean/PetBag.h"
 #include "game/board/Level.h"
 #include "game/core/Deeds.h"
@@ -18,10 +19,11 @@ static constexpr double coarse = 0.25;  // seconds in a frame
 static constexpr std::pair<const char*, const char*> currencies[]{
     {"coins", "Emblems"}, {"energy", "Energy"}, {"pinwheels", "Winnower"}};
 
-// Also those that come again.
-static int missionsDone = 0;
+// Missions also where they come again.
+static int missionsDone = 0, fogsCleared = 0;
 static const bool counts = Moments::Done.Join("living player", [](const Deed& deed) {
-    if (deed.id == DeedID::FinishMission) ++missionsDone;
+    missionsDone += deed.id == DeedID::FinishMission;
+    fogsCleared += deed.id == DeedID::ClearFog;
 });
 
 void LivingPlayer::Count(const std::string& doing) {
@@ -61,6 +63,7 @@ void LivingPlayer::Live(double seconds) {
     double lastDeed = start;
     minutesWithEnergy = -1;
     const int without = TimesWithoutEnergy();
+    size_t panels = Habits::panels.size();
     for (double now = start; now - start < seconds; now = Clock::GameTime()) {
         played = before + now - start;
         if (Spectator::Level() != island) GoBack();
@@ -72,6 +75,8 @@ void LivingPlayer::Live(double seconds) {
             chosen = &each;
             break;
         }
+        if (now - start < 60 && Habits::panels.size() > panels) asHeCame += " " + Habits::panels.back();
+        panels = Habits::panels.size();
         Player::Wait(chosen ? chosen->seconds : 1);
         const char* doing = chosen ? chosen->name : "waits";
         Count(doing);
@@ -90,6 +95,24 @@ void LivingPlayer::Live(double seconds) {
 }
 
 // ---- what he tells ----
+
+// The mission that he has had for the longest time.
+static std::string Oldest() {
+    static std::map<int, double> since;
+    std::map<int, double> now;
+    const ActiveMission* oldest = nullptr;
+    for (const MissionRef& each : MissionManager::Instance()->Active()) {
+        auto known = since.find(each->missionData->MissionId);
+        double& first = now[each->missionData->MissionId];
+        first = known == since.end() ? Clock::GameTime() : known->second;
+        if (!oldest || first < now[oldest->missionData->MissionId]) oldest = each.get();
+    }
+    since = now;
+    if (!oldest) return "no mission";
+    const MissionRow& row = *oldest->missionData;
+    return fmt::format("mission {} {} for {:.0f} days", row.MissionId, row.prefabName,
+                       (Clock::GameTime() - since[row.MissionId]) / 86400);
+}
 
 static std::string Joined(const std::string& list, const std::string& next) {
     return list.empty() || next.empty() ? list + next : list + ", " + next;
@@ -112,8 +135,8 @@ void LivingPlayer::Tell(const std::string& when) {
     }
     if (minutesWithEnergy >= 0) line += fmt::format(" (lasted {:.0f} min)", minutesWithEnergy);
     const int mergesNow = Spectator::LevelProgress().merges, missionsNow = missionsDone;
-    line += fmt::format("  {} merges, {} missions, {} dishes", mergesNow - merges, missionsNow - missions,
-                        std::exchange(Habits::dishes, 0));
+    line += fmt::format("  {} merges, {} missions, {} dishes, {} fogs", mergesNow - merges, missionsNow - missions,
+                        std::exchange(Habits::dishes, 0), std::exchange(fogsCleared, 0));
     merges = mergesNow;
     missions = missionsNow;
     if (idle > 0) line += fmt::format("  idle {:.0f}s, at most {:.0f}s", idle, longestIdle);
@@ -123,8 +146,12 @@ void LivingPlayer::Tell(const std::string& when) {
     for (auto tells : waits) waiting = Joined(waiting, tells());
     for (const auto& [what, times] : std::exchange(Habits::missing, {}))
         without = Joined(without, fmt::format("{} {} times", what, times));
+    if (Game::InAHomeArea()) waiting = Joined(waiting, Oldest());
     if (!waiting.empty()) line += "  waits: " + waiting;
     if (!without.empty()) line += "  missing: " + without;
+    line += fmt::format("  panels by themselves: {} ({} as he came:{})", Habits::panels.size(),
+                        std::ranges::count(asHeCame, ' '), std::exchange(asHeCame, ""));
+    Habits::panels.clear();
     std::puts(line.c_str());
     std::fflush(stdout);
 }

@@ -36,4 +36,5 @@ private:
     double played = 0, idle = 0, longestIdle = 0;
     double minutesWithEnergy = -1;  // of this visit, until the bar was empty
     int merges = 0, missions = 0;
+    std::string asHeCame;  // panels that opened in the first minute of a visit
 };

@@ -147,14 +147,21 @@ bool Player::ObeyGuide() {
     return true;
 }
 
-bool Player::CloseWhatIsOpen() {
+static std::vector<std::string> Open() {
     std::vector<std::string> open = Spectator::Dialogs();
     if (std::string panel = Spectator::Panel(); !panel.empty()) open.insert(open.begin(), panel);
+    return open;
+}
+
+bool Player::CloseWhatIsOpen() {
+    const std::vector<std::string> open = Open();
     if (open.empty()) return false;
     SceneObject* button = Find(open.front() + "/Close");
     if (!button) button = Find(open.front() + "/Backdrop");
     if (std::optional<Vec2> place = button ? PlaceOf(*button) : std::nullopt) Tap(*place);
     Wait(1);
+    // A window within the panel may lie over its cross.
+    if (Open() == open) Press("Escape");
     return true;
 }
 

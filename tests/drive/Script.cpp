@@ -1,5 +1,7 @@
 #include "tests/drive/Script.h"
 
+#include <fmt/ranges.h>
+
 #include <csignal>
 #include <sstream>
 
@@ -33,6 +35,7 @@
 #include "game/lands/TravelManager.h"
 #include "game/save/storage/TvSyncManager.h"
 #include "game/ui/dialogs/PopupManager.h"
+#include "game/ui/hud/HudButton.h"
 #include "game/ui/panels/UIUtil.h"
 #include "publisher/Films.h"
 #include "publisher/ResourceServer.h"
@@ -532,6 +535,28 @@ void Live(Words& words) {
         throw std::runtime_error("live 10h, or live 3x20m DAYS");
 }
 
+// What the player meets before he can touch the island, and which buttons call him.
+void Morning(Words& words) {
+    const double most = words.Number("a number of panels"), start = Clock::GameTime();
+    std::vector<std::string> panels, marks;
+    auto shown = [] {
+        const std::vector<std::string> dialogs = Spectator::Dialogs();
+        return Spectator::Panel().empty() && !dialogs.empty() ? dialogs.front() : Spectator::Panel();
+    };
+    while (panels.size() < 20 && Player::WaitFor([&] { return !shown().empty(); }, 3)) {
+        Player::Wait(1);
+        panels.push_back(shown());
+        Player::CloseWhatIsOpen();
+    }
+    for (HudButton* each : Scene::FindAll<HudButton>())
+        if (each->mark && each->mark->IsActiveInTree()) marks.push_back(each->Object().Name());
+    std::puts(fmt::format("{}: {} panels in {:.0f} seconds: {}; {} marks: {}", Date::Now().ToText(), panels.size(),
+                          Clock::GameTime() - start - 3, fmt::join(panels, ", "), marks.size(), fmt::join(marks, ", "))
+                  .c_str());
+    std::fflush(stdout);
+    if (double(panels.size()) > most) throw std::runtime_error("too many panels");
+}
+
 void Learn(Words& words) {
     GreedyPlayer player;
     auto [isOver, seconds] = ReadCondition(words);
@@ -587,6 +612,7 @@ const std::map<std::string, void (*)(Words&)> commands{
     {"meet", MeetGuide},
     {"learn", Learn},
     {"live", Live},
+    {"morning", Morning},
     {"old", WriteOldSaves},
     {"furnish", Furnish},
     {"clock", SetClock},
@@ -683,6 +709,7 @@ at X Y (pixels from the upper left). Names with spaces stand in quotes.
   live 10h                 lives on the island for so many hours, and tells of each what came in, went out, waits
                            and is missing
   live 3x20m DAYS          the same in so many visits a day, of so many minutes
+  morning MOST             closes what opens by itself, tells which panels and red marks there were; fails with more panels
   store HOW                fails, silent, twice, late SECONDS; well: as always
   film HOW                 fails, silent; well: as always
   mail late SECONDS        what is bought from now on is confirmed that much later
