@@ -40,8 +40,11 @@ static double RemoteDouble(std::string key, double missing) {
     return Numbers::ParseDouble(RemoteText(key, "")).value_or(missing);
 }
 
-// Whether today lies between two days of the year, such as "12-24" and "01-06"; without them always.
+// Whether one of its rounds runs, or today lies between two days of the year, such as "12-24" and "01-06"; without
+// them always.
 static bool IsNow(const Json& notice) {
+    if (std::optional<Round> round = Round::Of(notice, JsonExtension::optInt(notice, "every")))
+        return round->start <= Date::Now() && Date::Now() < round->end;
     std::string from = JsonExtension::optString(notice, "from"), to = JsonExtension::optString(notice, "to");
     std::string today = Date::Now().ToText().substr(5, 5);
     if (from.empty() || to.empty()) return true;

@@ -48,6 +48,7 @@ bool PostNoticeUtil::ShouldShowNoticePop() {
 static PostNoticePanel* Panel() { return UIUtil::Get<PostNoticePanel>("PostNoticePanel"); }
 
 static const bool joined[]{
+    HudButton::Shows("noticeBtn", [] { return !PostNoticeUtil::list.empty(); }),
     HudButton::Taps("PostNoticePanel",
                     [] {
                         if (PostNoticeUtil::list.empty()) return TipsManager::ShowTipKey("Dialogs/NoInformation");

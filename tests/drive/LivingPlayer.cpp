@@ -59,6 +59,7 @@ static int TimesWithoutEnergy() {
 void LivingPlayer::Live(double seconds) {
     GoBack();
     Player::Wait(1);  // until the energy is there that came meanwhile
+    Count("comes back");
     const double start = Clock::GameTime(), before = played;
     double lastDeed = start;
     minutesWithEnergy = -1;
@@ -102,6 +103,7 @@ static std::string Oldest() {
     std::map<int, double> now;
     const ActiveMission* oldest = nullptr;
     for (const MissionRef& each : MissionManager::Instance()->Active()) {
+        if (each->missionData->isWaterDrop) continue;
         auto known = since.find(each->missionData->MissionId);
         double& first = now[each->missionData->MissionId];
         first = known == since.end() ? Clock::GameTime() : known->second;

@@ -537,8 +537,19 @@ void Live(Words& words) {
 
 // What the player meets before he can touch the island, and which buttons call him.
 void Morning(Words& words) {
-    const double most = words.Number("a number of panels"), start = Clock::GameTime();
+    const double most = words.Number("a number of panels");
     std::vector<std::string> panels, marks;
+    auto download = [] { return Player::Find("InitPop/Okay"); };
+    if (!Player::WaitFor([&] { return !Spectator::Level().empty() || download(); }, 30))
+        throw std::runtime_error("the island doesn't come");
+    if (SceneObject* button = download()) {
+        panels.push_back("download");
+        Player::Wait(1);
+        Player::Tap(Player::PlaceOf(*button).value());
+        if (!Player::WaitFor([] { return !Spectator::Level().empty(); }, 60))
+            throw std::runtime_error("the island doesn't come");
+    }
+    const double start = Clock::GameTime();
     auto shown = [] {
         const std::vector<std::string> dialogs = Spectator::Dialogs();
         return Spectator::Panel().empty() && !dialogs.empty() ? dialogs.front() : Spectator::Panel();
@@ -709,7 +720,8 @@ at X Y (pixels from the upper left). Names with spaces stand in quotes.
   live 10h                 lives on the island for so many hours, and tells of each what came in, went out, waits
                            and is missing
   live 3x20m DAYS          the same in so many visits a day, of so many minutes
-  morning MOST             closes what opens by itself, tells which panels and red marks there were; fails with more panels
+  morning MOST             agrees to the download, closes what opens by itself, tells which panels and red marks there
+                           were; fails with more panels
   store HOW                fails, silent, twice, late SECONDS; well: as always
   film HOW                 fails, silent; well: as always
   mail late SECONDS        what is bought from now on is confirmed that much later
