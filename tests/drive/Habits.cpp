@@ -180,8 +180,15 @@ static int EnergyFor(const DrawnObject& dig) {
 
 static bool IsAway() { return !Hud::Instance()->isMainLand(); }
 
-// What an event lends comes first: it is gone at the end. Then houses, which rest afterwards.
+// What a mission waits for comes first: a parcel of a house, "Museum_Gift_1". Then what an event lends, which is gone
+// at the end; then houses, which rest afterwards.
 static int DigTurn(const DrawnObject& dig) {
+    const std::string& name = dig.Definition->PrefabName;
+    const std::string parcel = name.substr(0, name.find('_')) + "_Gift";
+    if (dig.Get<BuildingStars>() && std::ranges::any_of(MissionManager::Instance()->Active(), [&](auto& each) {
+            return each->missionData->prefabName.starts_with(parcel);
+        }))
+        return -1;
     if (dig.HasCategory(CategoryID::MainActivityJigsawResource)) return 0;
     // What wears out bears better things.
     if (dig.HasCategory(CategoryID::MainActivityDailyResource))
@@ -675,7 +682,7 @@ static std::vector<Good> Goods() {
     auto add = [&](const ShopGoods::List& rows, SaveData_Shop::Offers& offers) {
         for (SaveData_ShopLimitedItem& each : offers) {
             const ShopGoods* row = ShopGoods::Find(rows, each.m_prefabId);
-            if (row && row->price.currencyID == CurrencyID::Emblems &&
+            if (row && row->price.currencyID != CurrencyID::Premium &&
                 Game::CurrentLevel()->curLevel >= row->unlockLevel && each.m_totalPurchased < row->limitCount)
                 goods.push_back({row, &each});
         }
@@ -695,14 +702,16 @@ static bool Shops() {
     bool hasBought = false;
     // The beach's next parcels come in a few hours.
     const int kept = MainlandActivityManager::waterDropMgr.IsInEventTime() ? 500 : 0;
-    for (const Good& each : Goods())
+    for (const Good& each : Goods()) {
+        const ItemData& price = each.row->price;
+        const bool isForElse = price.currencyID == CurrencyID::Emblems && !each.row->isWaterDropItem;
         while (each.offer->m_totalPurchased < each.row->limitCount && Room() > 15 &&
-               Currencies::CanAfford(CurrencyID::Emblems,
-                                     each.row->price.itemCount + (each.row->isWaterDropItem ? 0 : kept))) {
-            Sale{each.row->price, each.row->reward, DeedID::BuyInShop}.Make(Screen());
+               Currencies::CanAfford(price.currencyID, price.itemCount + (isForElse ? kept : 0))) {
+            Sale{price, each.row->reward, DeedID::BuyInShop}.Make(Screen());
             ++each.offer->m_totalPurchased;
             hasBought = true;
         }
+    }
     return hasBought;
 }
 
@@ -760,7 +769,8 @@ const std::vector<std::string (*)()> waits{
     [] {
         int coins = 0;
         for (const Good& each : Goods())
-            coins += each.row->price.itemCount * (each.row->limitCount - each.offer->m_totalPurchased);
+            if (each.row->price.currencyID == CurrencyID::Emblems)
+                coins += each.row->price.itemCount * (each.row->limitCount - each.offer->m_totalPurchased);
         return Named(coins, "coins for goods");
     },
     [] { return Named(int(Find(IsGift).size()), "parcels"); },

@@ -554,7 +554,7 @@ void Morning(Words& words) {
         const std::vector<std::string> dialogs = Spectator::Dialogs();
         return Spectator::Panel().empty() && !dialogs.empty() ? dialogs.front() : Spectator::Panel();
     };
-    while (panels.size() < 20 && Player::WaitFor([&] { return !shown().empty(); }, 3)) {
+    while (panels.size() < 20 && Player::WaitFor([&] { return !shown().empty(); }, 5)) {
         Player::Wait(1);
         panels.push_back(shown());
         Player::CloseWhatIsOpen();
@@ -562,7 +562,7 @@ void Morning(Words& words) {
     for (HudButton* each : Scene::FindAll<HudButton>())
         if (each->mark && each->mark->IsActiveInTree()) marks.push_back(each->Object().Name());
     std::puts(fmt::format("{}: {} panels in {:.0f} seconds: {}; {} marks: {}", Date::Now().ToText(), panels.size(),
-                          Clock::GameTime() - start - 3, fmt::join(panels, ", "), marks.size(), fmt::join(marks, ", "))
+                          Clock::GameTime() - start - 5, fmt::join(panels, ", "), marks.size(), fmt::join(marks, ", "))
                   .c_str());
     std::fflush(stdout);
     if (double(panels.size()) > most) throw std::runtime_error("too many panels");

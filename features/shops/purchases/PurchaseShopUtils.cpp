@@ -151,8 +151,14 @@ void PurchaseShopUtils::RandomShowShops() {
 
 // ---- its share in the game ----
 
+// What the player has won comes before what is on offer: results open in the first two seconds.
+static int secondsToOffer = 0;
+
 static const bool joined[]{
+    Moments::EachSecond.Join("the day's offer",
+                             [] {
+                                 if (secondsToOffer > 0 && --secondsToOffer == 0) PurchaseShopUtils::RandomShowShops();
+                             }),
     Moments::EachSecond.Join(SecondTurn::TimedPacks, "timed packs", [] { PurchaseShopUtils::CheckRefresh(); }),
-    Moments::LevelEntered.Join(LevelTurn::DailyPacks, "timed packs",
-                               [](Level&) { PurchaseShopUtils::RandomShowShops(); }),
+    Moments::LevelEntered.Join(LevelTurn::DailyPacks, "timed packs", [](Level&) { secondsToOffer = 3; }),
 };

@@ -271,8 +271,10 @@ TEST_F(CoinShopTest, RowsAreWholeAndNoOfferBringsBackItsPrice) {
             EXPECT_TRUE(row.Definition()) << row.shopId;
             EXPECT_TRUE(row.isGiftBox || !row.tipKey.empty()) << row.shopId;
             EXPECT_GT(row.limitCount, 0) << row.shopId;
-            if (row.price.itemCount > 0)
-                EXPECT_LT(Worth(row.reward.object) * float(row.reward.count), float(row.price.itemCount)) << row.shopId;
+            // A pinwheel or a drop is worth ten coins, whatever else there is to do with them.
+            const float price = float(row.price.itemCount) * (row.price.currencyID == CurrencyID::Emblems ? 1 : 10);
+            if (price > 0)
+                EXPECT_LT(Worth(row.reward.object) * float(row.reward.count), price) << row.shopId;
             else
                 EXPECT_EQ(row.reward.count, 1) << row.shopId;
         }
