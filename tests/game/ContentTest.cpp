@@ -148,6 +148,16 @@ TEST_F(ContentTest, LevelsKeepWhatTheirLettersSay) {
     EXPECT_EQ(cloud.AttributeVector3("Scale"), Vec3(1, 1, 1));
 }
 
+// The game's groups keep their land in files of these names.
+TEST_F(ContentTest, LevelsLaidOverTheGamesLeaveTheLandOfItsIslands) {
+    Write("levels/L.txt", "g ground Grass\n\nmap\ng\n");
+    ASSERT_TRUE(Bake());
+    ASSERT_TRUE(Bake("over", "baked"));
+    EXPECT_TRUE(Files::Read(folder / "baked/texts/Levels/NormalActivity_2.xml"));
+    EXPECT_TRUE(Files::Read(folder / "over/texts/Levels/Land.xml"));
+    EXPECT_FALSE(Files::Read(folder / "over/texts/Levels/NormalActivity_2.xml"));
+}
+
 TEST_F(ContentTest, GroupsArePackedInTwoParts) {
     Write("groups/A012/group.txt", "resource_id 10\nstart_time 2024-01-01 00:00:00\n");
     Write("tables/_Data_Goals.tsv", "Count\tName\n1\thome\n");

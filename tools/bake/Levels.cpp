@@ -249,8 +249,9 @@ void BakeLevels(const fs::path& source, const BakeOptions& options, Results& res
         results.Write(name + "_Decorate.xml", level.Decorations());
     }
     for (const TileSet& set : tiles.all) set.Write(results);
-    // The game asks for these too. Nothing lies in them.
-    if (!hasOwn)
+    // The game asks for these too. Nothing lies in them, unless a group of its own fills one: that stays below what is
+    // laid over.
+    if (!hasOwn && options.base.empty())
         for (const char* name : {"Loot", "Eggs", "Structures", "NormalActivity_1", "NormalActivity_2", "NormalFish"})
             TileSet(name, 0, -1).Write(results);
 }
