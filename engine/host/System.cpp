@@ -1,7 +1,5 @@
 #include "engine/host/System.h"
 
-#include <ifaddrs.h>
-#include <net/if.h>
 #include <spawn.h>
 #include <sys/wait.h>
 
@@ -77,16 +75,4 @@ bool System::Run(std::vector<std::string> command) {
     int status = 0;
     return !posix_spawnp(&child, arguments[0], nullptr, nullptr, arguments.data(), environ) &&
            waitpid(child, &status, 0) == child && WIFEXITED(status) && WEXITSTATUS(status) == 0;
-}
-
-bool System::IsNetworkReachable() {
-    ifaddrs* all = nullptr;
-    if (getifaddrs(&all) != 0) return true;
-    bool reachable = false;
-    for (ifaddrs* each = all; each; each = each->ifa_next)
-        reachable |= each->ifa_addr &&
-                     (each->ifa_addr->sa_family == AF_INET || each->ifa_addr->sa_family == AF_INET6) &&
-                     (each->ifa_flags & IFF_RUNNING) && !(each->ifa_flags & IFF_LOOPBACK);
-    freeifaddrs(all);
-    return reachable;
 }

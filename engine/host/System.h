@@ -17,6 +17,4 @@ public:
     // Runs a program and waits until it ends; whether it is there and succeeded. Not for the main thread.
     static bool Run(std::vector<std::string> command);
     static inline bool opensUrls = true;  // without, as under the driver, both are only logged
-    // Whether any way out of this machine is up.
-    static bool IsNetworkReachable();
 };

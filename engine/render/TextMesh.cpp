@@ -12,11 +12,6 @@ TextLayout& TextMesh::Layout() const {
     return layout;
 }
 
-int TextMesh::CharacterCount() const {
-    const std::string& plain = Layout().Plain();
-    return int(std::count_if(plain.begin(), plain.end(), [](char byte) { return (byte & 0xc0) != 0x80; }));
-}
-
 Vec2 TextMesh::Size() const { return Layout().Size(); }
 
 Box TextMesh::WorldBounds() const {

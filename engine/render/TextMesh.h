@@ -19,7 +19,6 @@ public:
     Color effectColor{0, 0, 0, 1};
     Vec2 effectDistance{0.02f, 0.02f};
 
-    int CharacterCount() const;  // as shown, without marks
     Vec2 Size() const;           // in the object's own units
     Color Tint() const override { return color; }
     void SetTint(Color to) override { color = to; }

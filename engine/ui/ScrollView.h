@@ -33,7 +33,6 @@ public:
     void CenterOn(SceneObject& child) { awaited = child; }
     void Stop();
     bool IsMoving() const { return motion != Rest; }
-    bool IsDragged() const { return motion == Drag; }
 
     Event<> OnDragStarted, OnDragFinished;
     Event<> OnMoving, OnStopped;  // by itself: each frame, and once at the end

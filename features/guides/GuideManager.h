@@ -35,7 +35,6 @@ public:
     static bool IsRunning(int id) { return running && curGuideID == id; }
     static const GuideData* CurGuideData() { return curGuideData; }  // also one that waits to start
     static const GuideMergeOperationData* CurMergeOperatiopnData();
-    static int CurGuideID() { return curGuideID; }
 
     // ---- starting ----
     // The one that the player left with, or the first of all.

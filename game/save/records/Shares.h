@@ -3,7 +3,7 @@
 //     static const bool kept = PlayerShares::Keep<SaveData_DailyTask>(66, "daily tasks",
 //         [] { return Tasks()->GetSaveDataObject(); },               // may be optional: none has no key
 //         [](const SaveData_DailyTask& saved) { Tasks()->Init(saved); });
-//     static const bool kept = PlayerShares::Keep(87, "head icon", &Menu_HeadIcon::RoleSelectId);  // just a value
+//     static const bool kept = PlayerShares::Keep(87, "head", &HeadUtils::heads.selected);  // just a value
 //
 // Without a saved value, as for a new player, `restore` is given a new one. Whatever a save field can be may be kept:
 // records, numbers, texts, lists (SaveFields.h).
