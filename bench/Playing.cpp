@@ -1,5 +1,6 @@
 // The game itself: how long it takes to start, and the memory it needs; what a frame costs the processor, without
-// rasterising, on an island of 3,000 things and 300 dragons. It is played in processes of its own, without guides.
+// rasterising, on an island of 3,000 things and 300 dragons; and an evening on such an island when events, passes and a
+// race run. It is played in processes of its own, without guides.
 #include "bench/Playing.h"
 
 #include <benchmark/benchmark.h>
@@ -16,19 +17,26 @@
 #include "engine/io/MainThread.h"
 #include "engine/render/Renderer.h"
 #include "engine/resources/Resources.h"
+#include "engine/scene/Scene.h"
 #include "engine/text/Text.h"
+#include "engine/ui/Toggle.h"
+#include "features/activities/track/TrackedEvent.h"
 #include "features/creatures/Monster.h"
 #include "features/decoration/HaskObjectDefinitionManager.h"
 #include "features/decoration/MarketInputManager.h"
+#include "game/assets/ABGameManager.h"
 #include "game/assets/ABMgr.h"
 #include "game/board/Board.h"
 #include "game/board/CameraManager.h"
+#include "game/board/Level.h"
 #include "game/core/Game.h"
 #include "game/core/LoadSequence.h"
 #include "game/core/Spectator.h"
 #include "game/core/StartGame.h"
 #include "game/core/framework/ServiceLocator.h"
 #include "game/devtools/CheatManager.h"
+#include "game/economy/IslandLevels.h"
+#include "game/lands/TravelManager.h"
 #include "game/objects/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/save/storage/IPersistencyService.h"
@@ -56,6 +64,11 @@ struct Furnishing {
 };
 struct Groups {
     double island = 0, entering = 0;
+};
+struct Evening {
+    double island = 0, megabytes = 0, megabytesLater = 0;
+    int running = 0;  // events, passes and races
+    Times resting;
 };
 
 double Now(clockid_t clock) {
@@ -160,10 +173,14 @@ void BeginToPlay(
     onceBaked();
     while (!Player::Find("Guest")) Frame();
     times.firstScreen = Now(CLOCK_MONOTONIC) - begin;
-    for (const char* each : {"Box", "Guest"}) Player::Tap(*Player::PlaceOf(*Player::Find(each)));
+    Player::Wait(0.5);  // until it knows what was agreed to before
+    const SceneObject& agreement = *Player::Find("Box");
+    if (!agreement.Get<Toggle>()->IsOn()) Player::Tap(*Player::PlaceOf(agreement));
+    Player::Tap(*Player::PlaceOf(*Player::Find("Guest")));
     begin = Now(CLOCK_MONOTONIC);
     while (Spectator::Level().empty()) {
         if (Now(CLOCK_MONOTONIC) - begin > 60e3) throw std::runtime_error("the island never comes");
+        if (SceneObject* download = Player::Find("InitPop/Okay")) Player::Tap(*Player::PlaceOf(*download));
         times.longestFrame = std::max(times.longestFrame, Frame());
     }
     times.island = Now(CLOCK_MONOTONIC) - begin;
@@ -199,6 +216,13 @@ void PlayStart(Start& result, const fs::path& folder) {
     std::strncpy(result.steps, text.c_str(), sizeof(result.steps) - 1);
 }
 
+void AddDragons() {
+    const char* kinds[]{"Dragon_Meadow_1_Root", "Dragon_Meadow_2_Root", "Dragon_Meadow_3_Root"};
+    for (int i = 0; i < dragons; ++i)
+        if (DrawnObject* dragon = DrawnObject::Create(kinds[i % 3]))
+            dragon->SetRootPosition(Board::Instance()->GetRandomPointOnOpenLand());
+}
+
 void PlayFullBoard(Frames& result, const fs::path& folder) {
     auto finger = [](int x, int y) { return *Player::PlaceOf(*Spectator::CellPlace(x, y)); };
     WriteIsland(folder / "island");
@@ -223,10 +247,7 @@ void PlayFullBoard(Frames& result, const fs::path& folder) {
     if (made != 8) throw std::runtime_error(fmt::format("a merge of 20 gave {}", made));
 
     // Dragons that first only fly about, and then work.
-    const char* kinds[]{"Dragon_Meadow_1_Root", "Dragon_Meadow_2_Root", "Dragon_Meadow_3_Root"};
-    for (int i = 0; i < dragons; ++i)
-        if (DrawnObject* dragon = DrawnObject::Create(kinds[i % 3]))
-            dragon->SetRootPosition(Board::Instance()->GetRandomPointOnOpenLand());
+    AddDragons();
     Monster::s_baseNumConcurrentHarvesters = 0;
     Rest(8);
     result.wandering = Rest(3);
@@ -242,17 +263,23 @@ void PlayFullBoard(Frames& result, const fs::path& folder) {
     result.saving = Of(saves);
 }
 
+void GoTo(const std::string& island) {
+    if (ABGameManager::IsABLevel(island)) {
+        IABGroup* group = ABGameManager::GetGroupByGameLevelName(island);
+        group->Download();
+        while (group->State == ABLoadingState::LOADING) Frame();
+        group->Enter();
+    }
+    Game::Instance()->LoadLevel(island);
+    if (!Player::WaitFor([&] { return Spectator::Level() == island; }, 30))
+        throw std::runtime_error(island + " never comes");
+}
+
 // On the island to furnish, with 300 pieces on it: one goes round over the others, then pieces are placed and turned.
 void PlayFurnishing(Furnishing& result, const fs::path&) {
     Start start;
     BeginToPlay({}, start);
-    IABGroup* group = ABMgr::Inst()->GetABGroup("F001");
-    group->Download();
-    while (group->State == ABLoadingState::LOADING) Frame();
-    group->Enter();
-    Game::Instance()->LoadLevel("Level_HaskIsland");
-    if (!Player::WaitFor([] { return Spectator::Level() == "Level_HaskIsland"; }, 30))
-        throw std::runtime_error("the island never comes");
+    GoTo("Level_HaskIsland");
     const std::string kind = "Assets\\AB\\F0011\\Prefab\\SeaBreeze_Lamp.prefab";
     for (int i = 0; i < 300; ++i)
         if (DrawnObject* piece = DrawnObject::Create(kind))
@@ -309,14 +336,80 @@ void PlayGroups(Groups& result, const fs::path& folder) {
     if (ABMgr::Inst()->GetABGroup("A250") == nullptr) throw std::runtime_error("the islands aren't on offer");
 }
 
-// Each is played by this program started anew, which leaves its result in a file.
+// A Friday on which the puzzle, the feast, the beach, the home island's pass and its race run.
+const Date friday{2026, 3, 13, 18, 0, 0};
+
+void Quit() {
+    for (int i = 0; i < 30; ++i)
+        if (!Player::CloseWhatIsOpen()) Player::Wait(1);
+    Scene::TellQuitting();
+}
+// In the morning the island grows up.
+void PlayMorning(Evening&, const fs::path& folder) {
+    WriteIsland(folder / "island");
+    Date::SetNow(friday.AddHours(-10));
+    Start start;
+    BeginToPlay({{folder / "island"}, 1}, start);
+    int points = 0;
+    for (int level = 1; level < 20; ++level) points += IslandLevels::GetExpData("Level_Home", level)->NextNeedExp;
+    Game::CurrentLevel()->UpdatePointsCount(points);
+    AddDragons();
+    Quit();
+}
+// At noon the events' files come, and the events begin.
+void PlayNoon(Evening&, const fs::path& folder) {
+    Date::SetNow(friday.AddHours(-6));
+    Start start;
+    BeginToPlay({{folder / "island"}, 1}, start);
+    Quit();
+}
+
+// Ten minutes with their saves and a copy for the account, then a day on which each hour leads to another island and
+// back.
+void PlayEvening(Evening& result, const fs::path& folder) {
+    Date::SetNow(friday);
+    Start start;
+    BeginToPlay({{folder / "island"}, 1}, start);
+    result.island = start.firstScreen + start.island;
+    CameraManager::Instance()->SetZoom(CameraManager::Instance()->zoomMax);
+    Player::Wait(10);
+    while (Player::CloseWhatIsOpen()) {
+    }
+    for (TrackedEvent* each : TrackedEvent::All()) result.running += each->IsInTime();
+    if (result.running < 5 || DrawnObject::ObjectsOf(MatchObjectDefinition::Find("Rock_2")).size() < 500)
+        throw std::runtime_error("the island isn't full-grown");
+    result.resting = Measure(610, [](int frame) {
+        if (frame % 60 == 0) Player::CloseWhatIsOpen();
+    });
+
+    std::vector<std::string> islands{"Level_Townland", "Level_HaskIsland"};
+    for (const Land& land : Lands)
+        if (land.past != LandType::None && TravelManager::IsReachable(land.type))
+            islands.push_back(TravelManager::On(land.type).level);
+    for (size_t hour = 0; hour < 24; ++hour) {
+        Clock::Drive(3600);
+        for (const std::string& island : {islands[hour % islands.size()], std::string("Level_Home")}) {
+            GoTo(island);
+            Player::Wait(2);
+            Player::Shoot((folder / "shot.png").string());
+        }
+        // By then each was there once, and all drawings are in memory.
+        (hour < islands.size() ? result.megabytes : result.megabytesLater) = Megabytes();
+    }
+}
+
+// Each is played by this program started anew, which leaves its result in a file. `before` tells what others play
+// first, with the same data.
 template <class Result>
-const Result& Played(const char* what) {
-    static const Result result = [what] {
+const Result& Played(const char* what, const std::vector<const char*>& before = {}) {
+    static const Result result = [&] {
         fs::path folder = fs::temp_directory_path() / fmt::format("playing_bench_{}", getpid());
         std::string self = fs::read_symlink("/proc/self/exe").string();
         Result read{};
-        if (std::system(fmt::format("'{}' --play {} '{}' >&2", self, what, folder.string()).c_str()) == 0)
+        auto play = [&](const char* each) {
+            return std::system(fmt::format("'{}' --play {} '{}' >&2", self, each, folder.string()).c_str()) == 0;
+        };
+        if (std::ranges::all_of(before, play) && play(what))
             std::ifstream(folder / "result", std::ios::binary).read(reinterpret_cast<char*>(&read), sizeof read);
         fs::remove_all(folder);
         return read;
@@ -327,6 +420,7 @@ const Start& Started() { return Played<Start>("start"); }
 const Frames& PlayedFullBoard() { return Played<Frames>("board"); }
 const Furnishing& Furnished() { return Played<Furnishing>("furnishing"); }
 const Groups& PlayedGroups() { return Played<Groups>("groups"); }
+const Evening& PlayedEvening() { return Played<Evening>("evening", {"morning", "noon"}); }
 
 void Report(benchmark::State& state, Times times, double limit) {
     if (times.median <= 0) state.SkipWithError("the game broke off");
@@ -354,6 +448,16 @@ void FrameWith300DragonsAtWork(benchmark::State& state) { Report(state, PlayedFu
 void FrameWhileDraggingFurniture(benchmark::State& state) { Report(state, Furnished().dragging, 8); }
 void FrameWhileFurnishing(benchmark::State& state) { Report(state, Furnished().editing, 8); }
 void FrameWithASave(benchmark::State& state) { Report(state, PlayedFullBoard().saving, 4); }
+void StartToFullGrownIsland(benchmark::State& state) { Report(state, {PlayedEvening().island}, 1000); }
+void FullGrownIslandAtRest(benchmark::State& state) {
+    const Evening& evening = PlayedEvening();
+    Report(state, evening.resting, 8);
+    state.SetLabel(fmt::format("{} events; {:.0f} MB, {:.0f} MB after a day of changing islands", evening.running,
+                               evening.megabytes, evening.megabytesLater));
+    if (evening.resting.median > 1.5) state.SkipWithError("a frame at rest takes more than 1.5 ms");
+    if (evening.megabytesLater > 300) state.SkipWithError("the game needs more than 300 MB");
+    if (evening.megabytesLater > evening.megabytes + 10) state.SkipWithError("the game needs more and more memory");
+}
 BENCHMARK(StartToFirstScreen)->Iterations(1)->UseManualTime();
 BENCHMARK(StartToIsland)->Iterations(1)->UseManualTime();
 BENCHMARK(StartWith50Groups)->Iterations(1)->UseManualTime();
@@ -366,6 +470,8 @@ BENCHMARK(FrameWith300DragonsAtWork)->Iterations(1)->UseManualTime();
 BENCHMARK(FrameWhileDraggingFurniture)->Iterations(1)->UseManualTime();
 BENCHMARK(FrameWhileFurnishing)->Iterations(1)->UseManualTime();
 BENCHMARK(FrameWithASave)->Iterations(1)->UseManualTime();
+BENCHMARK(StartToFullGrownIsland)->Iterations(1)->UseManualTime();
+BENCHMARK(FullGrownIslandAtRest)->Iterations(1)->UseManualTime();
 
 }  // namespace
 
@@ -373,7 +479,7 @@ int PlayAlone(std::string_view what, const char* folder) {
     Clock::Drive(0);
     Files::SetDataFolder(folder);
     Screen::Resize(1280, 720);
-    CheatManager::JumpGuide = what == "board" || what == "furnishing";
+    CheatManager::JumpGuide = what != "start" && what != "groups";
     auto play = [&](auto result, auto how) {
         how(result, folder);
         std::ofstream(fs::path(folder) / "result", std::ios::binary)
@@ -386,6 +492,12 @@ int PlayAlone(std::string_view what, const char* folder) {
             play(Furnishing(), PlayFurnishing);
         else if (what == "groups")
             play(Groups(), PlayGroups);
+        else if (what == "morning")
+            play(Evening(), PlayMorning);
+        else if (what == "noon")
+            play(Evening(), PlayNoon);
+        else if (what == "evening")
+            play(Evening(), PlayEvening);
         else
             play(Frames(), PlayFullBoard);
     });
