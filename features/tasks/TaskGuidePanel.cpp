@@ -42,8 +42,8 @@ static const bool joined[]{
     // Without leading zeros, which would cover the mission beside it.
     HudButton::Badge("TaskGuidePanel",
                      [] {
-                         double left = std::max(TaskGuideManager::SecondsLeft(), 0.0);
-                         return ExtensionUtils::ParseTimerByUnit(left, true);
+                         const double left = TaskGuideManager::SecondsLeft();
+                         return left > 0 ? ExtensionUtils::ParseTimerByUnit(left, true) : "";
                      }),
 };
 

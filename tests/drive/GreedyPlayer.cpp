@@ -33,7 +33,9 @@ bool IsSeen(const Spectator::Thing& thing) {
     std::optional<Vec2> place = thing.object ? Player::PlaceOf(*thing.object) : std::nullopt;
     if (!place) return false;
     Vec2 share{place->x / float(Screen::Width()), place->y / float(Screen::Height())};
-    return share.x > 0.2f && share.x < 0.85f && share.y > 0.2f && share.y < 0.8f;
+    // Away from home there is nothing at the middle of the upper edge.
+    const float top = Spectator::Level() != "Level_Home" && share.x > 0.4f && share.x < 0.76f ? 0.93f : 0.8f;
+    return share.x > 0.2f && share.x < 0.85f && share.y > 0.2f && share.y < top;
 }
 
 // What the board looks like before a move.
@@ -238,6 +240,15 @@ static bool TapUI(const std::string& path) {
     return true;
 }
 
+// A tick at a star of the home island: the next goal.
+static bool TakeStar() {
+    if (Spectator::Level() != "Level_Home") return false;
+    for (int slot = 1; slot <= 3; ++slot)
+        if (Player::Find(fmt::format("Goals/Goal{}/Full", slot)) && TapUI(fmt::format("Goals/Goal{}", slot)))
+            return TapUI("Goals/Next");
+    return false;
+}
+
 void GreedyPlayer::Learn(const std::function<bool()>& isOver, double most) {
     constexpr double pace = 1.5;
     constexpr int movesAtOnce = 6;
@@ -246,7 +257,9 @@ void GreedyPlayer::Learn(const std::function<bool()>& isOver, double most) {
     int turn = 0, moves = 0;
     for (double start = Clock::GameTime(); Clock::GameTime() < start + most;) {
         if (isOver()) return;
-        if (Player::ObeyGuide() || CloseWhatIsOpen() || TapUI("VictoryScreen") || TapUI("LevelInfo/Play")) continue;
+        if (Player::ObeyGuide() || TapUI("OpenGiftPanel/Open") || CloseWhatIsOpen() || TapUI("VictoryScreen") ||
+            TapUI("LevelInfo/Play"))
+            continue;
         if (Spectator::Level().empty() || Spectator::LevelProgress().isWon) {
             Player::Wait(1);
             continue;
@@ -256,6 +269,7 @@ void GreedyPlayer::Learn(const std::function<bool()>& isOver, double most) {
             continue;
         }
         moves = 0;
+        if (TakeStar()) continue;
         if (!AskFind(turn++)) Player::Wait(1);
     }
     stuck = "the time is over";

@@ -208,6 +208,7 @@ void LivingPlayer::Visit(int perDay, double minutes, int days) {
         }
         Tell(fmt::format("day {}", date));
         Clock::Drive(day - visit - (perDay > 1 ? waking : 0));
+        Player::Wait(1);  // so that the night's energy is there when he quits
     }
     TellAll();
     Player::step = Player::shortStep;

@@ -14,6 +14,8 @@
 #include "game/core/framework/UPlayerUtils.h"
 #include "game/core/time/SyncTime.h"
 #include "game/lands/Lands.h"
+#include "game/ui/dialogs/PopupManager.h"
+#include "game/ui/panels/UIUtil.h"
 
 using Packs = SaveData_Shop::Packs;
 
@@ -151,14 +153,16 @@ void PurchaseShopUtils::RandomShowShops() {
 
 // ---- its share in the game ----
 
-// What the player has won comes before what is on offer: results open in the first two seconds.
+// What the player has won opens in the first two seconds. An offer doesn't queue behind that: it waits for the next
+// time that he enters the island.
 static int secondsToOffer = 0;
+static void ShowOffer() {
+    if (secondsToOffer > 0 && --secondsToOffer == 0 && !UIUtil::IsShowing() && !PopupManager::IsPopShowing())
+        PurchaseShopUtils::RandomShowShops();
+}
 
 static const bool joined[]{
-    Moments::EachSecond.Join("the day's offer",
-                             [] {
-                                 if (secondsToOffer > 0 && --secondsToOffer == 0) PurchaseShopUtils::RandomShowShops();
-                             }),
+    Moments::EachSecond.Join("the day's offer", ShowOffer),
     Moments::EachSecond.Join(SecondTurn::TimedPacks, "timed packs", [] { PurchaseShopUtils::CheckRefresh(); }),
     Moments::LevelEntered.Join(LevelTurn::DailyPacks, "timed packs", [](Level&) { secondsToOffer = 3; }),
 };
