@@ -111,7 +111,13 @@ bool Manager::Refresh(MainActivity& event, const Offers& offers) {
             event.OnClear();
             return false;
         }
-        if (!event.activityDefinition) return false;
+        if (!event.activityDefinition) {
+            // Whoever was too new for it has nothing of it, and its group doesn't come again before its next round.
+            if (event.IsTriggle() || event.HasProgress() || event.start == Date() || TvDate::Now() <= event.end)
+                return false;
+            event.OnClear();
+            return Adopt(event, offers);
+        }
         if (event.start == Date()) event.start = offer->start;
         if (event.start == offer->start) event.end = offer->end;
         if (!event.isOver) {

@@ -150,6 +150,20 @@ TEST_F(EventScheduleTest, ASmallOrFullIslandWaits) {
 }
 
 // Two months of daily visits, with a week and a month away: each time an event runs, and what was earned is paid once.
+TEST_F(EventScheduleTest, WhatANewPlayerMissedDoesNotBarTheNext) {
+    Game::CurrentLevel()->curLevel = 5;
+    Look({Week(901, -6)});
+    EXPECT_EQ(event.name, "MainActivity_901");
+    event.activityDefinition = nullptr;  // he starts again, and its group isn't loaded any more
+    Look({Week(901, -6), Week(902, 1)});
+    EXPECT_EQ(event.name, "MainActivity_901");
+    SetDay(2);
+    Game::CurrentLevel()->curLevel = 10;
+    Look({Week(901, 22), Week(902, 1)});
+    EXPECT_EQ(event.name, "MainActivity_902");
+    EXPECT_EQ(begun, 1);
+}
+
 TEST_F(EventScheduleTest, SomethingAlwaysRunsAndAllIsPaid) {
     auto offers = [] {
         std::vector<MainlandActivityManager::Offer> all;
