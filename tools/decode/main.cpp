@@ -20,12 +20,10 @@ namespace {
 
 // A copy with its latest changes, so that reading leaves no trace in the folder either.
 struct Copy {
-    explicit Copy(const fs::path& original) {
-        char name[] = "/tmp/kessary-decode-XXXXXX";
-        folder = mkdtemp(name);
-        fs::copy(original, File());
+    explicit Copy(const fs::path& original) : Copy() {
+        fs::copy_file(original, File());
         if (fs::path changes = original.string() + "-wal"; fs::exists(changes))
-            fs::copy(changes, File().string() + "-wal");
+            fs::copy_file(changes, File().string() + "-wal");
     }
     ~Copy() {
         std::error_code ignored;
@@ -33,23 +31,43 @@ struct Copy {
     }
     fs::path File() const { return folder / "saves.db"; }
     fs::path folder;
+
+private:
+    Copy() {
+        std::string name = (fs::temp_directory_path() / "kessary-decode-XXXXXX").string();
+        if (!mkdtemp(name.data())) throw std::runtime_error("can't make the folder " + name);
+        folder = name;
+    }
 };
 
 using Manager = TvSyncManagerSQLite;
 
-std::map<std::string, std::string> FilesIn(const fs::path& database) {
-    std::map<std::string, std::string> files;
+std::string TextIn(const Sqlite::Rows& found) {
+    const std::string* held = found.rows.empty() ? nullptr : std::get_if<std::string>(&found.rows[0][0]);
+    return held ? *held : "";
+}
+
+// Each is read by itself, so that a damaged page of the database costs only those that lie on it.
+struct Stored {
+    std::string text, problem;
+};
+std::map<std::string, Stored> FilesIn(const fs::path& database) {
+    std::map<std::string, Stored> files;
     Copy copy(database);
     Sqlite connection(copy.File());
-    for (const auto& row : connection
-                               .Query(fmt::format("SELECT {}, {} FROM {}", Manager::DB_PRIMARY_KEY,
-                                                  Manager::DB_DATA_FIELD, Manager::DB_TABLE_NAME))
-                               .rows) {
-        auto text = [&](size_t column) {
-            const std::string* held = std::get_if<std::string>(&row[column]);
-            return held ? *held : "";
-        };
-        files[text(0)] = text(1);
+    for (const auto& row :
+         connection.Query(fmt::format("SELECT {} FROM {}", Manager::DB_PRIMARY_KEY, Manager::DB_TABLE_NAME)).rows) {
+        const std::string* name = std::get_if<std::string>(&row[0]);
+        if (!name) continue;
+        Stored& file = files[*name];
+        try {
+            file.text =
+                TextIn(connection.Query(fmt::format("SELECT {} FROM {} WHERE {} = @file", Manager::DB_DATA_FIELD,
+                                                    Manager::DB_TABLE_NAME, Manager::DB_PRIMARY_KEY),
+                                        {{"file", *name}}));
+        } catch (const SqliteError& error) {
+            file.problem = error.what();
+        }
     }
     return files;
 }
@@ -57,15 +75,16 @@ std::map<std::string, std::string> FilesIn(const fs::path& database) {
 int Decode(const fs::path& database, const std::string& wanted, std::string user) {
     if (user.empty()) user = ServerDataCtrl::UserOf(database.stem().string());
     if (user.empty()) throw std::runtime_error("whose it is doesn't stand in its name: give --user ID");
-    const std::map<std::string, std::string> files = FilesIn(database);
+    const std::map<std::string, Stored> files = FilesIn(database);
     if (!wanted.empty() && wanted != "all" && !files.contains(wanted))
         throw std::runtime_error("there is no file " + wanted);
     const ServerDataCtrl reader(user);
     bool isWhole = true;
-    for (const auto& [file, text] : files) {
+    for (const auto& [file, stored] : files) {
         if (!wanted.empty() && wanted != "all" && wanted != file) continue;
         try {
-            const std::string json = reader.Decode(file, text);
+            if (!stored.problem.empty()) throw std::runtime_error(stored.problem);
+            const std::string json = reader.Decode(file, stored.text);
             if (wanted.empty())
                 fmt::print("{:40} {:>9} bytes\n", file, json.size());
             else if (wanted == "all")
