@@ -7,6 +7,7 @@
 #include "game/core/ExtensionUtils.h"
 #include "game/core/Game.h"
 #include "game/devtools/Commands.h"
+#include "game/devtools/DeveloperConsole.h"
 #include "game/economy/Currencies.h"
 
 DESCRIBE(CheatManager, JumpGuide, skipTravelCheck, opneChainActivityInEditor, closeActivityLand, m_FirstChainIndex,
@@ -52,7 +53,11 @@ void CheatManager::CheckVipWorker() {
     Currencies::SetCurrencyAmount(CurrencyID::VipWorker, 0, false);
 }
 
-void CheatManager::TextEnterLevel(const std::string& levelName) { Game::Instance()->LoadLevel(levelName); }
+// Before the saves are read, a new island would take the place of the player's.
+void CheatManager::TextEnterLevel(const std::string& levelName) {
+    if (!Game::IsLoaded()) return DeveloperConsole::PrintToConsole("The game isn't loaded yet.");
+    Game::Instance()->LoadLevel(levelName);
+}
 
 static IABGroup* TestGroup() { return ABGameManager::GetGroup('B', "1"); }
 

@@ -111,7 +111,7 @@ std::string NameOf(const ValueType* type) {
     if (type == TypeOf<Vec2>()) return "X,Y";
     if (type == TypeOf<Vec3>()) return "X,Y,Z";
     if (type == TypeOf<Color>()) return "R,G,B,A";
-    return "-";
+    return "NAME";
 }
 std::string UsageOf(const Operation& operation) {
     std::string usage = operation.handler.name;

@@ -46,9 +46,10 @@ void DeveloperConsole::MakeView() {
         made->SetRefreshCallback(std::move(refresh));
         return made;
     };
-    output =
-        list("Output",
-             {this, [this](SceneObject& row, int index) { Parts(row).Text("Text", consoleOutput[size_t(index)]); }});
+    output = list("Output", {this, [](SceneObject& row, int index) {
+                                 const bool isKept = size_t(index) < consoleOutput.size();  // since the list was made
+                                 Parts(row).Text("Text", isKept ? consoleOutput[size_t(index)] : "");
+                             }});
     options =
         list("Options", {this, [this](SceneObject& row, int index) { ShowOption(row, optionList[size_t(index)]); }});
     options->SetClickCallback({this, [this](SceneObject&, int index) { Tap(index); }});

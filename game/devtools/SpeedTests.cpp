@@ -95,6 +95,7 @@ void PerfTest_LoadScene::EachFrame() {
     _sceneIndex = (_sceneIndex + 1) % int(_sceneList.size());
     const std::string& scene = _sceneList[size_t(_sceneIndex)];
     Log::Info("Loading scene: {}", scene);
+    if (Game::IsLoaded()) Game::Instance()->SaveCurrentSceneAndPlayerData();
     started = Clock::SinceStart();
     Scene::Load(scene);
     _didLoadNextScene = true;
