@@ -26,6 +26,8 @@ protected:
 
     LandsTest() {
         Clock::Drive(0);
+        SaveData_ActivityLevel none;
+        TravelShares::Load(&none);  // other tests may have left a VIP pass
         TravelManager::Reset();
     }
     ~LandsTest() override {
