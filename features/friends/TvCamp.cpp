@@ -202,7 +202,7 @@ void TvCamp::PutThing(const SaveData_DrawnObject& record) {
 }
 
 void TvCamp::PutDragon(const SaveData_DrawnObject& record) {
-    DrawnObject* copy = Copy(record.m_prefabName, record);
+    DrawnObject* copy = Copy(DrawnObject::NameToday(record.m_prefabName), record);
     if (!copy) return;
     SceneObject& root = *copy->Root();
     SceneObject& picture = LeavePicture(*copy);
