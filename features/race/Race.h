@@ -33,7 +33,10 @@ public:
     static constexpr int rises = 15, stays = 30;
 
     bool IsInEventTime() const override;
-    bool HaveRewardToReceive() const override { return isOver ? !name.empty() && !isShown : track.HasReward(); }
+    // Whoever only watched isn't told how it ended.
+    bool HaveRewardToReceive() const override {
+        return isOver ? !name.empty() && !isShown && track.totalExp >= qualifiesAt : track.HasReward();
+    }
     void OnClear() override;
     std::string PanelName() const override;
     std::string Title() const override;

@@ -652,6 +652,14 @@ static bool Press(std::string_view path) {
     Player::Wait(1);
     return true;
 }
+// A goal that is done gives its star, and the next one.
+static bool TakesStars() {
+    if (IsAway()) return false;
+    for (int slot = 1; slot <= 3; ++slot)
+        if (Player::Find(fmt::format("Goals/Goal{}/Full", slot)) && Press(fmt::format("Goals/Goal{}", slot)))
+            return Press("Goals/Next");
+    return false;
+}
 // The energy shop's gift and cards. It opens by itself when he first runs out.
 static bool TakesEnergy() {
     if (IsAway()) return false;
@@ -741,6 +749,7 @@ const std::vector<Habit> habits{
     {"builds", tap, Builds},
     {"lifts fog", tap * 2, LiftsFog, 30},
     {"claims tasks", 15, ClaimsTasks, 600},
+    {"takes stars", tap * 2, TakesStars, 60},
     {"meets events", tap, MeetsEvents, 60},
     {"claims tracks", 15, ClaimsTracks, 900},
     {"paints", tap, Paints},

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "engine/host/Clock.h"
+#include "engine/text/Date.h"
 #include "features/collection/AtlasRedUtils.h"
 #include "features/missions/MissionManager.h"
 #include "features/ocean/PetBag.h"
@@ -101,19 +102,20 @@ void LivingPlayer::Live(double seconds) {
 static std::string Oldest() {
     static std::map<int, double> since;
     std::map<int, double> now;
+    const double today = double(Date::Now().ToUnixSeconds());
     const ActiveMission* oldest = nullptr;
     for (const MissionRef& each : MissionManager::Instance()->Active()) {
         if (each->missionData->isWaterDrop) continue;
         auto known = since.find(each->missionData->MissionId);
         double& first = now[each->missionData->MissionId];
-        first = known == since.end() ? Clock::GameTime() : known->second;
+        first = known == since.end() ? today : known->second;
         if (!oldest || first < now[oldest->missionData->MissionId]) oldest = each.get();
     }
     since = now;
     if (!oldest) return "no mission";
     const MissionRow& row = *oldest->missionData;
     return fmt::format("mission {} {} for {:.0f} days", row.MissionId, row.prefabName,
-                       (Clock::GameTime() - since[row.MissionId]) / 86400);
+                       (today - since[row.MissionId]) / 86400);
 }
 
 static std::string Joined(const std::string& list, const std::string& next) {
