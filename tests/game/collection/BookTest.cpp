@@ -186,7 +186,8 @@ TEST_F(BookTest, AnActivityShowsItsPartInADialog) {
     EXPECT_EQ(told, "sure closed ");
 }
 
-// Each chain stands on one page of its island's book, without gaps; each kind pays and has a picture.
+// Each chain stands on one page of its island's book, without gaps; each kind pays and has a picture, and no two have
+// one name.
 TEST_F(BookTest, TheGamesOwnChainsAreWhole) {
     LanguageManager::Initialize();  // chains are told apart by their English names
     DiscoveryChainManager::Clear();
@@ -195,11 +196,17 @@ TEST_F(BookTest, TheGamesOwnChainsAreWhole) {
         kind->ChainObj = DiscoveryChainManager::AddToChain(*kind);
     }
     std::map<const MatchObjectDefinition*, int> pages;
+    std::map<std::string, std::string> names;
     for (const auto& [book, level] :
          {std::pair{&AtlasRedUtils::pages, "Level_Home"}, std::pair{&AtlasRedUtils::oceanPages, "Level_Townland"}})
         for (const AtlasPage& page : *book)
             for (const DiscoveryChain* chain : page.ChainsOn(level))
-                for (const MatchObjectDefinition* kind : chain->ChainMatchObjectDefinition()) ++pages[kind];
+                for (const MatchObjectDefinition* kind : chain->ChainMatchObjectDefinition()) {
+                    ++pages[kind];
+                    const std::string& namesake =
+                        names.try_emplace(level + kind->Name(), kind->PrefabName).first->second;
+                    EXPECT_EQ(kind->PrefabName, namesake) << kind->Name();
+                }
     for (auto [term, chain] : DiscoveryChainManager::DiscoveryChains) {
         EXPECT_EQ(int(chain->ChainMatchObjectDefinition().size()), chain->ChainSize) << term;
         for (const MatchObjectDefinition* kind : chain->ChainMatchObjectDefinition()) {

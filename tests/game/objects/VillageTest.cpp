@@ -211,6 +211,37 @@ TEST_F(VillageTest, FourPiecesMakeAHouseThatRises) {
     EXPECT_FALSE(Houses::Takes(house, piece));
 }
 
+// From the farm to the workshop: all that tables and templates derive from a house's name is there.
+TEST_F(VillageTest, EachHouseStandsInTheEndAndItsParcelsHoldWhatExists) {
+    for (int number = 1; number <= int(BuildType::修理厂); ++number) {
+        const BuildType type{number};
+        const std::string house = ChainNameManager::GetBuildEndName(type);
+        SCOPED_TRACE(house);
+        DrawnObject& foundation = Put(house + "_CompoundFour", 0, 0);
+        const MatchObjectDefinition* piece = MatchObjectDefinition::Find(ChainNameManager::GetBuildChainName(type, 7));
+        for (int i = 0; i < 4; ++i) Houses::Give(foundation, *piece);
+        Frames(3);
+        ASSERT_EQ(Count(house + "_Fix"), 1);
+        First(house + "_Fix").Get<Component_FixBuild>()->StartBuild(false);
+        First(house + "_Fix").Get<Component_FixBuild>()->FinishBuilding();
+        Frames(3);
+        ASSERT_EQ(Count(house), 1);
+        EXPECT_TRUE(BuildManager::Instance()->IsOpenBuildLimit(type, 1));
+        ASSERT_TRUE(ExcavateManager::Of(First(house)));
+        for (int size = 1; size <= 3; ++size) {
+            const auto* box = MatchObjectDefinition::Find(ChainNameManager::GetGiftChainName(type, size));
+            ASSERT_TRUE(box);
+            GiftData gift = GiftDefinitionManager::Instance()->GetGiftData(box->GiftMenuID, *box);
+            EXPECT_FALSE(gift.layers[0].candidates.empty());
+            for (const GiftData::Layer& layer : gift.layers)
+                for (const GiftData::Candidate& each : layer.candidates)
+                    EXPECT_TRUE(MatchObjectDefinition::Find(each.name)) << box->PrefabName << ": " << each.name;
+        }
+        First(house).DestroyDrawnObject();
+        Frames(3);
+    }
+}
+
 TEST_F(VillageTest, APieceTooManyFliesBack) {
     DrawnObject& foundation = Put("Post_End_CompoundFour", 0, 0);
     foundation.Get<CompoundFour>()->buildFourCount = 3;
