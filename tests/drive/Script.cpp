@@ -555,8 +555,8 @@ void Morning(Words& words) {
         return Spectator::Panel().empty() && !dialogs.empty() ? dialogs.front() : Spectator::Panel();
     };
     while (panels.size() < 20 && Player::WaitFor([&] { return !shown().empty(); }, 5)) {
-        Player::Wait(1);
         panels.push_back(shown());
+        Player::Wait(1);
         Player::CloseWhatIsOpen();
     }
     for (HudButton* each : Scene::FindAll<HudButton>())
