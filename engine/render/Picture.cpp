@@ -51,9 +51,9 @@ std::pair<int, Shelves::Place> FindRoom(int width, int height) {
 // Clear pixels around each, so that none shines into another when drawn small.
 constexpr int margin = 4, step = 8;
 
-Pages::Pixels Unpack(const Known& from, ReadPart& read, int wholeWidth, int wholeHeight) {
+Pages::Pixels Unpack(const Known& from, int wholeWidth, int wholeHeight) {
     Pages::Pixels pixels(size_t(from.width) * from.height * 4), whole(size_t(wholeWidth) * wholeHeight * 4);
-    std::string packed = read(from.start, from.size);
+    std::string packed = (*from.read)(from.start, from.size);
     size_t size = ZSTD_decompress(pixels.data(), pixels.size(), packed.data(), packed.size());
     if (size != pixels.size()) throw std::runtime_error("the drawing " + from.picture.name + " is damaged");
     for (int y = 0; y < from.height; ++y)
@@ -72,8 +72,8 @@ const Picture* Place(Known& found) {
     picture.page = page;
     picture.uvMin = Vec2{corner.x, corner.y + found.height} / Pages::side;
     picture.uvMax = Vec2{corner.x + found.width, corner.y} / Pages::side;
-    Pages::WriteLater([&found, read = found.read, width, height, page, to, wanted = std::weak_ptr(rooms)] {
-        if (!wanted.expired()) Pages::Write(page, to.x, to.y, width, height, Unpack(found, *read, width, height));
+    Pages::WriteLater([&found, width, height, page, to, wanted = std::weak_ptr(rooms)] {
+        if (!wanted.expired()) Pages::Write(page, to.x, to.y, width, height, Unpack(found, width, height));
     });
     return &picture;
 }
@@ -238,7 +238,7 @@ void Pictures::FreePages() {
 
 void Pictures::Clear() {
     FreePages();
-    for (Known& each : all) each.read.reset();  // closes its file
+    for (Known& each : all) each.read.reset();  // closes its file; who still waits for it isn't wanted any more
     known.clear();
     byDrawing.clear();
 }
