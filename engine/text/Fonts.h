@@ -1,7 +1,9 @@
-// The fonts of all texts: one friendly face for Latin, Cyrillic and Turkish letters, and one that has all the others.
+// The fonts of all texts: one friendly face for Latin, Cyrillic and Turkish letters; for Chinese, Japanese and Korean
+// one each, baked with the signs that our texts use; and one that has all the others, which players may type.
 #pragma once
 
 #include <cstdint>
+#include <string>
 
 struct FT_FaceRec_;
 struct hb_font_t;
@@ -18,4 +20,7 @@ public:
     // The font that has the character, or the first one.
     static uint32_t NumberFor(char32_t character, bool bold);
     static const Font& Get(uint32_t number);
+    static bool Has(char32_t character);
+    // Whose shapes the signs have that several languages share: "Japanese", say.
+    static inline std::string language;
 };

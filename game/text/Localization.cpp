@@ -3,6 +3,7 @@
 #include "engine/host/System.h"
 #include "engine/io/Preferences.h"
 #include "engine/resources/Templates.h"
+#include "engine/text/Fonts.h"
 #include "engine/text/Terms.h"
 #include "engine/text/Text.h"
 #include "game/core/DebugTool.h"
@@ -226,6 +227,7 @@ void Localization::SetLanguage(const std::string& name, const std::string& newCo
     if (name == language && newCode == code) return;
     language = name;
     code = newCode;
+    Fonts::language = name;
     Terms::OnChange();
 }
 

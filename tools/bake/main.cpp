@@ -3,6 +3,7 @@
 #include <cstdio>
 
 #include "tools/bake/Content.h"
+#include "tools/bake/Fonts.h"
 #include "tools/bake/Groups.h"
 
 int main(int count, char** arguments) {
@@ -13,5 +14,7 @@ int main(int count, char** arguments) {
     std::filesystem::path source = arguments[1], target = arguments[2], base = count == 4 ? arguments[3] : "";
     bool allWell = BakeContent(source, target, {.base = base});
     allWell &= BakeGroups(source / "groups", target, base);
+    // What lies over the game shows in the game's fonts.
+    if (base.empty()) BakeFonts(source, target / "fonts");
     return allWell ? 0 : 1;
 }

@@ -4,8 +4,9 @@
 //     look UIGallery picture.png 1280x720      as a picture
 //     look UIGallery picture.png 1280x720 zh-CN
 //     look MailUIPanel                         a panel of the game, over the home island
+//     look all 1280x720 deu                    all templates and panels, without pictures; in all languages without one
 //
-// It also tells which letters had to shrink below the smallest size.
+// It also tells which letters had to shrink below the smallest size, and what is wider than the picture it stands on.
 #include <charconv>
 #include <iostream>
 
@@ -17,25 +18,86 @@
 #include "engine/resources/Style.h"
 #include "engine/resources/Templates.h"
 #include "engine/scene/Scene.h"
+#include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
 #include "game/text/LanguageManager.h"
 #include "game/text/Localization.h"
+#include "game/ui/panels/UIUtil.h"
 
 void AddSamplePanel();
 void EnterHome(const std::string& language);
 void OpenPanel(const std::string& name);
 
-static void TellSmallLetters() {
+void ClosePanel(const std::string& name);
+
+static bool RunsOut(const Label& label) {
+    const Box text = label.WorldBounds();
+    const Vec3 middle = (text.min + text.max) / 2;
+    for (SceneObject* each = &label.Object(); each; each = each->Parent()) {
+        const Sprite* picture = each->Get<Sprite>();
+        if (!picture) continue;
+        const Box around = picture->WorldBounds();
+        if (middle.x < around.min.x || middle.x > around.max.x || middle.y < around.min.y || middle.y > around.max.y)
+            continue;
+        return text.max.x - text.min.x > (around.max.x - around.min.x) * 1.01f;
+    }
+    return false;
+}
+
+static void TellUnfit(const std::string& about = "") {
     float least = Style::SizeOf("Small") - 1;
+    static std::set<std::string> told;
     for (SceneObject* root : Scene::Roots())
         root->VisitTree([&](SceneObject& each) {
             const Label* label = each.IsActiveInTree() ? each.Get<Label>() : nullptr;
             if (!label || label->Text().empty()) return each.IsActiveInTree();
             const TextLayout& layout = label->Layout();
             float size = layout.Size().y / float(std::max(layout.Lines(), 1)) / 1.2f;
-            if (size < least) std::cerr << fmt::format("{}: letters of {:.0f}, {}\n", each.Path(), size, label->Text());
+            std::string problem;
+            if (size < least) problem = fmt::format("letters of {:.0f}", size);
+            if (layout.IsCut()) problem = "cut off";
+            if (RunsOut(*label)) problem = "wider than its picture";
+            if (problem.empty()) return true;
+            if (told.insert(each.Path() + Localization::Code()).second)
+                std::cerr << fmt::format("{}{}: {}, {}\n", about, each.Path(), problem, label->Text());
             return true;
         });
+}
+
+// In each language, or in one.
+static void TellAll(const std::string& only) {
+    EnterHome("en");
+    constexpr std::string_view panels = "NormalUI/";
+    for (const LanguageManager::Choice& language : LanguageManager::Choices()) {
+        if (!only.empty() && language.code != only) continue;
+        Localization::SetCode(language.code, false);
+        for (const std::string& name : Templates::Names()) {
+            const std::string about = fmt::format("{} {}: ", language.code, name);
+            if (name.starts_with("NormalUI/HomeTown")) continue;  // these open on an island of their own
+            if (name.starts_with(panels)) {
+                const std::string panel = name.substr(panels.size());
+                Guard(name, [&] { OpenPanel(panel); });
+                TellUnfit(about);
+                Guard(name, [&] { ClosePanel(panel); });
+                continue;
+            }
+            const SceneObject* shown = Templates::Find(name);
+            if (!shown || !shown->Get<Widget>() || !shown->GetInChildren<Label>(SceneObject::WithInactive)) continue;
+            SceneObject& holder = SceneObject::Create("Look", UIUtil::UIParent());
+            holder.SetActive(false);
+            // Without what would ask for whom it has opened.
+            SceneObject::Copy(*shown, &holder).VisitTree([](SceneObject& each) {
+                for (Component* part : std::vector(each.Components()))
+                    if (!dynamic_cast<Widget*>(part) && !dynamic_cast<Table*>(part)) part->DestroyNow();
+                return true;
+            });
+            Guard(name, [&] { holder.SetActive(true); });
+            Frame::Run(1.0f / 60);
+            TellUnfit(about);
+            holder.Destroy();
+        }
+    }
 }
 
 int main(int count, char** arguments) {
@@ -45,15 +107,21 @@ int main(int count, char** arguments) {
         return 1;
     }
     int width = 1280, height = 720;
+    if (given[0] == "all") given.insert(given.begin() + 1, "");
     if (given.size() > 2) std::sscanf(given[2].c_str(), "%dx%d", &width, &height);
-    bool picture = given.size() > 1;
-
     std::string name = given[0], language = given.size() > 3 ? given[3] : "";
+    bool picture = given.size() > 1 && name != "all";
     constexpr std::string_view panels = "NormalUI/";
     if (name.starts_with(panels)) name = name.substr(panels.size());
-    Screen::Open(name, width, height, picture ? Screen::Offscreen : Screen::Window);
+    Screen::Open(name, width, height, picture || name == "all" ? Screen::Offscreen : Screen::Window);
     Resources::AddFolder(Resources::BuiltInFolder());
     AddSamplePanel();
+    if (name == "all") {
+        TellAll(language);
+        Scene::Reset();
+        Screen::Close();
+        return 0;
+    }
     bool isPanel = Templates::Has(std::string(panels) + name);
     const SceneObject* shown = isPanel ? nullptr : Templates::Find(name);
     if (!isPanel && !shown) {
@@ -79,7 +147,7 @@ int main(int count, char** arguments) {
     if (picture) {
         for (int frame = 0; frame < 60; ++frame) Frame::Run(1.0f / 60);
         if (!Screen::Save(given[1])) return 1;
-        TellSmallLetters();
+        TellUnfit();
     } else {
         Audio::Open();
         Frame::RunLoop();
