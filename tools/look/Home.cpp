@@ -2,7 +2,6 @@
 #include <unistd.h>
 
 #include <cstdlib>
-#include <iostream>
 
 #include "engine/host/Clock.h"
 #include "engine/host/Frame.h"
@@ -92,14 +91,11 @@ void OpenPanel(const std::string& name) {
 }
 
 void ClosePanel(const std::string& name) {
-    if (UIUtil::CurrentName().empty()) std::cerr << name << " doesn't open\n";
     while (UIUtil::IsUIShowing()) {
         const std::string open = UIUtil::CurrentName();
         UIUtil::CloseCurrentView();
         Play(60);
-        if (open != UIUtil::CurrentName()) continue;
-        std::cerr << open << " doesn't close\n";
-        UIUtil::SceneExitCleanup();
+        if (open == UIUtil::CurrentName()) UIUtil::SceneExitCleanup();
     }
     if (NormalUIPanel* panel = UIUtil::GetNormalUIPanel(name)) panel->Object().Destroy();
     UIUtil::ClearUIByName(name);

@@ -18,12 +18,15 @@
 #include "engine/resources/Style.h"
 #include "engine/resources/Templates.h"
 #include "engine/scene/Scene.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "engine/ui/UIRoot.h"
 #include "game/text/LanguageManager.h"
 #include "game/text/Localization.h"
 #include "game/ui/panels/UIUtil.h"
+#include "game/ui/widgets/TabButtons.h"
 
 void AddSamplePanel();
 void EnterHome(const std::string& language);
@@ -31,18 +34,25 @@ void OpenPanel(const std::string& name);
 
 void ClosePanel(const std::string& name);
 
+// Whether it is wider than the picture on which it stands: one beside it or above it in the tree.
 static bool RunsOut(const Label& label) {
     const Box text = label.WorldBounds();
     const Vec3 middle = (text.min + text.max) / 2;
-    for (SceneObject* each = &label.Object(); each; each = each->Parent()) {
-        const Sprite* picture = each->Get<Sprite>();
-        if (!picture) continue;
+    std::optional<bool> runsOut;
+    auto compare = [&](const SceneObject& other) {
+        const Sprite* picture = other.Get<Sprite>();
+        if (!picture || !other.IsActiveInTree()) return;
         const Box around = picture->WorldBounds();
         if (middle.x < around.min.x || middle.x > around.max.x || middle.y < around.min.y || middle.y > around.max.y)
-            continue;
-        return text.max.x - text.min.x > (around.max.x - around.min.x) * 1.01f;
+            return;
+        runsOut = runsOut.value_or(true) && text.max.x - text.min.x > (around.max.x - around.min.x) * 1.01f;
+    };
+    for (SceneObject* each = &label.Object(); each && !runsOut; each = each->Parent()) {
+        compare(*each);
+        if (each->Parent())
+            for (SceneObject* beside : each->Parent()->Children()) compare(*beside);
     }
-    return false;
+    return runsOut.value_or(false);
 }
 
 static void TellUnfit(const std::string& about = "") {
@@ -65,38 +75,40 @@ static void TellUnfit(const std::string& about = "") {
         });
 }
 
-// In each language, or in one.
-static void TellAll(const std::string& only) {
-    EnterHome("en");
+static void TellAll(const std::string& language) {
+    EnterHome(language);
     constexpr std::string_view panels = "NormalUI/";
-    for (const LanguageManager::Choice& language : LanguageManager::Choices()) {
-        if (!only.empty() && language.code != only) continue;
-        Localization::SetCode(language.code, false);
-        for (const std::string& name : Templates::Names()) {
-            const std::string about = fmt::format("{} {}: ", language.code, name);
-            if (name.starts_with("NormalUI/HomeTown")) continue;  // these open on an island of their own
-            if (name.starts_with(panels)) {
-                const std::string panel = name.substr(panels.size());
-                Guard(name, [&] { OpenPanel(panel); });
-                TellUnfit(about);
-                Guard(name, [&] { ClosePanel(panel); });
-                continue;
-            }
-            const SceneObject* shown = Templates::Find(name);
-            if (!shown || !shown->Get<Widget>() || !shown->GetInChildren<Label>(SceneObject::WithInactive)) continue;
-            SceneObject& holder = SceneObject::Create("Look", UIUtil::UIParent());
-            holder.SetActive(false);
-            // Without what would ask for whom it has opened.
-            SceneObject::Copy(*shown, &holder).VisitTree([](SceneObject& each) {
-                for (Component* part : std::vector(each.Components()))
-                    if (!dynamic_cast<Widget*>(part) && !dynamic_cast<Table*>(part)) part->DestroyNow();
-                return true;
-            });
-            Guard(name, [&] { holder.SetActive(true); });
-            Frame::Run(1.0f / 60);
+    for (const std::string& name : Templates::Names()) {
+        const std::string about = fmt::format("{} {}: ", language, name);
+        if (name.starts_with(panels)) {
+            const std::string panel = name.substr(panels.size());
+            Guard(name, [&] { OpenPanel(panel); });
             TellUnfit(about);
-            holder.Destroy();
+            Guard(name, [&] {
+                for (auto* tab : UIUtil::UIParent()->GetAllInChildren<Component_Ui_UberShop_Tab>()) {
+                    tab->Get<Button>()->Click();
+                    Frame::Run(1.0f / 60);
+                    TellUnfit(about);
+                }
+            });
+            Guard(name, [&] { ClosePanel(panel); });
+            continue;
         }
+        const SceneObject* shown = Templates::Find(name);
+        if (!shown || !shown->Get<Widget>() || !shown->GetInChildren<Label>(SceneObject::WithInactive)) continue;
+        if (shown->GetInChildren<UIRoot>(SceneObject::WithInactive)) continue;  // there is only one
+        SceneObject& holder = SceneObject::Create("Look", UIUtil::UIParent());
+        holder.SetActive(false);
+        // Without what would ask for whom it has opened.
+        SceneObject::Copy(*shown, &holder).VisitTree([](SceneObject& each) {
+            for (Component* part : std::vector(each.Components()))
+                if (!dynamic_cast<Widget*>(part) && !dynamic_cast<RowLayout*>(part)) part->DestroyNow();
+            return true;
+        });
+        Guard(name, [&] { holder.SetActive(true); });
+        Frame::Run(1.0f / 60);
+        TellUnfit(about);
+        holder.Destroy();
     }
 }
 
@@ -107,6 +119,12 @@ int main(int count, char** arguments) {
         return 1;
     }
     int width = 1280, height = 720;
+    if (given[0] == "all" && given.size() < 3) {
+        std::string all;
+        for (const LanguageManager::Choice& each : LanguageManager::Choices())
+            all += fmt::format("{} all {} {} & ", arguments[0], given.size() > 1 ? given[1] : "1280x720", each.code);
+        return std::system((all + "wait").c_str());
+    }
     if (given[0] == "all") given.insert(given.begin() + 1, "");
     if (given.size() > 2) std::sscanf(given[2].c_str(), "%dx%d", &width, &height);
     std::string name = given[0], language = given.size() > 3 ? given[3] : "";

@@ -1,11 +1,15 @@
 #include <gtest/gtest.h>
 
+#include <fstream>
+
 #include "engine/host/Log.h"
 #include "engine/io/Files.h"
 #include "engine/io/Preferences.h"
 #include "engine/resources/Resources.h"
 #include "engine/resources/Templates.h"
+#include "engine/text/Fonts.h"
 #include "engine/text/Terms.h"
+#include "engine/text/Unicode.h"
 #include "game/core/Singletons.h"
 #include "game/text/LanguageAdapterDefinitionManager.h"
 #include "game/text/LanguageManager.h"
@@ -88,25 +92,62 @@ TEST_F(LocalizationTest, TheBuiltInTableWinsOverLaterOnes) {
     EXPECT_EQ(Log::ErrorCount(), 1) << "a line without translations is reported";
 }
 
+// What the player has chosen before counts, then the device, then English.
 TEST_F(LocalizationTest, StartsInTheLanguageOfPlayerOrDevice) {
     struct {
-        const char *locale, *code;
-    } cases[] = {
-        {"de_DE.UTF-8", "deu"}, {"zh_CN.UTF-8", "zh-CN"}, {"zh_TW", "zh-TW"}, {"pt_BR@euro", "portu"}, {"C", "en"}};
-    for (auto& [locale, code] : cases) {
+        const char *stored, *locale, *code, *keeps;
+    } cases[] = {{"", "en_US.UTF-8", "en", ""},
+                 {"", "C", "en", ""},
+                 {"", "zh_CN.UTF-8", "zh-CN", ""},
+                 {"", "zh_TW", "zh-TW", ""},
+                 {"", "de_DE.UTF-8", "deu", ""},
+                 {"", "fr_CA.UTF-8", "fran", ""},
+                 {"", "ko_KR.UTF-8", "kor", ""},
+                 {"", "ja_JP.UTF-8", "jap", ""},
+                 {"", "pt_BR@euro", "portu", ""},
+                 {"", "tr_TR.UTF-8", "turk", ""},
+                 {"", "es_MX.UTF-8", "span", ""},
+                 {"", "it_IT.UTF-8", "ital", ""},
+                 {"", "id_ID.UTF-8", "indo", ""},
+                 {"", "ru_RU.UTF-8", "rus", ""},
+                 {"", "nl_NL.UTF-8", "en", "English"},
+                 {"French", "de_DE.UTF-8", "fran", "French"},
+                 {"English", "zh_CN.UTF-8", "en", "English"},
+                 {"Chinese (Traditional)", "en_US.UTF-8", "zh-TW", "Chinese (Traditional)"},
+                 {"Portuguese (Brazil)", "en_US.UTF-8", "portu", "Portuguese"},
+                 {"Klingon", "ru_RU.UTF-8", "rus", "Klingon"}};
+    for (auto& [stored, locale, code, keeps] : cases) {
+        SCOPED_TRACE(fmt::format("{} on {}", stored, locale));
+        Preferences::DeleteAll();
+        if (*stored) Preferences::SetText("Language", stored);
         Device(locale);
         Restart();
         EXPECT_EQ(LanguageManager::CurrentLangaugeCode(), code);
+        EXPECT_EQ(Preferences::GetText("Language"), keeps) << "what the next start finds";
     }
     LanguageManager::PlayerSelectedNewLanguage("Français\r");
     Restart();
     EXPECT_EQ(LanguageManager::CurrentLangaugeCode(), "fran") << "the player's choice stays";
-    Preferences::DeleteAll();
-    Device("nl_NL.UTF-8");
-    Restart();
-    Device("de_DE.UTF-8");
-    Restart();
-    EXPECT_EQ(LanguageManager::CurrentLangaugeCode(), "en") << "a device in an unknown language settles on English";
+}
+
+TEST_F(LocalizationTest, AFontHasEachLetterThatWeWrite) {
+    std::set<char32_t> letters;
+    auto read = [&](const std::filesystem::path& file) {
+        std::ifstream stream(file, std::ios::binary);
+        const std::string text(std::istreambuf_iterator<char>(stream), {});
+        EXPECT_FALSE(text.empty()) << file;
+        for (size_t at = 0; at < text.size();) letters.insert(Unicode::Next(text, at));
+    };
+    const std::filesystem::path content = Resources::BuiltInFolder();
+    read(content / "texts/_Data_Lumo.txt");
+    for (const auto& group : std::filesystem::directory_iterator(content / "kept/groups"))
+        if (auto file = group.path() / "texts/_Data_Lumo.txt"; std::filesystem::exists(file)) read(file);
+    for (const LanguageManager::Choice& each : LanguageManager::Choices())
+        for (size_t at = 0; at < each.name.size();) letters.insert(Unicode::Next(each.name, at));
+    std::string missing;
+    for (char32_t letter : letters)
+        if (letter > ' ' && !Fonts::Has(letter)) Unicode::Append(missing, letter);
+    EXPECT_EQ(missing, "");
 }
 
 TEST_F(LocalizationTest, AChangeReachesBoundTextsOnce) {
