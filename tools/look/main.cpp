@@ -34,25 +34,27 @@ void OpenPanel(const std::string& name);
 
 void ClosePanel(const std::string& name);
 
-// Whether it is wider than the picture on which it stands: one beside it or above it in the tree.
+// Whether it is wider than the picture on which it stands, and than those beside it.
 static bool RunsOut(const Label& label) {
     const Box text = label.WorldBounds();
     const Vec3 middle = (text.min + text.max) / 2;
-    std::optional<bool> runsOut;
-    auto compare = [&](const SceneObject& other) {
-        const Sprite* picture = other.Get<Sprite>();
-        if (!picture || !other.IsActiveInTree()) return;
+    auto lies = [&](const SceneObject& on, float share) {
+        const Sprite* picture = on.IsActiveInTree() ? on.Get<Sprite>() : nullptr;
+        if (!picture) return false;
         const Box around = picture->WorldBounds();
-        if (middle.x < around.min.x || middle.x > around.max.x || middle.y < around.min.y || middle.y > around.max.y)
-            return;
-        runsOut = runsOut.value_or(true) && text.max.x - text.min.x > (around.max.x - around.min.x) * 1.01f;
+        auto isWithin = [&](float Vec3::*axis, float length) {
+            return std::abs(middle.*axis - (around.min.*axis + around.max.*axis) / 2) + length / 2 <=
+                   (around.max.*axis - around.min.*axis) / 2 * 1.01f;
+        };
+        return isWithin(&Vec3::x, (text.max.x - text.min.x) * share) && isWithin(&Vec3::y, 0);
     };
-    for (SceneObject* each = &label.Object(); each && !runsOut; each = each->Parent()) {
-        compare(*each);
+    for (SceneObject* each = &label.Object(); each; each = each->Parent()) {
         if (each->Parent())
-            for (SceneObject* beside : each->Parent()->Children()) compare(*beside);
+            for (SceneObject* beside : each->Parent()->Children())
+                if (lies(*beside, 1)) return false;
+        if (lies(*each, 0)) return !lies(*each, 1);
     }
-    return runsOut.value_or(false);
+    return false;
 }
 
 static void TellUnfit(const std::string& about = "") {

@@ -12,6 +12,16 @@
 #include "game/ui/motion/BouncingArrow.h"
 #include "game/ui/panels/UIUtil.h"
 
+// A wider one would cover the neighbour's.
+static constexpr int mostOfBadge = 165;
+
+// Of a time such as "13h59min" the hours.
+static std::string FirstUnit(const std::string& text) {
+    constexpr const char* digits = "0123456789";
+    size_t unit = text.find_first_not_of(digits), next = text.find_first_of(digits, unit);
+    return unit == 0 || unit == text.npos || text[unit] == ':' || text[unit] == '/' ? text : text.substr(0, next);
+}
+
 DESCRIBE(HudButton, lands, guide, opens, order, panel, mark, badge, OnClick)
 DESCRIBE(HudButtons, of, room, more, OnClickMore)
 
@@ -79,6 +89,7 @@ void HudButton::Refresh() {
     if (isNew) SetShown(mark, *isNew);
     if (!text || !badge) return;
     badge->SetText(*text);
+    if (badge->Width() > mostOfBadge) badge->SetText(FirstUnit(*text));
     badge->Object().Parent()->SetActive(!text->empty());
 }
 
