@@ -676,6 +676,7 @@ Before the game starts, all optional:
   seed N                   chance follows from it
   clock DATE               such as 2026-03-04 10:00
   size WIDTH HEIGHT        of the screen
+  locale NAME              the machine's, such as de_DE.UTF-8, which tells the game's language
   missions                 they come, though no guide hands them over
   content FOLDER           sources like those in content/, laid over them; from the script's place
   data FOLDER              where the player's data lies; otherwise a new one, deleted at the end

@@ -124,6 +124,8 @@ bool Prepare(const std::string& line, Settings& settings, Progress& progress) {
         settings.height = int(words.Number("a height"));
     } else if (name == "developer")
         settings.start.isDeveloper = true;
+    else if (name == "locale")
+        setenv("LC_ALL", words.Next("a locale").c_str(), true);
     else if (name == "guides")
         CheatManager::JumpGuide = false;
     else if (name == "clock") {

@@ -31,6 +31,8 @@ std::string Subset(unsigned number, const std::set<char32_t>& letters) {
     if (!blob) throw std::runtime_error(fmt::format("can't read {}", whole));
     hb_face_t* face = hb_face_create(blob, number);
     hb_subset_input_t* input = hb_subset_input_create_or_fail();
+    // Spaces are set in the font of their neighbours.
+    for (char32_t space : {0x20, 0xA0}) hb_set_add(hb_subset_input_unicode_set(input), space);
     for (char32_t letter : letters) hb_set_add(hb_subset_input_unicode_set(input), letter);
     // What is for texts from top to bottom and for other languages.
     for (const char* table : {"GSUB", "GPOS", "GDEF", "BASE", "VORG", "vhea", "vmtx"})

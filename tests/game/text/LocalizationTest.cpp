@@ -2,6 +2,9 @@
 
 #include <fstream>
 
+#include <ft2build.h>
+#include FT_FREETYPE_H
+
 #include "engine/host/Log.h"
 #include "engine/io/Files.h"
 #include "engine/io/Preferences.h"
@@ -148,6 +151,8 @@ TEST_F(LocalizationTest, AFontHasEachLetterThatWeWrite) {
     for (char32_t letter : letters)
         if (letter > ' ' && !Fonts::Has(letter)) Unicode::Append(missing, letter);
     EXPECT_EQ(missing, "");
+    for (char32_t letter : {U'中', U'が', U'한'})
+        EXPECT_TRUE(FT_Get_Char_Index(Fonts::Get(Fonts::NumberFor(letter, true)).face, ' ')) << "the space beside it";
 }
 
 TEST_F(LocalizationTest, AChangeReachesBoundTextsOnce) {
