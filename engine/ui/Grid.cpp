@@ -1,8 +1,21 @@
 #include "engine/ui/Grid.h"
 
+#include "engine/scene/Scene.h"
+#include "engine/text/Terms.h"
+
 DESCRIBE(RowLayout, arrangement, perLine, pivot, byName)
 DESCRIBE(Grid, cellWidth, cellHeight)
 DESCRIBE(Table, gap, cellPivot)
+
+// Texts in another language have other widths.
+static const bool listens = (Terms::OnChange.Add([] {
+    for (SceneObject* root : Scene::Roots())
+        root->VisitTree([](SceneObject& each) {
+            if (auto* table = each.Get<Table>()) table->RepositionLater();
+            return true;
+        });
+}),
+                             true);
 
 std::vector<SceneObject*> RowLayout::Placed() const {
     std::vector<SceneObject*> placed;
