@@ -2,6 +2,7 @@
 
 #include "engine/render/Renderable.h"
 #include "features/buildings/Component_FixBuild.h"
+#include "features/fog/Component_FogArea.h"
 #include "features/food/FoodManager.h"
 #include "features/guides/GuideFingerMono.h"
 #include "features/guides/GuideManager.h"
@@ -46,10 +47,12 @@ void GuideStage::Create(const GuideCreatData* things) {
 static std::vector<Ref<SceneObject>> hidden;
 
 void GuideStage::HideWindDrawn() {
-    // Tokens lie still, and the guide may be about one.
-    auto isToken = [](const DrawnObject& each) { return each.Definition->PrefabName.starts_with("ActivityDrawm"); };
+    // Tokens and the signs of fog stay where they are, and the guide may be about one.
+    auto isStill = [](const DrawnObject& each) {
+        return each.Definition->PrefabName.starts_with("ActivityDrawm") || each.Object().Get<Component_FogArea>();
+    };
     for (DrawnObject* each : DrawnObject::OffGridObjects) {
-        if (each->IsABeing() || isToken(*each) || !each->Object().IsActive()) continue;
+        if (each->IsABeing() || isStill(*each) || !each->Object().IsActive()) continue;
         each->Object().SetActive(false);
         hidden.push_back(each->Object());
     }
