@@ -177,11 +177,6 @@ void BattlePass::Begun() {
 void BattlePass::CheckRefresh() {
     running.LoadLevels();
     past.LoadLevels();
-    // Begun by a clock that was ahead.
-    if (calendar.days && running.IsEarly() && !running.HasProgress() && !running.track.isBought) {
-        running.OnClear();
-        running.start = {};
-    }
     Renew();
 }
 

@@ -87,7 +87,7 @@ void RacePeriod::Draw() {
 void RacePeriod::Grow() {
     const bool isOnline = std::exchange(isHere, true);
     const Date until = std::min(TvDate::Now(), end);
-    if (grownUntil > until.AddDays(1)) grownUntil = until;  // the clock was ahead
+    if (grownUntil > end.AddDays(1)) grownUntil = until;  // the clock was ahead
     const int hours = int((until - grownUntil).TotalHours());
     if (name.empty() || hours < 1) return;
     grownUntil = grownUntil.AddHours(hours);
@@ -111,6 +111,21 @@ void RacePeriod::LoadLevels() {
     if (isOver) track.levels.push_back({.normalItems = RaceRewardData::Of(CurrentRankIndex(), rankLevel)});
 }
 
+void RacePeriod::Take(const RacePeriod& other) {
+    name = other.name;
+    level = other.level;
+    number = other.number;
+    start = other.start;
+    end = other.end;
+    grownUntil = other.grownUntil;
+    rankLevel = other.rankLevel;
+    others = other.others;
+    track.levels.clear();
+    track.totalExp = other.track.totalExp;
+    track.received[0] = other.track.received[0];
+    LoadLevels();
+}
+
 void RacePeriod::OnClear() {
     name.clear();
     others.clear();
@@ -122,7 +137,8 @@ void RacePeriod::OnClear() {
 
 bool RacePeriod::IsInEventTime() const {
     const Hud* hud = Hud::Instance();
-    return IsOpenOn(race.calendar.land) && (race.IsHome() || !hud || !hud->isMainLand() || Questions::IsGuideDone(opensTravel));
+    return IsOpenOn(race.calendar.land) &&
+           (race.IsHome() || !hud || !hud->isMainLand() || Questions::IsGuideDone(opensTravel));
 }
 std::string RacePeriod::PanelName() const { return race.IsHome() ? "BuildRacePanel" : "BuildRacePanel_Activity"; }
 std::string RacePeriod::Title() const { return Info() ? ScriptLocalization::Get(Info()->eventTitle) : ""; }
@@ -161,19 +177,22 @@ void Race::End() {
     past.OnClear();
     const int change = running.RankChange();
     if (running.HasProgress() || change) {
-        past.name = running.name;
-        past.level = running.level;
-        past.number = running.number;
-        past.rankLevel = running.rankLevel;
-        past.others = running.others;
-        past.track.totalExp = running.track.totalExp;
-        past.track.received[0] = running.track.received[0];
+        past.Take(running);
         past.isShown = false;
-        past.LoadLevels();
         past.ShowFinalAgain();
-    }
-    running.rankLevel += change;
+    } else
+        running.start = {};  // should the clock have been ahead, it begins once more
     running.OnClear();
+    running.rankLevel += change;
+}
+
+// What its place has paid by then it doesn't pay again.
+bool Race::GoesOn(const Offer& latest) {
+    if (past.name.empty() || past.start != latest.start || past.level != latest.level || past.IsPanelOpen())
+        return false;
+    running.Take(past);
+    past.OnClear();
+    return true;
 }
 
 void Race::CheckRefresh() {
@@ -228,7 +247,7 @@ SAVE_FIELDS(SaveData_EventRace, Key(0, &R::lastRefreshTime), Key(1, &R::rankScor
             Key(12, &R::lastRankRewardReceived), Key(13, &R::haveHandleLastEventData), Key(14, &R::lastOfflineTime),
             Key(15, &R::levelName), Key(16, &R::saveData_RaceItems_Last), Key(17, &R::lastEventId),
             Key(18, &R::isServerPass), Key(200, &R::land), Key(201, &R::endTime), Key(202, &R::eventName),
-            Key(203, &R::lastEventName))
+            Key(203, &R::lastEventName), Key(204, &R::lastStart), Key(205, &R::lastEnd))
 
 SaveData_EventRace Race::Save() const {
     return {.levelName = running.level,
@@ -252,7 +271,9 @@ SaveData_EventRace Race::Save() const {
             .land = calendar.land,
             .endTime = ToSaved(running.end),
             .eventName = running.name,
-            .lastEventName = past.name};
+            .lastEventName = past.name,
+            .lastStart = ToSaved(past.start),
+            .lastEnd = ToSaved(past.end)};
 }
 
 void Race::Restore(const SaveData_EventRace& saved) {
@@ -271,15 +292,17 @@ void Race::Restore(const SaveData_EventRace& saved) {
     running.track.received[0] = uint32_t(saved.scoreRewardMark);
     if (!running.others.empty()) Complete(running, saved.land);
     running.LoadLevels();
-    if (!saved.haveHandleLastEventData) return;
+    if (!saved.haveHandleLastEventData && !saved.lastStart) return;
     past.name = saved.lastEventName;
     past.level = saved.levelName;
     past.number = saved.lastEventId;
+    past.start = Saved(saved.lastStart);
+    past.end = Saved(saved.lastEnd);
     past.rankLevel = saved.lastRankLevel;
     past.others = saved.saveData_RaceItems_Last;
     past.track.totalExp = saved.lastRankScore;
     past.track.received[0] = uint32_t(saved.lastScoreRewardMark);
-    past.isShown = false;
+    past.isShown = !saved.haveHandleLastEventData;
     Complete(past, saved.land);
     past.LoadLevels();
 }

@@ -48,6 +48,7 @@ public:
 private:
     friend class Race;
     void Draw();
+    void Take(const RacePeriod& other);
     void Grow();
     void LoadLevels();
 
@@ -80,6 +81,7 @@ protected:
     Offer Latest() override;
     void Begun() override;
     void End() override;
+    bool GoesOn(const Offer& latest) override;
 
 private:
     const char* const icon;

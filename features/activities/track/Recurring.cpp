@@ -41,6 +41,11 @@ bool Recurring::IsAnother(const Offer& offer) {
 void Recurring::Renew() {
     EventPeriod& running = Running();
     if (running.IsPanelOpen()) return;
+    // Begun by a clock that was ahead.
+    if (calendar.days && running.IsEarly() && !running.HasProgress() && !running.track.isBought) {
+        running.OnClear();
+        running.start = {};
+    }
     const Date now = TvDate::Now();
     Offer latest = Latest();
     // A clock that was far ahead must not keep it waiting: it goes on now, or with the next one.

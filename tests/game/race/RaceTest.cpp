@@ -126,6 +126,33 @@ TEST_F(RaceTest, WhatItOwesIsPaidOnceAndTheRankChanges) {
     }
 }
 
+TEST_F(RaceTest, AClockThatIsAheadEndsNoRaceForGood) {
+    for (int daysAhead : {5, 8, 30})
+        for (bool isPaid : {false, true}) {
+            Forget();
+            home.running.rankLevel = 1;
+            At(thursday.AddDays(1));
+            home.AddScore(99999);
+            const Date start = home.running.start;
+            int gems = Currencies::Premium();
+            At(thursday.AddDays(daysAhead));
+            home.past.isShown = isPaid;
+            if (isPaid) home.past.Settle();
+            gems = isPaid ? Currencies::Premium() : gems;
+            Reload();
+            At(thursday.AddDays(1.1));
+            EXPECT_TRUE(home.running.IsInEventTime()) << daysAhead;
+            EXPECT_EQ(home.running.start, start);
+            EXPECT_EQ(home.running.track.totalExp, 99999);
+            EXPECT_EQ(home.running.rankLevel, 1);
+            for (EventRaceItem& each : home.running.others) each.score = 1;
+            At(monday.AddDays(1));
+            EXPECT_TRUE(home.past.HaveRewardToReceive());
+            home.past.Settle();
+            EXPECT_EQ(Currencies::Premium() > gems, !isPaid) << daysAhead << ": it pays once";
+        }
+}
+
 TEST_F(RaceTest, LevelsThatWereReachedAreOwedToo) {
     At(thursday);
     home.AddScore(300);
