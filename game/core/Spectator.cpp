@@ -8,6 +8,9 @@
 #include "game/objects/DrawnObject.h"
 #include "game/objects/DrawnObjectManager.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/objects/loot/LootBundle.h"
+#include "game/objects/loot/LootOrbManager.h"
+#include "game/objects/loot/PendingOutputs.h"
 #include "game/ui/dialogs/PopupManager.h"
 #include "game/ui/panels/UIUtil.h"
 
@@ -54,6 +57,23 @@ std::vector<Spectator::Thing> Spectator::Things() {
         }
     }
     return things;
+}
+
+std::map<std::string, int> Spectator::Belongings() {
+    std::map<std::string, int> count;
+    if (Level().empty()) return count;
+    if (const SaveData_BringHome* owed = LootOrbManager::GetLootorb(Level()))
+        for (const std::string& name : owed->m_DrawnObjectName) ++count[name];
+    for (DrawnObject* each : DrawnObject::GetAllDrawnObjects()) {
+        if (!each->Definition) continue;
+        for (int i = 0; each->HasCustomLoot() && i < each->CustomLootBundle().Count(); ++i)
+            ++count[each->CustomLootBundle().GetPrefabAtIndex(i)];
+        if (auto* pending = each->Get<PendingOutputs>())
+            for (const std::string& name : pending->OutputResourcesName) ++count[name];
+        const std::string& name = each->Definition->PrefabName;
+        if (!each->HasCategory(CategoryID::LootOrbs) && !name.starts_with("FloatingSeed")) ++count[name];
+    }
+    return count;
 }
 
 bool Spectator::IsBoardAtRest() {

@@ -27,6 +27,8 @@ struct Thing {
 // The level that can be played now; empty while none is.
 std::string Level();
 std::vector<Thing> Things();
+// How many there are of each kind, also in orbs, chests and sites and on the way here; not what only drifts by.
+std::map<std::string, int> Belongings();
 // Nothing on the board moves, merges, or waits to be dropped.
 bool IsBoardAtRest();
 // The land without fog.

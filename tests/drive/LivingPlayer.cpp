@@ -12,6 +12,7 @@
 #include "game/core/Game.h"
 #include "game/core/Spectator.h"
 #include "game/economy/IslandLevels.h"
+#include "game/objects/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "tests/drive/Habits.h"
 #include "tests/drive/Player.h"
@@ -79,7 +80,7 @@ void LivingPlayer::Live(double seconds) {
         }
         if (now - start < 60 && Habits::panels.size() > panels) asHeCame += " " + Habits::panels.back();
         panels = Habits::panels.size();
-        Player::Wait(chosen ? chosen->seconds : 1);
+        Player::Wait(std::min(chosen ? chosen->seconds : 1, start + seconds - Clock::GameTime()));
         const char* doing = chosen ? chosen->name : "waits";
         Count(doing);
         spent[doing] += Clock::GameTime() - now;
@@ -91,10 +92,10 @@ void LivingPlayer::Live(double seconds) {
         }
         if (minutesWithEnergy < 0 && TimesWithoutEnergy() > without) minutesWithEnergy = (now - start) / 60;
     }
-    // Who quits in the middle of a merge finds a thing in an orb.
-    Player::WaitFor(Spectator::IsBoardAtRest, 3);
     played = before + Clock::GameTime() - start;
 }
+// Who quits in the middle of a merge finds a thing in an orb.
+static void ComeToRest() { Player::WaitFor(Spectator::IsBoardAtRest, 3); }
 
 // ---- what he tells ----
 
@@ -190,9 +191,19 @@ void LivingPlayer::Play(int hours) {
     Count("begins");
     for (int hour = 1; hour <= hours; ++hour) {
         Live(3600);
+        ComeToRest();
         Tell(fmt::format("hour {}", hour));
     }
     TellAll();
+    Player::step = Player::shortStep;
+}
+
+void LivingPlayer::BreakOff(double seconds) {
+    Player::step = coarse;
+    Live(seconds);
+    // A merge that isn't done is undone.
+    auto isMerging = [](DrawnObject* each) { return each->State() == MatchStateID::Matching; };
+    Player::WaitFor([&] { return std::ranges::none_of(DrawnObject::GetAllDrawnObjects(), isMerging); }, 3);
     Player::step = Player::shortStep;
 }
 
@@ -206,6 +217,7 @@ void LivingPlayer::Visit(int perDay, double minutes, int days) {
         for (int i = 0; i < perDay; ++i) {
             if (i > 0) Clock::Drive(between);
             Live(visit);
+            ComeToRest();
             if (!Game::InAHomeArea()) TellReached((date - 1) * perDay + i + 1);
         }
         Tell(fmt::format("day {}", date));

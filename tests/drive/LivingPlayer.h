@@ -11,6 +11,7 @@
 class LivingPlayer {
 public:
     void Play(int hours);                              // at a stretch: a line for each hour
+    void BreakOff(double seconds);                     // in the middle of what he does
     void Visit(int perDay, double minutes, int days);  // a line for each day, and away from home also for each visit
 
 private:

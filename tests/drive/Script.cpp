@@ -200,6 +200,7 @@ Json State() {
                            {"dead", each.isDead}});
     }
     state["count"] = count;
+    state["belongings"] = Spectator::Belongings();
     state["bag"] = Spectator::Bag();
     // Wherever they are.
     int bagged = 0;
@@ -305,7 +306,18 @@ void Expect(Words& words) {
         found = JsonHelper::PlainText(Member(State(), path));
     bool asBefore = words.Take("as");
     std::string wanted = words.Rest();
-    if (asBefore) wanted = JsonHelper::PlainText(Member(Json::parse(Files::Read(wanted).value()), path));
+    if (asBefore) {
+        Json now = Member(State(), path), before = Member(Json::parse(Files::Read(wanted).value()), path);
+        // Only what differs is told.
+        const Json all = now.is_object() && before.is_object() ? now : Json::object();
+        for (const auto& [name, value] : all.items())
+            if (before.contains(name) && before[name] == value) {
+                now.erase(name);
+                before.erase(name);
+            }
+        found = JsonHelper::PlainText(now);
+        wanted = JsonHelper::PlainText(before);
+    }
     if (found != wanted) throw std::runtime_error(fmt::format("{} is {}, not {}", path, found, wanted));
 }
 
@@ -531,8 +543,10 @@ void Live(Words& words) {
         player.Visit(count, minutes, int(words.Number("a number of days")));
     else if (std::sscanf(time.c_str(), "%d%c", &count, &unit) == 2 && unit == 'h')
         player.Play(count);
+    else if (unit == 's')
+        player.BreakOff(count);
     else
-        throw std::runtime_error("live 10h, or live 3x20m DAYS");
+        throw std::runtime_error("live 10h, live 90s, or live 3x20m DAYS");
 }
 
 // What the player meets before he can touch the island, and which buttons call him.
@@ -720,6 +734,7 @@ at X Y (pixels from the upper left). Names with spaces stand in quotes.
                            and moves on by "Find" alone
   live 10h                 lives on the island for so many hours, and tells of each what came in, went out, waits
                            and is missing
+  live 90s                 leaves off in the middle of what he does
   live 3x20m DAYS          the same in so many visits a day, of so many minutes
   morning MOST             agrees to the download, closes what opens by itself, tells which panels and red marks there
                            were; fails with more panels

@@ -72,8 +72,10 @@ void WriteOutRows() {
             numbers.push_back(i + 1);
             continue;
         }
-        const size_t first = i + 1,
-                     end = size_t(std::find(script.begin() + long(i), script.end(), "end") - script.begin());
+        const size_t first = i + 1;
+        size_t end = first;
+        for (int open = 1; end < script.size(); ++end)  // `each copy` may stand within
+            if ((open += script[end] == "each copy" ? 1 : script[end] == "end" ? -1 : 0) == 0) break;
         const fs::path file = fs::path(scriptName).parent_path() / script[i].substr(9);
         std::vector<std::string> columns;
         for (const std::string& row : Text::Split(Files::Read(file).value(), "\n")) {
