@@ -390,7 +390,6 @@ void Sail(Words& words) {
         Player::Tap(ReadPlace(place));
     };
     std::string name = words.Rest(), from = Spectator::Level(), row;
-    tap("travelObj");
     auto isThere = [&] {
         for (int i = 1; i < 9; ++i) {
             row = fmt::format("TravelUIPanel/Island#{}", i);
@@ -400,7 +399,9 @@ void Sail(Words& words) {
         }
         return false;
     };
-    if (!Player::WaitFor(isThere, 5)) throw std::runtime_error("the map doesn't lead to " + name);
+    // Something else may open in between, such as what a pass brings.
+    for (int tries = 1; tap("travelObj"), !Player::WaitFor(isThere, 5); ++tries)
+        if (tries == 3 || !Player::CloseWhatIsOpen()) throw std::runtime_error("the map doesn't lead to " + name);
     if (Player::Find(row + "/Here")) return tap("TravelUIPanel/Close");
     tap(row + "/Go");
     auto isLeaving = [&] { return Spectator::Level() != from; };
