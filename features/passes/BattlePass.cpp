@@ -70,19 +70,6 @@ void PassPeriod::LoadLevels() {
         for (RewardDataItem& energy : each.energyItems) energy.rewardLevel = level;
 }
 
-void PassPeriod::Take(const PassPeriod& other) {
-    name = other.name;
-    level = other.level;
-    number = other.number;
-    start = other.start;
-    end = other.end;
-    track.levels = other.track.levels;
-    track.totalExp = other.track.totalExp;
-    std::ranges::copy(other.track.received, track.received);
-    track.isBought = other.track.isBought;
-    ShowFinalAgain();
-}
-
 bool PassPeriod::IsAwaited() const {
     if (name.empty() || track.isBought || !PayUtils::IsAwaited(Pack())) return false;
     const PayUtils::Wish wish = PayUtils::LastWish(Pack());

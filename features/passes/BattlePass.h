@@ -35,8 +35,6 @@ public:
 
     // The same levels, once they are known.
     virtual void LoadLevels();
-    // It goes on as the period before.
-    void Take(const PassPeriod& other);
     void Clear();
     // Somebody may have paid for it, and his letter is still to come.
     bool IsAwaited() const;

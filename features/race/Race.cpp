@@ -112,17 +112,11 @@ void RacePeriod::LoadLevels() {
 }
 
 void RacePeriod::Take(const RacePeriod& other) {
-    name = other.name;
-    level = other.level;
-    number = other.number;
-    start = other.start;
-    end = other.end;
+    EventPeriod::Take(other);
     grownUntil = other.grownUntil;
     rankLevel = other.rankLevel;
     others = other.others;
-    track.levels.clear();
-    track.totalExp = other.track.totalExp;
-    track.received[0] = other.track.received[0];
+    track.levels.clear();  // one that is over has one more
     LoadLevels();
 }
 
@@ -179,7 +173,6 @@ void Race::End() {
     if (running.HasProgress() || change) {
         past.Take(running);
         past.isShown = false;
-        past.ShowFinalAgain();
     } else
         running.start = {};  // should the clock have been ahead, it begins once more
     running.OnClear();

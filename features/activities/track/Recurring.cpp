@@ -11,6 +11,19 @@ bool EventPeriod::IsOpenOn(LandType land) const {
     return IsInTime() || (CheatManager::SkipsTravelCheck() && !name.empty());
 }
 
+void EventPeriod::Take(const EventPeriod& other) {
+    name = other.name;
+    level = other.level;
+    number = other.number;
+    start = other.start;
+    end = other.end;
+    track.levels = other.track.levels;
+    track.totalExp = other.track.totalExp;
+    std::ranges::copy(other.track.received, track.received);
+    track.isBought = other.track.isBought;
+    ShowFinalAgain();
+}
+
 Recurring::Offer Recurring::Latest() {
     const TravelManager::Island& island = TravelManager::On(calendar.land);
     Offer offer{.level = island.level, .start = island.start, .end = island.end};

@@ -19,6 +19,8 @@ public:
     using TrackedEvent::TrackedEvent;
     // Developers may open it outside its time, or shut those of the islands.
     bool IsOpenOn(LandType land) const;
+    // It goes on as the other one.
+    void Take(const EventPeriod& other);
     std::string level;  // its island
     int number = 0;     // its place among the island's events, from 1
 };

@@ -6,30 +6,16 @@
 #include "game/economy/Currencies.h"
 #include "game/lands/TravelManager.h"
 #include "game/save/records/Shares.h"
-#include "tests/game/objects/IslandTest.h"
+#include "tests/game/activities/RecurringTest.h"
 
-class PassTest : public IslandTest {
+class PassTest : public RecurringTest {
 protected:
-    PassTest() { Forget(); }
-    ~PassTest() override { Forget(); }
-    static void Forget() {
-        SaveData_ActivityLevel none;
-        TravelShares::Load(&none);
-        PayUtils::late.clear();
-    }
-    // As after a restart.
-    static void Reload() {
-        SaveData_ActivityLevel saved;
-        TravelShares::Save(saved);
-        TravelShares::Load(&saved);
-    }
     static void At(Date date) {
         Date::SetNow(date);
         SyncTime::Reset();
         for (BattlePass* each : BattlePass::All()) each->CheckRefresh();
     }
     static inline BattlePass &home = BattlePass::home, &gift = BattlePass::gift;
-    static inline const Date thursday{2024, 1, 4, 8, 0, 0}, monday = thursday.AddDays(4);
 };
 
 TEST_F(PassTest, TheHomePassAndTheGiftPassTakeTurns) {

@@ -8,29 +8,14 @@
 #include "game/economy/Currencies.h"
 #include "game/lands/TravelManager.h"
 #include "game/save/records/Shares.h"
-#include "tests/game/objects/IslandTest.h"
+#include "tests/game/activities/RecurringTest.h"
 
-class VipPassTest : public IslandTest {
+class VipPassTest : public RecurringTest {
 protected:
-    VipPassTest() {
-        Forget();
-        ServiceUtils::Instance()->serverParamAllLoaded = true;
-    }
+    VipPassTest() { ServiceUtils::Instance()->serverParamAllLoaded = true; }
     ~VipPassTest() override {
-        Forget();
         ServiceUtils::Instance()->ReadMagicActivity("");
         SyncTime::Reset();
-    }
-    static void Forget() {
-        SaveData_ActivityLevel none;
-        TravelShares::Load(&none);
-        PayUtils::late.clear();
-    }
-    // As after a restart.
-    static void Reload() {
-        SaveData_ActivityLevel saved;
-        TravelShares::Save(saved);
-        TravelShares::Load(&saved);
     }
     // The publisher names it for nine days of each 28.
     static void At(double day) {

@@ -9,26 +9,14 @@
 #include "game/economy/Currencies.h"
 #include "game/lands/TravelManager.h"
 #include "game/save/records/Shares.h"
-#include "tests/game/objects/IslandTest.h"
+#include "tests/game/activities/RecurringTest.h"
 
 static bool knowsRaces = true;
 static const bool asksGuides = Questions::IsGuideDone.Join("races' test", [](int) { return knowsRaces; });
 
-class RaceTest : public IslandTest {
+class RaceTest : public RecurringTest {
 protected:
-    RaceTest() { Forget(); }
-    ~RaceTest() override { Forget(); }
-    static void Forget() {
-        SaveData_ActivityLevel none;
-        TravelShares::Load(&none);
-        knowsRaces = true;
-    }
-    // As after a restart.
-    static void Reload() {
-        SaveData_ActivityLevel saved;
-        TravelShares::Save(saved);
-        TravelShares::Load(&saved);
-    }
+    ~RaceTest() override { knowsRaces = true; }
     static void At(Date date) {
         Date::SetNow(date);
         SyncTime::Reset();
@@ -41,7 +29,6 @@ protected:
         return total;
     }
     static inline Race& home = Race::home;
-    static inline const Date thursday{2024, 1, 4, 8, 0, 0}, monday = thursday.AddDays(4);
 };
 
 TEST_F(RaceTest, ItRunsFromThursdayToMondayAndCountsAnotherThingThanThePass) {
