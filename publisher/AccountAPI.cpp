@@ -26,7 +26,7 @@ static Json Login(Server::Request& request, bool guest) {
     // Somebody who plays already goes on with his game when the account has another. So does who plays that elsewhere.
     std::string playing = Server::Session().uid;
     bool stays = guest || playing.empty() || playing == std::to_string(Number(account[0]));
-    if (!guest && stays) database.Run("INSERT OR IGNORE INTO device VALUES (@folder)", {{"folder", Server::Device()}});
+    if (!guest && stays) database.Run("INSERT OR IGNORE INTO device VALUES (@folder)", {{"folder", request.device}});
     database.Run("INSERT OR IGNORE INTO login VALUES (@uid, 0)", uid);
     if (stays) database.Run("UPDATE login SET number = number + 1 WHERE uid = @uid", uid);
     int64_t login = Number(database.Query("SELECT number FROM login WHERE uid = @uid", uid).rows[0][0]);
@@ -45,7 +45,7 @@ static Json Login(Server::Request& request, bool guest) {
 
 static Json Logout(Server::Request& request) {
     Server::SetSession({});
-    request.database.Run("DELETE FROM device WHERE folder = @folder", {{"folder", Server::Device()}});
+    request.database.Run("DELETE FROM device WHERE folder = @folder", {{"folder", request.device}});
     return Json::object();
 }
 

@@ -113,10 +113,16 @@ void Open(const Files::Path& file) {
     SkipNumbers();
 }
 
-Json Answer(const Server::Work& work, const Files::Path& file, int64_t now) {
+// A service beside the saves has one device, wherever they are moved.
+std::string Device() {
+    Files::Path folder = Files::DataFolder();
+    return (folder / "Publisher.db") == File().lexically_normal() ? "" : folder.string();
+}
+
+Json Answer(const Server::Work& work, Server::Request request) {
     try {
-        if (!database.IsOpen()) Open(file);
-        Server::Request request{database, now, Server::Session().uid, file};
+        if (!database.IsOpen()) Open(request.file);
+        request.uid = Server::Session().uid;  // an earlier request may have been a login
         return {{"status", 1}, {"msg", ""}, {"data", work(request)}};
     } catch (const ServerError& error) {
         return {{"status", error.status}, {"msg", error.what()}};
@@ -129,8 +135,11 @@ Json Answer(const Server::Work& work, const Files::Path& file, int64_t now) {
 }  // namespace
 
 static void Enqueue(Server::Work work, std::function<void(const Json&)> answer) {
-    auto serve = [work = std::move(work), answer = std::move(answer), file = File(),
-                  now = Date::UtcNow().ToUnixSeconds()] { answer(Answer(work, file, now)); };
+    // Clock and settings belong to the main thread.
+    Server::Request request{database, Date::UtcNow().ToUnixSeconds(), "", Device(), File()};
+    auto serve = [work = std::move(work), answer = std::move(answer), request = std::move(request)] {
+        answer(Answer(work, request));
+    };
     std::lock_guard lock(mutex);
     waiting.push_back(std::move(serve));
     if (!std::exchange(isServing, true)) Worker::Run(ServeAll);
@@ -181,12 +190,6 @@ void Server::Request::RequireLastLogin() const {
     for (const auto& row : database.Query("SELECT number FROM login WHERE uid = @uid", {{"uid", uid}}).rows)
         if (std::get<int64_t>(row[0]) != Session().login)
             throw ServerError(loggedInElsewhere, "the account has logged in on another device");
-}
-
-// A service beside the saves has one device, wherever they are moved.
-std::string Server::Device() {
-    Files::Path folder = Files::DataFolder();
-    return (folder / "Publisher.db") == File().lexically_normal() ? "" : folder.string();
 }
 
 bool Server::KnowsAccount() {

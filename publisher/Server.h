@@ -19,8 +19,9 @@ public:
     // A request: what it answers under "data". Requests are served one after another beside the frame.
     struct Request {
         Sqlite& database;
-        int64_t now;      // Unix seconds
-        std::string uid;  // whoever is logged in; empty when nobody is
+        int64_t now;         // Unix seconds
+        std::string uid;     // whoever is logged in; empty when nobody is
+        std::string device;  // tells this device from others with the same service
         std::filesystem::path file;
         // So that accounts and letters are found again when the file is damaged. Letters need it before the game hears
         // that they came or went: it would give them twice, or never.
@@ -42,7 +43,6 @@ public:
     };
     static Account Session();
     static void SetSession(Account account);
-    static std::string Device();  // tells this device from others with the same service
     // Whether somebody plays with an account on this device: has logged in with it, and not out since. Answers at once.
     static bool KnowsAccount();
 

@@ -29,7 +29,6 @@ namespace {
 
 struct Wish {
     Json item;  // as the game describes it
-    bool isMonth;
     std::string receiver;
 };
 
@@ -161,8 +160,8 @@ private:
 };
 DESCRIBE(StoreWindow, name, price, buy, OnClickBuy, OnClickCancel)
 
-static void Buy(std::string item, bool isMonth, std::string receiver) {
-    Wish wish{JsonHelper::ParseToJson(item), isMonth, receiver};
+static void Buy(std::string item, bool /*isMonth*/, std::string receiver) {
+    Wish wish{JsonHelper::ParseToJson(item), receiver};
     if (!Store::behaviour.asks) return Pay(wish);
     SceneObject* window = UIRoot::Instance() ? Templates::Make("StoreWindow", &UIRoot::Instance()->Object()) : nullptr;
     if (!window) return Refuse(wish, "the store's window can't be shown");

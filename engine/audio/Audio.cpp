@@ -63,9 +63,10 @@ struct AudioClip::Sound {
                               number(at + 12, 4) == samplesPerSecond && number(at + 22, 2) == 16;
             }
             if (kind == "data") {
+                if (!formatKnown) return false;
                 samples = reinterpret_cast<const int16_t*>(bytes.data() + at + 8);
                 count = size / 2 / size_t(channels);
-                return formatKnown;
+                return true;
             }
             at += 8 + size + size % 2;
         }

@@ -43,8 +43,14 @@ std::vector<Line> LinesSince(size_t& next) {
     next = dropped + lines.size();
     return {lines.begin() + long(first), lines.end()};
 }
-int ErrorCount() { return errors; }
-int CaughtCount() { return allCaught; }
+int ErrorCount() {
+    std::lock_guard lock(mutex);
+    return errors;
+}
+int CaughtCount() {
+    std::lock_guard lock(mutex);
+    return allCaught;
+}
 
 void Clear() {
     std::lock_guard lock(mutex);
@@ -62,8 +68,10 @@ void Caught(std::string_view place, std::string_view what) {
         count = ++caught[fmt::format("{}: {}", place, what)];
     }
     if ((count & (count - 1)) != 0) return;
-    if (count == 1) Error("{}: {}", place, what);
-    else Error("{}: {} ({} times)", place, what, count);
+    if (count == 1)
+        Error("{}: {}", place, what);
+    else
+        Error("{}: {} ({} times)", place, what, count);
 }
 
 }  // namespace Log

@@ -51,28 +51,27 @@ std::string System::Language() {
     return name == names.end() ? "Unknown" : name->second;
 }
 
+// Starts a program and tells its process; none when it can't be started.
+static std::optional<pid_t> Start(std::vector<std::string> command) {
+    std::vector<char*> arguments;
+    for (std::string& each : command) arguments.push_back(each.data());
+    arguments.push_back(nullptr);
+    pid_t child;
+    int error = posix_spawnp(&child, arguments[0], nullptr, nullptr, arguments.data(), environ);
+    if (!error) return child;
+    Log::Warning("can't start {}: {}", command[0], std::strerror(error));
+    return {};
+}
+
 void System::OpenUrl(const std::string& url) {
     Log::Info("opens {}", url);
-    if (!opensUrls) return;
-    std::string program = "xdg-open", address = url;
-    char* arguments[] = {program.data(), address.data(), nullptr};
-    pid_t child;
-    if (int error = posix_spawnp(&child, program.c_str(), nullptr, nullptr, arguments, environ))
-        Log::Warning("can't open {}: {}", url, std::strerror(error));
+    if (opensUrls) Start({"xdg-open", url});
 }
 
 bool System::Run(std::vector<std::string> command) {
-    std::string all;
-    std::vector<char*> arguments;
-    for (std::string& each : command) {
-        all += each + " ";
-        arguments.push_back(each.data());
-    }
-    arguments.push_back(nullptr);
-    Log::Info("runs {}", all);
+    Log::Info("runs {}", fmt::join(command, " "));
     if (!opensUrls) return true;
-    pid_t child;
+    std::optional<pid_t> child = Start(std::move(command));
     int status = 0;
-    return !posix_spawnp(&child, arguments[0], nullptr, nullptr, arguments.data(), environ) &&
-           waitpid(child, &status, 0) == child && WIFEXITED(status) && WEXITSTATUS(status) == 0;
+    return child && waitpid(*child, &status, 0) == *child && WIFEXITED(status) && WEXITSTATUS(status) == 0;
 }

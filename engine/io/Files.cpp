@@ -24,6 +24,16 @@ bool Done(std::string_view what, const Files::Path& file, const std::error_code&
     return !error || Failed(what, file, error.message());
 }
 
+// A new name, too, outlasts a power cut only once its folder was written.
+bool FlushFolder(const Files::Path& folder) {
+    int handle = open(folder.empty() ? "." : folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    bool good = handle >= 0 && (fsync(handle) == 0 || errno == EINVAL);  // not all file systems have that
+    int error = errno;
+    if (handle >= 0) close(handle);
+    errno = error;
+    return good;
+}
+
 // Writes the whole content to a new file.
 bool WriteAll(const Files::Path& file, std::string_view bytes, bool flush) {
     int handle = open(file.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644);
@@ -79,6 +89,10 @@ std::optional<std::string> Files::Read(const Path& file) {
     }
     std::string bytes(size_t(Size(file)), '\0');
     in.read(bytes.data(), std::streamsize(bytes.size()));
+    if (in.bad()) {
+        Failed("read", file, std::strerror(errno));
+        return {};
+    }
     bytes.resize(size_t(in.gcount()));
     return bytes;
 }
@@ -93,6 +107,7 @@ bool Files::Write(const Path& file, std::string_view bytes, Care care) {
         return Failed("write", file, why);
     }
     TellChange();
+    if (care == Surely && !FlushFolder(file.parent_path())) return Failed("flush", file, std::strerror(errno));
     return true;
 }
 

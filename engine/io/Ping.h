@@ -5,13 +5,9 @@
 #include <memory>
 #include <string>
 
-class Ping {
-public:
+struct Ping {
     static std::shared_ptr<Ping> Start(const std::string& address);
 
-    bool IsDone() const { return done; }
-    int Milliseconds() const { return milliseconds; }  // below 0 while it isn't done, and when nobody answered
-
-    std::atomic<int> milliseconds = -1;
+    std::atomic<int> milliseconds = -1;  // below 0 while it isn't done, and when nobody answered
     std::atomic<bool> done = false;
 };

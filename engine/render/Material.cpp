@@ -45,7 +45,8 @@ void Material::ReadLooks(const std::filesystem::path& file) {
     }
 }
 
-static const float* Property(const Material& material, std::string_view name) {
+template <class Any>
+static auto Property(Any& material, std::string_view name) -> decltype(&material.hue) {
     if (!material.shiftsColors) return nullptr;
     if (name == "_Hue") return &material.hue;
     if (name == "_Saturation") return &material.saturation;
@@ -59,7 +60,7 @@ float Material::GetFloat(std::string_view property) const {
     return found ? *found : 0;
 }
 void Material::SetFloat(std::string_view property, float to) {
-    if (const float* found = Property(*this, property)) *const_cast<float*>(found) = to;
+    if (float* found = Property(*this, property)) *found = to;
 }
 
 bool Material::LeavesColors() const {

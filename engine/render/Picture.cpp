@@ -48,6 +48,13 @@ std::pair<int, Shelves::Place> FindRoom(int width, int height) {
     return {made.page, made.shelves.Take(width, height).value()};
 }
 
+// Tells the picture where its pixels lie, of which the place is the upper left.
+void Lay(Picture& picture, int page, Shelves::Place place, int width, int height) {
+    picture.page = page;
+    picture.uvMin = Vec2(place.x, place.y + height) / Pages::side;
+    picture.uvMax = Vec2(place.x + width, place.y) / Pages::side;
+}
+
 // Clear pixels around each, so that none shines into another when drawn small.
 constexpr int margin = 4, step = 8;
 
@@ -68,10 +75,7 @@ const Picture* Place(Known& found) {
     auto withMargin = [](int length) { return (length + 2 * margin + step - 1) / step * step; };
     int width = withMargin(found.width), height = withMargin(found.height);
     auto [page, to] = FindRoom(width, height);
-    Vec2 corner(to.x + margin, to.y + margin);
-    picture.page = page;
-    picture.uvMin = Vec2{corner.x, corner.y + found.height} / Pages::side;
-    picture.uvMax = Vec2{corner.x + found.width, corner.y} / Pages::side;
+    Lay(picture, page, {to.x + margin, to.y + margin}, found.width, found.height);
     Pages::WriteLater([&found, width, height, page, to, wanted = std::weak_ptr(rooms)] {
         if (!wanted.expired()) Pages::Write(page, to.x, to.y, width, height, Unpack(found, width, height));
     });
@@ -82,45 +86,65 @@ const Picture* Place(Known& found) {
 
 // ---- drawing one ----
 
+namespace {
+
+// One axis of a picture that is spread from one place to another.
+struct Axis {
+    float size, low, high;  // of the picture, and its borders at both ends
+    float trimLow, trimHigh;
+    float from, to;
+    float uvLow, uvHigh;
+};
+
+// Where the stretch changes: a place on the picture, where it goes, and what of the texture ends and begins there.
+struct Cut {
+    float at, to, uvEnd, uvBegin;
+};
+
+float PlaceOn(const Axis& axis, float at, bool sliced, float border) {
+    if (!sliced || axis.low + axis.high <= 0) return axis.from + at / axis.size * (axis.to - axis.from);
+    if (at <= axis.low) return axis.from + at * border;
+    if (at >= axis.size - axis.high) return axis.to - (axis.size - at) * border;
+    return Lerp(axis.from + axis.low * border, axis.to - axis.high * border,
+                (at - axis.low) / (axis.size - axis.high - axis.low));
+}
+
+// Fills in two to four cuts and gives their number.
+int CutAxis(const Axis& axis, bool sliced, float scale, std::array<Cut, 4>& cuts) {
+    float length = axis.to - axis.from, borders = (axis.low + axis.high) * scale;
+    float border = borders > std::abs(length) ? std::abs(length) / borders * scale : scale;
+    if (length < 0) border = -border;
+    int count = 0;
+    auto add = [&](float at) {
+        float uv = Lerp(axis.uvLow, axis.uvHigh, (at - axis.trimLow) / (axis.trimHigh - axis.trimLow));
+        cuts[count++] = {at, PlaceOn(axis, at, sliced, border), uv, uv};
+    };
+    add(axis.trimLow);
+    if (float low = axis.low; sliced && low > axis.trimLow && low < axis.trimHigh) add(low);
+    if (float high = axis.size - axis.high;
+        sliced && axis.high > 0 && high > std::max(axis.trimLow, axis.low) && high < axis.trimHigh)
+        add(high);
+    add(axis.trimHigh);
+    if (count < 4) return count;
+
+    // A middle without room for all of it is cut, as squeezed it would blur.
+    Cut &start = cuts[1], &end = cuts[2];
+    float share = (end.to - start.to) / ((end.at - start.at) * border);
+    float spare = (end.uvEnd - start.uvBegin) * (1 - std::min(share, 1.0f)) / 2;
+    start.uvBegin += spare, end.uvEnd -= spare;
+    return count;
+}
+
+}  // namespace
+
 void Picture::Spread(std::vector<Vertex>& corners, Vec2 min, Vec2 max, const Vertex& look, bool sliced,
                      float scale) const {
     if (trimMax.x <= trimMin.x || trimMax.y <= trimMin.y) return;
-    // Along each axis: the places where the stretch changes, and what of the picture ends and begins there. A middle
-    // without room for all of it is cut, as squeezed it would blur.
-    struct Cut {
-        float at, to, end, begin;
-    };
-    auto cut = [&](std::array<Cut, 4>& cuts, float size, float low, float high, float trimLow, float trimHigh,
-                   float from, float to, float uvLow, float uvHigh) {
-        float length = to - from, borders = (low + high) * scale;
-        float border = borders > std::abs(length) ? std::abs(length) / borders * scale : scale;
-        if (length < 0) border = -border;
-        auto place = [&](float at) {
-            if (!sliced || low + high <= 0) return from + at / size * length;
-            if (at <= low) return from + at * border;
-            if (at >= size - high) return to - (size - at) * border;
-            return Lerp(from + low * border, to - high * border, (at - low) / (size - high - low));
-        };
-        int count = 0;
-        auto add = [&](float at) {
-            float uv = Lerp(uvLow, uvHigh, (at - trimLow) / (trimHigh - trimLow));
-            cuts[count++] = {at, place(at), uv, uv};
-        };
-        add(trimLow);
-        if (sliced && low > trimLow && low < trimHigh) add(low);
-        if (sliced && high > 0 && size - high > std::max(trimLow, low) && size - high < trimHigh) add(size - high);
-        add(trimHigh);
-        if (count == 4) {
-            Cut &start = cuts[1], &end = cuts[2];
-            float share = (end.to - start.to) / ((end.at - start.at) * border);
-            float spare = (end.end - start.begin) * (1 - std::min(share, 1.0f)) / 2;
-            start.begin += spare, end.end -= spare;
-        }
-        return count;
-    };
     std::array<Cut, 4> across, up;
-    int columns = cut(across, size.x, left, right, trimMin.x, trimMax.x, min.x, max.x, uvMin.x, uvMax.x) - 1;
-    int rows = cut(up, size.y, bottom, top, trimMin.y, trimMax.y, min.y, max.y, uvMin.y, uvMax.y) - 1;
+    int columns =
+        CutAxis({size.x, left, right, trimMin.x, trimMax.x, min.x, max.x, uvMin.x, uvMax.x}, sliced, scale, across) - 1;
+    int rows =
+        CutAxis({size.y, bottom, top, trimMin.y, trimMax.y, min.y, max.y, uvMin.y, uvMax.y}, sliced, scale, up) - 1;
     Vertex corner = look;
     corner.page = uint8_t(page);
     for (int row = 0; row < rows; ++row)
@@ -128,7 +152,7 @@ void Picture::Spread(std::vector<Vertex>& corners, Vec2 min, Vec2 max, const Ver
             for (auto [x, y] : {std::pair{0, 0}, {1, 0}, {1, 1}, {0, 1}}) {
                 const Cut &at = across[column + x], &height = up[row + y];
                 corner.position = {at.to, height.to, look.position.z};
-                corner.uv = {x ? at.end : at.begin, y ? height.end : height.begin};
+                corner.uv = {x ? at.uvEnd : at.uvBegin, y ? height.uvEnd : height.uvBegin};
                 corners.push_back(corner);
             }
 }
@@ -281,6 +305,26 @@ struct SharedPage {
 // Outlives all others, because statics may hold pictures to the end.
 std::list<SharedPage>& sharedPages = *new std::list<SharedPage>;
 
+std::pair<std::list<SharedPage>::iterator, Shelves::Place> FindSharedRoom(int width, int height) {
+    for (auto page = sharedPages.begin(); page != sharedPages.end(); ++page)
+        if (auto place = page->shelves.Take(width, height)) return {page, *place};
+    auto page = sharedPages.insert(sharedPages.end(), SharedPage{Pages::Take()});
+    return {page, page->shelves.Take(width, height).value()};
+}
+
+// So many pixels around a picture repeat its edge, so that it keeps that when drawn small.
+constexpr int edge = 8;
+
+Pages::Pixels WithEdge(const Pages::Pixels& pixels, int width, int height, int wholeWidth, int wholeHeight) {
+    Pages::Pixels whole(size_t(wholeWidth) * wholeHeight * 4);
+    for (int y = 0; y < wholeHeight; ++y)
+        for (int x = 0; x < wholeWidth; ++x) {
+            int fromX = std::clamp(x - edge, 0, width - 1), fromY = std::clamp(y - edge, 0, height - 1);
+            std::memcpy(&whole[(size_t(y) * wholeWidth + x) * 4], &pixels[(size_t(fromY) * width + fromX) * 4], 4);
+        }
+    return whole;
+}
+
 std::shared_ptr<const Picture> FromSurface(SDL_Surface* read) {
     if (!read) return nullptr;
     SDL_Surface* surface = SDL_ConvertSurfaceFormat(read, SDL_PIXELFORMAT_RGBA32, 0);
@@ -325,34 +369,20 @@ std::shared_ptr<const Picture> Pictures::Make(int width, int height, const uint8
         for (size_t channel = i; channel < i + 3; ++channel)
             pixels[channel] = uint8_t(pixels[channel] * pixels[i + 3] / 255);
     Vec2 size(width, height);
-    constexpr int margin = 8;
-    while (width > Pages::side - 2 * margin || height > Pages::side - 2 * margin) {
+    while (width > Pages::side - 2 * edge || height > Pages::side - 2 * edge) {
         pixels = Pages::Half(pixels, width, height);
         width /= 2, height /= 2;
     }
-    // The margin repeats the edge, so that the picture keeps it when drawn small.
-    auto roundUp = [](int length) { return (length + 2 * margin + 7) / 8 * 8; };
-    int wholeWidth = roundUp(width), wholeHeight = roundUp(height);
-    Pages::Pixels whole(size_t(wholeWidth) * wholeHeight * 4);
-    for (int y = 0; y < wholeHeight; ++y)
-        for (int x = 0; x < wholeWidth; ++x)
-            std::memcpy(
-                &whole[(size_t(y) * wholeWidth + x) * 4],
-                &pixels[(size_t(std::clamp(y - margin, 0, height - 1)) * width + std::clamp(x - margin, 0, width - 1)) *
-                        4],
-                4);
-    std::optional<Shelves::Place> place;
-    auto page = sharedPages.begin();
-    for (; page != sharedPages.end(); ++page)
-        if ((place = page->shelves.Take(wholeWidth, wholeHeight))) break;
-    if (!place) {
-        page = sharedPages.insert(sharedPages.end(), SharedPage{Pages::Take()});
-        place = page->shelves.Take(wholeWidth, wholeHeight);
-    }
-    ++page->pictures;
-    Pages::Write(page->number, place->x, place->y, wholeWidth, wholeHeight, std::move(whole));
+    if (width == 0 || height == 0) return nullptr;  // a long line
 
-    auto release = [page](const Picture* picture) {
+    auto roundUp = [](int length) { return (length + 2 * edge + 7) / 8 * 8; };
+    int wholeWidth = roundUp(width), wholeHeight = roundUp(height);
+    auto [page, place] = FindSharedRoom(wholeWidth, wholeHeight);
+    Pages::Write(page->number, place.x, place.y, wholeWidth, wholeHeight,
+                 WithEdge(pixels, width, height, wholeWidth, wholeHeight));
+
+    ++page->pictures;
+    auto release = [page = page](const Picture* picture) {
         delete picture;
         if (--page->pictures > 0) return;
         Pages::Release(page->number);
@@ -360,9 +390,6 @@ std::shared_ptr<const Picture> Pictures::Make(int width, int height, const uint8
     };
     std::shared_ptr<Picture> picture(new Picture, release);
     picture->size = picture->trimMax = size;
-    picture->page = page->number;
-    Vec2 corner(place->x + margin, place->y + margin);
-    picture->uvMin = Vec2{corner.x, corner.y + height} / Pages::side;
-    picture->uvMax = Vec2{corner.x + width, corner.y} / Pages::side;
+    Lay(*picture, page->number, {place.x + edge, place.y + edge}, width, height);
     return picture;
 }

@@ -7,6 +7,7 @@
 #include "engine/resources/Style.h"
 #include "engine/resources/TemplateValue.h"
 #include "engine/scene/Layers.h"
+#include "engine/text/Text.h"
 
 namespace {
 
@@ -33,14 +34,9 @@ struct Place {
     ~Place() { place.pop_back(); }
 };
 
-std::string_view Trimmed(std::string_view text) {
-    size_t first = text.find_first_not_of(" \t\r\n");
-    return first == text.npos ? std::string_view{} : text.substr(first, text.find_last_not_of(" \t\r\n") - first + 1);
-}
-
 template <class Number>
 bool ReadNumber(std::string_view text, Number& value) {
-    text = Style::ValueOf(Trimmed(text));
+    text = Style::ValueOf(Text::Trim(text));
     if (text.starts_with('+')) text.remove_prefix(1);
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
     return error == std::errc{} && end == text.data() + text.size();
@@ -77,7 +73,7 @@ void ReadFields(pugi::xml_node element, const Description& type, void* instance,
 // ---- the kinds of values ----
 
 bool ReadValue(const TemplateValue& from, bool& value) {
-    std::string_view text = Trimmed(from.text);
+    std::string_view text = Text::Trim(from.text);
     value = text == "true" || text == "1";
     return value || text == "false" || text == "0";
 }
@@ -109,7 +105,7 @@ bool ReadValue(const TemplateValue& from, Vec3& value) {
 }
 // "#rrggbb", "#rrggbbaa" or a name.
 bool ReadValue(const TemplateValue& from, Color& value) {
-    std::string_view text = Style::ValueOf(Trimmed(from.text));
+    std::string_view text = Style::ValueOf(Text::Trim(from.text));
     if (!text.starts_with('#') || (text.size() != 7 && text.size() != 9)) return false;
     uint32_t bits = 0;
     auto [end, error] = std::from_chars(text.data() + 1, text.data() + text.size(), bits, 16);
@@ -131,7 +127,7 @@ bool ReadRecord(const TemplateValue& from, const Description& type, void* record
     return true;
 }
 bool ReadNode(const TemplateValue& from, SceneObject*& node) {
-    std::string_view path = Trimmed(from.text);
+    std::string_view path = Text::Trim(from.text);
     if (path.empty()) return true;
     node = from.node->Find(path);
     return node != nullptr;
@@ -145,10 +141,10 @@ bool ReadList(const TemplateValue& from, const std::function<bool(const Template
         well &= readElement({each, *from.node});
     }
     if (elements) return well;
-    std::string_view rest = Trimmed(from.text);
+    std::string_view rest = Text::Trim(from.text);
     while (!rest.empty()) {
         size_t comma = std::min(rest.find(','), rest.size());
-        well &= readElement({Trimmed(rest.substr(0, comma)), *from.node});
+        well &= readElement({Text::Trim(rest.substr(0, comma)), *from.node});
         rest.remove_prefix(std::min(comma + 1, rest.size()));
     }
     return well;

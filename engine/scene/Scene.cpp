@@ -93,9 +93,12 @@ void Scene::FreeEnded() {
         std::erase(component->object->components, component);
         std::erase(toStart, component);
     }
-    // Destructors may end others.
-    for (Component* component : std::exchange(endedComponents, {})) delete component;
-    for (SceneObject* object : std::exchange(endedObjects, {})) delete object;
+    std::erase_if(doomedComponents, [](const Component* each) { return each->freed; });
+    // Destructors may end others: those stay whole until the next time.
+    std::vector<Component*> components = std::exchange(endedComponents, {});
+    std::vector<SceneObject*> objects = std::exchange(endedObjects, {});
+    for (Component* component : components) delete component;
+    for (SceneObject* object : objects) delete object;
 }
 
 void Scene::EndScene(bool survivorsToo) {

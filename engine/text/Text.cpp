@@ -7,6 +7,8 @@ namespace {
 
 constexpr std::string_view whiteSpace = " \t\r\n\v\f";
 
+char Lower(char c) { return c >= 'A' && c <= 'Z' ? char(c + 'a' - 'A') : c; }
+
 // How many decimals a pattern asks for, and how many digits before them; none for an unknown pattern.
 struct Pattern {
     bool grouped = false, plain = false;
@@ -65,8 +67,7 @@ std::string Replace(std::string_view text, std::string_view what, std::string_vi
 
 std::string ToLower(std::string_view text) {
     std::string lower(text);
-    for (char& c : lower)
-        if (c >= 'A' && c <= 'Z') c += 'a' - 'A';
+    std::transform(lower.begin(), lower.end(), lower.begin(), Lower);
     return lower;
 }
 std::string ToUpper(std::string_view text) {
@@ -76,7 +77,7 @@ std::string ToUpper(std::string_view text) {
     return upper;
 }
 bool EqualIgnoringCase(std::string_view a, std::string_view b) {
-    return a.size() == b.size() && ToLower(a) == ToLower(b);
+    return std::equal(a.begin(), a.end(), b.begin(), b.end(), [](char x, char y) { return Lower(x) == Lower(y); });
 }
 
 std::string Value::As(std::string_view patternText) const {

@@ -2,23 +2,17 @@
 
 #include <hb.h>
 
+#include "engine/resources/TemplateValue.h"
 #include "engine/text/Fonts.h"
 #include "engine/text/Glyphs.h"
+#include "engine/text/Unicode.h"
 
 namespace {
 
 // Capitals stand in the middle of their line.
 constexpr float baseLine = 0.25f;
 
-char32_t ReadCharacter(std::string_view text, size_t& at) {
-    auto byte = [&](size_t index) { return index < text.size() ? uint8_t(text[index]) : 0; };
-    uint8_t first = byte(at++);
-    int more = first >= 0xf0 ? 3 : first >= 0xe0 ? 2 : first >= 0xc0 ? 1 : 0;
-    char32_t character = more ? first & (0x3f >> more) : first;
-    for (; more > 0 && (byte(at) & 0xc0) == 0x80; --more) character = character << 6 | (byte(at++) & 0x3f);
-    return character;
-}
-char32_t CharacterAt(std::string_view text, size_t at) { return ReadCharacter(text, at); }
+char32_t CharacterAt(std::string_view text, size_t byte) { return Unicode::Next(text, byte); }
 
 bool IsSpace(char32_t c) { return c == ' ' || c == '\t' || c == 0x3000; }
 
@@ -39,18 +33,8 @@ bool MayBreakBetween(char32_t before, char32_t after) {
 }
 
 std::optional<Color> ReadColor(std::string_view digits) {
-    if (digits.size() != 6 && digits.size() != 8) return {};
-    uint32_t number = 0;
-    for (char digit : digits) {
-        int value = digit >= '0' && digit <= '9'                 ? digit - '0'
-                    : (digit | 32) >= 'a' && (digit | 32) <= 'f' ? (digit | 32) - 'a' + 10
-                                                                 : -1;
-        if (value < 0) return {};
-        number = number << 4 | uint32_t(value);
-    }
-    if (digits.size() == 6) number = number << 8 | 255;
-    auto share = [&](int shift) { return float(number >> shift & 255) / 255; };
-    return Color{share(24), share(16), share(8), share(0)};
+    Color color;
+    return ReadValue(TemplateValue("#" + std::string(digits)), color) ? std::optional(color) : std::nullopt;
 }
 
 }  // namespace
@@ -139,10 +123,10 @@ void TextLayout::Shape(uint32_t start, uint32_t end) {
         // As far as one font and one look go.
         uint32_t spanEnd = span + 1 < spans.size() ? std::min(spans[span + 1].byte, end) : end;
         size_t runEnd = start;
-        uint32_t font = Fonts::NumberFor(ReadCharacter(plain, runEnd), spans[span].bold);
+        uint32_t font = Fonts::NumberFor(Unicode::Next(plain, runEnd), spans[span].bold);
         while (runEnd < spanEnd) {
             size_t next = runEnd;
-            char32_t character = ReadCharacter(plain, next);
+            char32_t character = Unicode::Next(plain, next);
             if (!IsSpace(character) && Fonts::NumberFor(character, spans[span].bold) != font) break;
             runEnd = next;
         }

@@ -1,8 +1,8 @@
 // A long list of which only the rows near the window exist: those that leave it at one end come back at the other. It
 // lies on an object below a scroll view.
 //
-//     list->SetRefreshCallback({this, [this](SceneObject& row, int index) { row.Get<MailRow>()->Show(mails[index]);
-//     }}); list->Spawn(mailRow, mails.size());
+//     list->SetRefreshCallback({this, [this](SceneObject& row, int i) { row.Get<MailRow>()->Show(mails[i]); }});
+//     list->Spawn(mailRow, mails.size());
 #pragma once
 
 #include "engine/scene/Event.h"

@@ -130,60 +130,74 @@ void Game::OnSyncError(std::string code, std::string message) {
 
 // ---- downloads ----
 
-Routine Game::DownloadResources(float bytes) {
-    constexpr float megabyte = 1048576;
-    constexpr int stalledTicks = 10;  // seconds without progress before the player is told
+namespace {
 
-    // Parts that failed are tried again by themselves a few times, with longer and longer pauses.
+// Shows how all tries of a download come along, and tells the player once when it stands still.
+class DownloadProgress {
+public:
+    explicit DownloadProgress(float bytes) : wanted(bytes / megabyte) { Screen()->UpdateServerLoadPro(0, wanted); }
+
+    void Show(float done, float all) {
+        GameLoader* screen = Screen();
+        if (!screen) return;
+        float megabytes = done / megabyte;
+        screen->SetLoadProgressTo(all > 0 ? done / all : 0);
+        screen->UpdateServerLoadPro(megabytes, wanted);
+        if ((second += Clock::FrameTime()) < 1) return;
+        second = 0;
+        float gained = megabytes - std::exchange(lastMegabytes, megabytes);
+        screen->UpdateServerLoadSpeed(gained);
+        constexpr int patience = 10;  // seconds without progress
+        if (megabytes <= 0 || gained > 0 || ++stalled != patience) return;
+        DebugTool::Log("超过需求加载时长，弹出提示网络链接较差界面");
+        InitPop::ShowWeakline();
+    }
+
+private:
+    static constexpr float megabyte = 1048576;
+    static GameLoader* Screen() { return GameLoader::Instance(); }
+    const float wanted;
+    float second = 0, lastMegabytes = 0;
+    int stalled = 0;
+};
+
+}  // namespace
+
+Routine Game::DownloadResources(float bytes) {
     GameLoader::Instance()->ShowServerLoadPro(true);
-    GameLoader::Instance()->UpdateServerLoadPro(0, bytes / megabyte);
+    DownloadProgress progress(bytes);
     tryAgain = false;
     InitPop::ShowResDownload(bytes, [this] { tryAgain = true; });
     co_await Until([this] { return tryAgain; });
 
-    float second = 0, lastMegabytes = 0;
-    int stalled = 0, pause = 2;
-    while (true) {
+    // Parts that failed are tried again by themselves a few times, with longer and longer pauses.
+    constexpr int firstPause = 2, longestPause = 16;
+    for (int pause = firstPause;; pause *= 2) {
         download = {};
         ABMgr::Inst()->DownLoadAllNeedResources(
             {this, [this](float done, float all) { download.done = done, download.all = all; }},
             {this, [this](bool well) { download.state = well ? Download::Done : Download::Failed; }});
         while (download.state == Download::Running) {
-            float megabytes = download.done / megabyte;
-            if (GameLoader* screen = GameLoader::Instance()) {
-                screen->SetLoadProgressTo(download.all > 0 ? download.done / download.all : 0);
-                screen->UpdateServerLoadPro(megabytes, bytes / megabyte);
-                if ((second += Clock::FrameTime()) >= 1) {
-                    float gained = megabytes - lastMegabytes;
-                    screen->UpdateServerLoadSpeed(gained);
-                    if (megabytes > 0 && gained <= 0 && ++stalled == stalledTicks) {
-                        DebugTool::Log("超过需求加载时长，弹出提示网络链接较差界面");
-                        InitPop::ShowWeakline();
-                    }
-                    lastMegabytes = megabytes;
-                    second = 0;
-                }
-            }
+            progress.Show(download.done, download.all);
             co_await NextFrame();
         }
         if (download.state == Download::Done) break;
-        if (pause <= 16) {
+        if (pause <= longestPause) {
             co_await WaitSeconds(pause);
-            pause *= 2;
-        } else {
-            // Groups that aren't here are left out, until the next start.
-            bool playsWithout = false;
-            tryAgain = false;
-            InitPop::Show({.tip = ScriptLocalization::Get("Dialogs/Download_Failed"),
-                           .okay = ScriptLocalization::Get("Dialogs/Try_Again"),
-                           .cancel = ScriptLocalization::Get("Dialogs/Play_Without"),
-                           .onOkay = [this] { tryAgain = true; },
-                           .onCancel = [&] { playsWithout = tryAgain = true; },
-                           .backCancels = false});
-            co_await Until([this] { return tryAgain; });
-            if (playsWithout) break;
-            pause = 2;
+            continue;
         }
+        // Groups that aren't here are left out, until the next start.
+        bool playsWithout = false;
+        tryAgain = false;
+        InitPop::Show({.tip = ScriptLocalization::Get("Dialogs/Download_Failed"),
+                       .okay = ScriptLocalization::Get("Dialogs/Try_Again"),
+                       .cancel = ScriptLocalization::Get("Dialogs/Play_Without"),
+                       .onOkay = [this] { tryAgain = true; },
+                       .onCancel = [&] { playsWithout = tryAgain = true; },
+                       .backCancels = false});
+        co_await Until([this] { return tryAgain; });
+        if (playsWithout) break;
+        pause = firstPause / 2;  // doubled right away
     }
     GameLoader::Instance()->ShowServerLoadPro(false);
 }

@@ -13,15 +13,13 @@ DESCRIBE(Globals)
 
 namespace {
 
-// Where a variable goes; a currency stands for how much of it can be stored.
-using Target =
-    std::variant<int*, float*, bool*, std::string*, std::optional<RangeI>*, std::optional<RangeF>*, CurrencyID>;
+// Where a variable goes: nowhere when a feature reads it; a currency stands for how much of it can be stored.
+using Target = std::variant<std::monostate, int*, float*, bool*, std::string*, std::optional<RangeI>*,
+                            std::optional<RangeF>*, CurrencyID>;
 struct Variable {
     const char* name;
     Target target;
 };
-
-int concurrentHarvesters;  // for the dragons, which are still to come
 
 const Variable variables[] = {
     {"Base Coin Storage", CurrencyID::Emblems},
@@ -30,7 +28,7 @@ const Variable variables[] = {
     {"Base Life Storage", CurrencyID::Life},
     {"Base Worker Storage", CurrencyID::Worker},
     {"Chance of Free Item on Level Recomplete", &Globals::k_chanceToGetFreeItemOnLevelRecomplete},
-    {"Max Concurrent Monsters Harvesting", &concurrentHarvesters},
+    {"Max Concurrent Monsters Harvesting", {}},
     {"Speed Bonus Points Multiplier Range", &Level::s_speedBonusPointsMutliplierRange},
     {"Multiplier of Level Good Time to get Default Best Time", &LevelData::k_goodTimeMultForDefaultBestTime},
     {"Dead Tile Revival Points Multiplier On Level Win", &Level::s_winDeadTileRestorePointsMult},

@@ -16,12 +16,12 @@ void ReachabilityPing::StartPing(Callback<const std::string&> callback) {
 ReachabilityPing::Status ReachabilityPing::PingHost() {
     if (!PingObj) PingObj = startPing(addresses[stage]);
     secondsLeft -= Clock::UnscaledFrameTime();
-    int time = PingObj->Milliseconds();
-    Status status = PingObj->IsDone()  ? (time >= 0 ? STATUS_SUCCESS : STATUS_ERROR)
+    int time = PingObj->milliseconds;
+    Status status = PingObj->done      ? (time >= 0 ? STATUS_SUCCESS : STATUS_ERROR)
                     : secondsLeft <= 0 ? STATUS_TIMEOUT
                                        : STATUS_UNKOWN;
     if (status != STATUS_UNKOWN) {
-        Log::Info("{}, {}, {}", time, addresses[stage], PingObj->IsDone() ? "True" : "False");
+        Log::Info("{}, {}, {}", time, addresses[stage], PingObj->done ? "True" : "False");
         PingObj = nullptr;
     }
     return status;

@@ -9,10 +9,10 @@
 
 namespace {
 
-std::string Wave(int samples, int rate = 44100) {
+std::string Wave(int samples, int rate = 44100, int channels = 1) {
     std::string bytes = "RIFF....WAVEfmt ";
     auto add = [&](uint32_t value, size_t size) { bytes.append(reinterpret_cast<const char*>(&value), size); };
-    add(16, 4), add(1, 2), add(1, 2), add(rate, 4), add(rate * 2, 4), add(2, 2), add(16, 2);
+    add(16, 4), add(1, 2), add(channels, 2), add(rate, 4), add(rate * 2, 4), add(2, 2), add(16, 2);
     bytes += "LIST";
     add(3, 4);
     bytes += "odd.data";
@@ -32,6 +32,7 @@ TEST_F(AudioTest, ReadsOnlyWhatItCanPlay) {
     EXPECT_TRUE(clip);
     EXPECT_FLOAT_EQ(clip.Length(), 0.5f);
     EXPECT_FALSE(AudioClip::Read("other rate", Wave(100, 8000)));
+    EXPECT_FALSE(AudioClip::Read("no channels", Wave(100, 44100, 0)));
     EXPECT_FALSE(AudioClip::Read("cut off", Wave(100).substr(0, 30)));
     EXPECT_FALSE(AudioClip::Read("a text", "Hello"));
     EXPECT_FALSE(AudioClip::Find("missing"));

@@ -191,6 +191,8 @@ TEST_F(DrawingTest, ImagesThatComeLaterAreReadAndWritten) {
         EXPECT_LE(ColorAt(20, 0), "0a0a0a");
     }
     EXPECT_FALSE(Pictures::Read("no image"));
+    std::vector<uint8_t> line(4 * 3000);
+    EXPECT_FALSE(Pictures::Make(3000, 1, line.data()));  // too long for a page, and too thin to shrink
     EXPECT_EQ(Pictures::Encode(png.substr(0, 20), Pictures::Png), "");
 }
 

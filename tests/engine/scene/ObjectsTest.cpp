@@ -62,7 +62,20 @@ private:
 };
 DESCRIBE(Teller, label, friends, cells, Press, Count)
 
-class SceneTest : public testing::Test {
+// Ends another object when its own memory goes.
+class LastWill : public Component {
+    DESCRIBED(LastWill, Component)
+public:
+    Ref<SceneObject> heir;
+    ~LastWill() override {
+        if (heir) heir->DestroyNow();
+    }
+};
+DESCRIBE(LastWill)
+
+namespace {
+
+class ObjectsTest : public testing::Test {
 protected:
     void SetUp() override { told.clear(); }
     void TearDown() override {
@@ -90,7 +103,7 @@ protected:
     }
 };
 
-TEST_F(SceneTest, HooksRunInOrderAndCreatedWaitsForTheFirstActivation) {
+TEST_F(ObjectsTest, HooksRunInOrderAndCreatedWaitsForTheFirstActivation) {
     Teller& teller = Make("a", nullptr, false);
     Frame();
     EXPECT_EQ(Told(), "");
@@ -115,7 +128,7 @@ TEST_F(SceneTest, HooksRunInOrderAndCreatedWaitsForTheFirstActivation) {
     EXPECT_THROW(kept->Ring(), std::runtime_error);
 }
 
-TEST_F(SceneTest, AnObjectThatSwitchesItselfOffWhileItIsCreatedNeverStarts) {
+TEST_F(ObjectsTest, AnObjectThatSwitchesItselfOffWhileItIsCreatedNeverStarts) {
     Teller& teller = Make("a", nullptr, false);
     teller.inCreated = [&] { teller.Object().SetActive(false); };
     teller.Object().SetActive(true);
@@ -123,7 +136,7 @@ TEST_F(SceneTest, AnObjectThatSwitchesItselfOffWhileItIsCreatedNeverStarts) {
     EXPECT_EQ(Told(), "a-created");
 }
 
-TEST_F(SceneTest, TheEndGoesFromParentToChildAndAChildMovedOutLivesOn) {
+TEST_F(ObjectsTest, TheEndGoesFromParentToChildAndAChildMovedOutLivesOn) {
     Teller& parent = Make("p");
     Teller& child = Make("c", &parent.Object());
     Teller& saved = Make("s", &parent.Object());
@@ -139,7 +152,7 @@ TEST_F(SceneTest, TheEndGoesFromParentToChildAndAChildMovedOutLivesOn) {
     EXPECT_EQ(Told(), "n-started s-frame n-frame");
 }
 
-TEST_F(SceneTest, DestroyNowRunsTheHooksInsideTheCallEvenFromAHook) {
+TEST_F(ObjectsTest, DestroyNowRunsTheHooksInsideTheCallEvenFromAHook) {
     Teller& teller = Make("a");
     Frame();
     Told();
@@ -150,7 +163,20 @@ TEST_F(SceneTest, DestroyNowRunsTheHooksInsideTheCallEvenFromAHook) {
     EXPECT_FALSE(kept);
 }
 
-TEST_F(SceneTest, ADoomedComponentIsSkippedByLookUps) {
+TEST_F(ObjectsTest, WhatEndsAfterTheLastHooksOfAFrameIsFreedOnce) {
+    Make("late");
+    SceneObject& first = SceneObject::Create("first");
+    first.Add<LastWill>().heir = Scene::Find("late");
+    first.Add<Teller>().Destroy();
+    first.DestroyNow();
+    Scene::FreeEnded();  // without the frame's other steps in between, as after drawing
+    Frame();
+    Frame();
+    EXPECT_EQ(Told(), "-created -enabled -created -enabled -disabled -destroyed late-disabled late-destroyed");
+    EXPECT_TRUE(Scene::Roots().empty());
+}
+
+TEST_F(ObjectsTest, ADoomedComponentIsSkippedByLookUps) {
     Teller& first = Make("1");
     first.Destroy();
     Teller& second = first.Object().Add<Teller>();
@@ -160,7 +186,7 @@ TEST_F(SceneTest, ADoomedComponentIsSkippedByLookUps) {
     EXPECT_EQ(second.Object().Components().size(), 1u);
 }
 
-TEST_F(SceneTest, WhatIsMissingIsFoundAsSoonAsItAppears) {
+TEST_F(ObjectsTest, WhatIsMissingIsFoundAsSoonAsItAppears) {
     auto found = [] { return Scene::FindFirst<Teller>(); };
     EXPECT_FALSE(found());
     Teller& teller = Make("a", nullptr, false);
@@ -181,7 +207,7 @@ TEST_F(SceneTest, WhatIsMissingIsFoundAsSoonAsItAppears) {
     EXPECT_EQ(found(), &teller) << "it was saved";
 }
 
-TEST_F(SceneTest, ABrokenHookDoesNotStopItsNeighbours) {
+TEST_F(ObjectsTest, ABrokenHookDoesNotStopItsNeighbours) {
     Teller& broken = Make("a");
     Make("b");
     broken.inEachFrame = [] { throw std::runtime_error("broken"); };
@@ -190,7 +216,7 @@ TEST_F(SceneTest, ABrokenHookDoesNotStopItsNeighbours) {
     EXPECT_EQ(Log::ErrorCount(), 1);
 }
 
-TEST_F(SceneTest, ARoutineStartsAtOnceAndEndsWithItsObjectsActivity) {
+TEST_F(ObjectsTest, ARoutineStartsAtOnceAndEndsWithItsObjectsActivity) {
     Teller& teller = Make("a");
     teller.SetEnabled(false);
     Told();
@@ -226,7 +252,7 @@ static Routine Outer(std::shared_ptr<int> held) {
     told.push_back("end");
 }
 
-TEST_F(SceneTest, RoutinesWaitForEachOtherAndFreeWhatTheyHeldOnce) {
+TEST_F(ObjectsTest, RoutinesWaitForEachOtherAndFreeWhatTheyHeldOnce) {
     auto held = std::make_shared<int>(1);
     RoutineHandle running = Routines::Run(Outer(held));
     for (int i = 0; i < 10; ++i) Frame();
@@ -238,7 +264,7 @@ TEST_F(SceneTest, RoutinesWaitForEachOtherAndFreeWhatTheyHeldOnce) {
     EXPECT_EQ(held.use_count(), 1);
 }
 
-TEST_F(SceneTest, ACopysInnerReferencesPointIntoItAndOuterOnesStay) {
+TEST_F(ObjectsTest, ACopysInnerReferencesPointIntoItAndOuterOnesStay) {
     Teller& outside = Make("o");
     Teller& original = Make("a", nullptr, false);
     Teller& inner = Make("i", &original.Object());
@@ -255,7 +281,7 @@ TEST_F(SceneTest, ACopysInnerReferencesPointIntoItAndOuterOnesStay) {
     EXPECT_EQ(copied.undescribed, 1);
 }
 
-TEST_F(SceneTest, AListenerMayLeaveOrEndWhileTheEventIsRaised) {
+TEST_F(ObjectsTest, AListenerMayLeaveOrEndWhileTheEventIsRaised) {
     Event<int> event;
     Teller& first = Make("1");
     Teller& second = Make("2");
@@ -272,7 +298,7 @@ TEST_F(SceneTest, AListenerMayLeaveOrEndWhileTheEventIsRaised) {
     EXPECT_EQ(Told(), "2-pressed5");
 }
 
-TEST_F(SceneTest, AListenerThatFailsDoesntStopTheOthers) {
+TEST_F(ObjectsTest, AListenerThatFailsDoesntStopTheOthers) {
     Log::Clear();
     Event<> event;
     int heard = 0;
@@ -284,8 +310,9 @@ TEST_F(SceneTest, AListenerThatFailsDoesntStopTheOthers) {
     Log::Clear();
 }
 
-TEST_F(SceneTest, ASceneChangeKeepsSurvivorsAndTakesWhatLastHooksCreate) {
-    Templates::AddText(R"(<templates><node name="Second"><node name="x"><Teller label="x"/></node></node></templates>)", "test");
+TEST_F(ObjectsTest, ASceneChangeKeepsSurvivorsAndTakesWhatLastHooksCreate) {
+    Templates::AddText(R"(<templates><node name="Second"><node name="x"><Teller label="x"/></node></node></templates>)",
+                       "test");
     Teller& old = Make("old");
     Make("kept").Object().SurviveScenes();
     old.inDestroyed = [&] { Make("late"); };
@@ -301,7 +328,7 @@ TEST_F(SceneTest, ASceneChangeKeepsSurvivorsAndTakesWhatLastHooksCreate) {
     EXPECT_EQ(Scene::Find("late"), nullptr);
 }
 
-TEST_F(SceneTest, ReparentingKeepsTheWorldPlaceOrTheLocalOne) {
+TEST_F(ObjectsTest, ReparentingKeepsTheWorldPlaceOrTheLocalOne) {
     SceneObject& parent = SceneObject::Create("p");
     parent.SetLocalPosition({10, 20, 0});
     parent.SetLocalScale({2, 2, 1});
@@ -320,7 +347,7 @@ TEST_F(SceneTest, ReparentingKeepsTheWorldPlaceOrTheLocalOne) {
 
 ENUMERATION(Fruit, None, Apple = 4, 苹果, Last = Apple)
 
-TEST_F(SceneTest, EnumerationsCarryTheirNamesBothWays) {
+TEST_F(ObjectsTest, EnumerationsCarryTheirNamesBothWays) {
     EXPECT_EQ(ToText(Fruit::苹果), "苹果");
     EXPECT_EQ(FromText<Fruit>("苹果"), Fruit(5));
     EXPECT_EQ(FromText<Fruit>("apple"), Fruit::None);
@@ -328,3 +355,5 @@ TEST_F(SceneTest, EnumerationsCarryTheirNamesBothWays) {
     EXPECT_EQ(FromText<Fruit>("Last"), Fruit::Apple);
     EXPECT_EQ(FromText<Fruit>("77"), Fruit(77));
 }
+
+}  // namespace
