@@ -15,7 +15,7 @@ class BeachView : public TrackView {
     DESCRIBED(BeachView, TrackView)
 public:
     void Fill(TrackPanel& panel) override {
-        const std::vector<MatchObjectDefinition*> chain = Beach().GetSunActivityMatetrialChain();
+        const std::vector<MatchObjectDefinition*> chain = Beach().MainChain();
         if (chain.empty()) return Log::Error("获取合成链为空");
         const WaterDrop::Progress drops = Beach().GetSunActivityProgress();
         const float share = drops.needs > 0 ? float(drops.has) / float(drops.needs) : 0;

@@ -3,6 +3,7 @@
 #include "features/account/LogUtils.h"
 #include "features/activities/ActivityTokens.h"
 #include "features/activities/schedule/MainlandActivityManager.h"
+#include "features/collection/AtlasRedUtils.h"
 #include "features/fog/Component_FogArea.h"
 #include "features/levels/LevelExpManager.h"
 #include "features/missions/MissionManager.h"
@@ -24,17 +25,13 @@ SAVE_FIELDS(SaveData_WaterDrop, Key(0, &R::eventName), Key(1, &R::normalRewardMa
             Key(3, &R::totalExp), Key(4, &R::haveBuyBattlePass), Key(5, &R::haveHandleLastEventData),
             Key(6, &R::logMark), Key(7, &R::lastDailyBoxTime), Key(8, &R::freeBoxMark), Key(9, &R::taskId))
 
-static bool IsFound(const MatchObjectDefinition* step) {
-    return step->m_discoveryState >= DiscoveryItemStateID::JustDiscoveredAndUnlockable;
-}
-
 WaterDrop::WaterDrop() : PassActivity(MainActivityMainType::Long, "WaterDrop", {}, 231) {
     MainActivityShares::Keep<SaveData_WaterDrop>(
         102, id, [this] { return Save(); }, [this](const SaveData_WaterDrop& saved) { Restore(saved); });
     track.isReached = [this](int level) {
         if (missionId < 1 || level == 1) return missionId > 0;
-        const std::vector<MatchObjectDefinition*> chain = GetSunActivityMatetrialChain();
-        return size_t(level) - 2 < chain.size() && IsFound(chain[size_t(level) - 2]);
+        const std::vector<MatchObjectDefinition*> chain = MainChain();
+        return size_t(level) - 2 < chain.size() && AtlasRedUtils::IsItemDiscoverd(chain[size_t(level) - 2]);
     };
     track.OnExpChange.Add(this, &WaterDrop::OnExpChange);
 }
@@ -67,16 +64,7 @@ void WaterDrop::Restore(const SaveData_WaterDrop& saved) {
 
 // ---- castles and parcels ----
 
-std::vector<MatchObjectDefinition*> WaterDrop::GetSunActivityMatetrialChain() const {
-    const MatchObjectDefinition* first = activityDefinition
-                                             ? MatchObjectDefinition::Find(ChainNameManager::GetActivityMaterialName(
-                                                   false, 0, 1, 1, activityDefinition->MainActivityID))
-                                             : nullptr;
-    if (!first || !first->ChainObj) return {};
-    return first->ChainObj->ChainMatchObjectDefinition();
-}
-
-int WaterDrop::GetCurLevel() const { return int(std::ranges::count_if(GetSunActivityMatetrialChain(), IsFound)); }
+int WaterDrop::GetCurLevel() const { return int(std::ranges::count_if(MainChain(), AtlasRedUtils::IsItemDiscoverd)); }
 
 std::string WaterDrop::GetCurSunActivityGiftName(SunGiftType kind, int order) const {
     if (kind == SunGiftType::NormalGift && !IsTriggle())
@@ -123,16 +111,10 @@ void WaterDrop::OnExpChange() {
 
 // ---- its course ----
 
-// What was built before counts for nothing: each beach pays for its own castles.
-void WaterDrop::ForgetCastles() {
-    for (MatchObjectDefinition* step : GetSunActivityMatetrialChain())
-        step->m_discoveryState = DiscoveryItemStateID::Undiscovered;
-}
-
 void WaterDrop::Adopted() {
     PassActivity::Adopted();
-    ForgetCastles();
-    const size_t steps = GetSunActivityMatetrialChain().size();
+    ForgetMainChain();  // each beach pays for its own castles
+    const size_t steps = MainChain().size();
     if (activityDefinition && track.levels.size() != steps + 1)
         Log::Error("合成链数量和奖励配置数量不一致，请检查 配表:{} || 合成链:{}", track.levels.size(), steps);
 }
@@ -163,7 +145,7 @@ struct BeachPlay {
     // What stands there yet would be found again at each visit.
     static bool Begin() {
         for (DrawnObject* each : Beach().Things(CategoryID::MainActivitySunMetarial)) WaterDrop::Exchange(*each);
-        Beach().ForgetCastles();
+        Beach().ForgetMainChain();
         Beach().missionId = Beach().infoData ? Beach().infoData->taskId : 0;
         return true;
     }

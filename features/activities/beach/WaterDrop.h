@@ -25,8 +25,7 @@ public:
     WaterDrop();
 
     // ---- castles and parcels ----
-    std::vector<MatchObjectDefinition*> GetSunActivityMatetrialChain() const;  // none while its group isn't here
-    int GetCurLevel() const;                                                   // so many steps were found
+    int GetCurLevel() const;  // so many castles were found
     // While there is no beach, normal parcels are the chests of home.
     std::string GetCurSunActivityGiftName(SunGiftType kind, int order) const;
     // A drop of what it is worth takes its place.
@@ -58,7 +57,6 @@ private:
     SaveData_WaterDrop Save() const;
     void Restore(const SaveData_WaterDrop& saved);
     void OnExpChange();
-    void ForgetCastles();
 
     int missionId = 0;  // that stands for it, once it has begun
     int logMark = 0;

@@ -12,7 +12,7 @@
 
 static LimitedEvent& Blessing() { return MainlandActivityManager::eventMgr; }
 static bool IsOn() {
-    return Blessing().IsTriggle(MainActivityType::BUFFActivity) && Blessing().activityDefinition &&
+    return Blessing().IsTriggle(MainActivityType::BUFFActivity) &&
            Blessing().activityDefinition->MainActivityBuffType == Enums::BuffType::LVDrawnBuff;
 }
 

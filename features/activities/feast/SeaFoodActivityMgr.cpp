@@ -5,9 +5,9 @@
 #include "engine/animation/Figure.h"
 #include "features/activities/schedule/ActivityGuest.h"
 #include "features/activities/schedule/MainlandActivityManager.h"
+#include "features/collection/AtlasRedUtils.h"
 #include "features/collection/Menu_ItemsDiscovered.h"
 #include "features/guides/GuideManager.h"
-#include "features/missions/MergeUIItem.h"
 #include "features/orders/Guest.h"
 #include "features/orders/WantedMark.h"
 #include "game/board/Board.h"
@@ -27,7 +27,7 @@
 using Manager = SeaFoodActivityMgr;
 
 static LimitedEvent& Feast() { return MainlandActivityManager::eventMgr; }
-static bool IsOn() { return Feast().IsTriggle(MainActivityType::SeaFoodActivity) && Feast().activityDefinition; }
+static bool IsOn() { return Feast().IsTriggle(MainActivityType::SeaFoodActivity); }
 
 static const ActivityGuest& GuestOf(Manager::Role role) {
     static constexpr ActivityGuest guests[]{{CategoryID::MainActivitySeaFoodRoleOne, 1, "TransparentStaticSeaFoodOne"},
@@ -63,24 +63,18 @@ void Manager::LoadMainActivitySeaFoodData(const std::string& table) {
         orders[role].push_back(std::move(order));
     });
 }
-const std::vector<Exchange>& Manager::Orders(Role role) {
-    static const MainActivityMenuDefinition* of = nullptr;
-    const MainActivityMenuDefinition* menu = Feast().activityDefinition;
-    if (std::exchange(of, menu) != menu && menu) LoadMainActivitySeaFoodData(menu->Table("_Data_MainActivity_SeaFood"));
-    return orders[role];
-}
 
 // Whoever has had all of them asks for one of the last ten.
 int Manager::NextOrder(Role role, int done) {
     constexpr int again = 10;
-    const int count = int(Orders(role).size());
+    const int count = int(orders[role].size());
     return done < count ? done : Globals::RandomInt(std::max(count - again, 0), std::max(count - 1, 0));
 }
 
 std::vector<Manager::Step> Manager::GetSeaFoodProgressData() {
     std::vector<Step> steps;
     for (const MatchObjectDefinition* each : Feast().MainChain()) {
-        const bool isFound = MergeUIItem::IsItemDiscoverd(each), isFirst = steps.empty();
+        const bool isFound = AtlasRedUtils::IsItemDiscoverd(each), isFirst = steps.empty();
         const bool follows = !isFirst && steps.back().isFound;
         if (isFound && follows) steps.back().isCurrent = false;
         steps.push_back(
@@ -173,8 +167,8 @@ bool Manager::IsMainActivitySeaFoodRole2Open() { return SeaFoodRole::Find(Diver)
 // As the table has it.
 const Exchange* Manager::CurOrder(Role role) {
     const SeaFoodRole* who = IsOn() ? SeaFoodRole::Find(role) : nullptr;
-    if (!who || Orders(role).empty()) return nullptr;
-    return &Orders(role)[std::min(size_t(who->activityRoleCollectCount), Orders(role).size() - 1)];
+    if (!who || orders[role].empty()) return nullptr;
+    return &orders[role][std::min(size_t(who->activityRoleCollectCount), orders[role].size() - 1)];
 }
 std::optional<Exchange> Manager::GetSeaFoodRoleChargeData(Role role) {
     const Exchange* row = CurOrder(role);
@@ -203,12 +197,10 @@ bool Manager::ClickExchangeSeaFoodRole(Role role) {
 struct SeaFoodPlay {
     static inline bool m_IsShowRole_2 = false;
 
-    // The dishes count as not found, so that they can be found again.
     static bool Begin() {
         m_IsShowRole_2 = false;
         if (!GuestOf(Manager::Cook).Come(Feast())) return false;
-        for (MatchObjectDefinition* each : Feast().MainChain())
-            each->m_discoveryState = DiscoveryItemStateID::Undiscovered;
+        Feast().ForgetMainChain();
         return true;
     }
     static void Visit() {
@@ -243,8 +235,12 @@ struct SeaFoodPlay {
     }
 
     static inline const bool joined[]{
-        ActivityKind::Join(MainActivityType::SeaFoodActivity,
-                           {.begin = Begin, .visit = Visit, .firstResources = {1}, .end = End}),
+        ActivityKind::Join(MainActivityType::SeaFoodActivity, {.begin = Begin,
+                                                               .visit = Visit,
+                                                               .firstResources = {1},
+                                                               .table = "_Data_MainActivity_SeaFood",
+                                                               .readTable = Manager::LoadMainActivitySeaFoodData,
+                                                               .end = End}),
         CustomCalls::AddTap("CustomCall_TapExcacateGuideSeaFood", Dig),
         MainActivityShares::Keep(17, "the diver of the feast", &m_IsShowRole_2),
         Menu_ItemsDiscovered::Discovers.Join("dishes", AddUIProgress),

@@ -35,7 +35,6 @@ public:
 private:
     friend struct SeaFoodPlay;
     friend class SeaFoodRole;
-    static const std::vector<Exchange>& Orders(Role role);
     static const Exchange* CurOrder(Role role);
     static int NextOrder(Role role, int done);  // after so many
 };

@@ -12,7 +12,7 @@
 
 static constexpr ActivityGuest farmer{CategoryID::MainActivityHarvestRole, 1, "TransparentStaticHarvest"};
 static LimitedEvent& Harvest() { return MainlandActivityManager::eventMgr; }
-static bool IsOn() { return Harvest().IsTriggle(MainActivityType::HarvestSeason) && Harvest().activityDefinition; }
+static bool IsOn() { return Harvest().IsTriggle(MainActivityType::HarvestSeason); }
 
 // ---- his wishes ----
 
@@ -37,21 +37,14 @@ void HarvestActivityMgr::LoadMainActivityHarvestData(const std::string& table) {
     const int event = Harvest().activityDefinition->MainActivityID;
     ReadTables({table}, "ID", [&](const ExcelRow& row) { wishes.push_back(Read(row, event)); });
 }
-const std::vector<HarvestActivityMgr::Wish>& HarvestActivityMgr::Wishes() {
-    static const MainActivityMenuDefinition* of = nullptr;
-    const MainActivityMenuDefinition* menu = Harvest().activityDefinition;
-    if (std::exchange(of, menu) != menu && menu)
-        LoadMainActivityHarvestData(menu->Table("_Data_MainActivity_HarvesSeason"));
-    return wishes;
-}
 
 std::optional<HarvestActivityMgr::Wish> HarvestActivityMgr::CurHarvestMissionData() {
     if (!IsOn() || IsHarvestMissionComplete()) return std::nullopt;
-    Wish wish = Wishes()[size_t(exchanges)];
+    Wish wish = wishes[size_t(exchanges)];
     wish.order.Count();
     return wish;
 }
-bool HarvestActivityMgr::IsHarvestMissionComplete() { return exchanges >= int(Wishes().size()); }
+bool HarvestActivityMgr::IsHarvestMissionComplete() { return exchanges >= int(wishes.size()); }
 bool HarvestActivityMgr::IsEnoughToExchange() {
     std::optional<Wish> wish = CurHarvestMissionData();
     return wish && wish->HasRoom();
@@ -111,7 +104,12 @@ struct HarvestPlay {
 
     static inline const bool joined[]{
         ActivityKind::Join(MainActivityType::HarvestSeason,
-                           {.begin = Begin, .visit = Visit, .firstResources = {0}, .end = End}),
+                           {.begin = Begin,
+                            .visit = Visit,
+                            .firstResources = {0},
+                            .table = "_Data_MainActivity_HarvesSeason",
+                            .readTable = HarvestActivityMgr::LoadMainActivityHarvestData,
+                            .end = End}),
         MainActivityShares::Keep(4, "exchanges of the harvest", &HarvestActivityMgr::exchanges),
     };
 };

@@ -24,6 +24,5 @@ public:
 
 private:
     friend struct HarvestPlay;
-    static const std::vector<Wish>& Wishes();
     static inline int exchanges = 0;  // that were done
 };

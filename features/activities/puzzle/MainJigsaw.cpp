@@ -24,21 +24,11 @@ DESCRIBE(Component_MainActivityJigsaw, fogClearSpeed)
 
 static LimitedIslandBuild& Puzzle() { return MainlandActivityManager::buildMgr; }
 static bool IsOn() { return Puzzle().IsTriggle() && !Puzzle().isOver && Puzzle().activityDefinition; }
-static bool IsAtHome() {
-    const Level* level = Game::CurrentLevel();
-    return level && level->IsHomeLevel() && Game::GameState == Enums::GameStateID::InLevel;
-}
 
-// What each box takes, in their order.
-static const std::vector<int>& Needs() {
-    static std::vector<int> needs;
-    static const MainActivityMenuDefinition* of = nullptr;
-    if (std::exchange(of, Puzzle().activityDefinition) != of) {
-        needs.clear();
-        Puzzle().ReadTable("_Data_MainActivity_Jigsaw", "ID",
-                           [](const ExcelRow& row) { needs.push_back(row["NeedEnergy"]); });
-    }
-    return needs;
+static std::vector<int> needs;  // what each box takes, in their order
+static void ReadNeeds(const std::string& table) {
+    needs.clear();
+    ReadTables({table}, "ID", [](const ExcelRow& row) { needs.push_back(row["NeedEnergy"]); });
 }
 
 // ---- the easel ----
@@ -52,8 +42,8 @@ DrawnObject* MainJigsaw::Easel() {
 }
 
 int MainJigsaw::GetCurMaxJigsawEnergy() {
-    if (!IsOn() || Needs().empty()) return 0;
-    return Needs()[size_t(std::clamp(definitionID, 1, int(Needs().size())) - 1)];
+    if (!IsOn() || needs.empty()) return 0;
+    return needs[size_t(std::clamp(definitionID, 1, int(needs.size())) - 1)];
 }
 int MainJigsaw::MainJigsawStep() {
     if (!Puzzle().activityDefinition) return 1;
@@ -72,7 +62,7 @@ static bool isBringing = false;  // the view goes there, and the bar fills once 
 void MainJigsaw::AddJigsawEnergy(int amount) {
     if (!IsOn()) return;
     energy += amount;
-    Component_MainActivityJigsaw* bar = IsAtHome() ? Bar() : nullptr;
+    Component_MainActivityJigsaw* bar = MainlandActivityManager::IsAtHome() ? Bar() : nullptr;
     if (!bar || isBringing) return;
     if (!IsFull()) return bar->UpdateProgress();
     DrawnObject& easel = *Easel();
@@ -95,7 +85,7 @@ void MainJigsaw::CreatMaterials() {
     if (!easel || !IsOn()) return;
     if (IsFull() && Board::Instance()->BoardFreeCount() < 1)
         FloatingText::CreateInfoText("", InfoTextColorID::Red_EmptySpeace, *easel, true);
-    const int rows = int(Needs().size());
+    const int rows = int(needs.size());
     while (IsFull() && Board::Instance()->BoardFreeCount() > 0) {
         energy -= GetCurMaxJigsawEnergy();
         ++boxes;
@@ -217,7 +207,9 @@ struct MainJigsawPlay {
     }
 
     static inline const bool joined[]{
-        ActivityKind::Join(MainActivityType::Jigsaw, {.begin = Begin, .visit = Visit, .end = End}),
+        ActivityKind::Join(
+            MainActivityType::Jigsaw,
+            {.begin = Begin, .visit = Visit, .table = "_Data_MainActivity_Jigsaw", .readTable = ReadNeeds, .end = End}),
         CustomCalls::AddTap("CustomCall_TapMainActivityJigsawMainDrawn", TapEasel),
         CustomCalls::AddTap("CustomCall_TapMainActivityJigsawMatrial", TapPaint),
         Moments::Done.Join("the puzzle's easel",

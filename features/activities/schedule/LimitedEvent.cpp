@@ -116,12 +116,16 @@ std::string LimitedEvent::IconTime() const {
 
 // ---- stages ----
 
+int LimitedEvent::LastStage() const {
+    int last = -1;
+    for (const TrackLevel& each : buildDatas) last = std::max(last, each.stage);
+    return last;
+}
+
 // A stage that has no levels shows the last one's.
 void LimitedEvent::ShowStage() {
     if (curStage < ShipStageTag) return;
-    int last = -1;
-    for (const TrackLevel& each : buildDatas) last = std::max(last, each.stage);
-    int stage = std::min(curStage, last);
+    int stage = std::min(curStage, LastStage());
     track.levels = buildDatas;
     std::erase_if(track.levels, [&](const TrackLevel& each) { return each.stage != stage; });
 }
@@ -131,9 +135,7 @@ bool LimitedEvent::CurStageAllReceived() const {
 // The last one begins again and again.
 bool LimitedEvent::TryAddShipStage() {
     if (curStage < ShipStageTag || !CurStageAllReceived()) return false;
-    int last = ShipStageTag;
-    for (const TrackLevel& each : buildDatas) last = std::max(last, each.stage);
-    curStage = std::min(curStage + 1, last);
+    curStage = std::min(curStage + 1, std::max(LastStage(), ShipStageTag));
     track.Clear();
     optionalRewards = optionalIds = {-1, -1, -1};
     ShowStage();

@@ -49,6 +49,7 @@ private:
     SaveData_LimitedEvent Save() const;
     void Restore(const SaveData_LimitedEvent& saved);
     void OnExpChange();
+    int LastStage() const;  // -1 without stages
     void ShowStage();
     void ChooseRest(const TrackLevel& level);
 

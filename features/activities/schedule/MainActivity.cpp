@@ -117,15 +117,13 @@ void MainActivity::LoadDatas() {
     infoData = MainlandActivityManager::GetInfo(name);
     if (activityDefinition && !infoData) Log::Error("[LimitedEventInfo]加载 {} 信息为空", name);
     track.levels = LevelsOf(name);
+    const ActivityKind* kind = activityDefinition ? ActivityKind::Of(activityDefinition->MainActivityType) : nullptr;
+    if (kind && kind->table) kind->readTable(activityDefinition->Table(kind->table));
 }
 std::vector<TrackLevel> MainActivity::LevelsOf(const std::string& name) {
     const auto* menu = MainlandActivityManager::GetMainActivityMenuData(name);
     const MainActivityInfo* info = MainlandActivityManager::GetInfo(name);
     return menu && info ? TrackLevel::Read(menu->Table(info->loadDataName)) : std::vector<TrackLevel>();
-}
-void MainActivity::ReadTable(const std::string& table, std::string_view keyColumn,
-                             const std::function<void(const ExcelRow&)>& read) const {
-    if (activityDefinition) ReadTables({activityDefinition->Table(table)}, keyColumn, read);
 }
 
 bool MainActivity::IsInEventTime() const {
@@ -153,6 +151,10 @@ std::vector<MatchObjectDefinition*> MainActivity::MainChain() const {
     const auto* first = MatchObjectDefinition::Find(ChainNameManager::GetActivityMaterialName(false, 0, 1, 1, event));
     return event && first && first->ChainObj ? first->ChainObj->ChainMatchObjectDefinition()
                                              : std::vector<MatchObjectDefinition*>();
+}
+
+void MainActivity::ForgetMainChain() const {
+    for (MatchObjectDefinition* step : MainChain()) step->m_discoveryState = DiscoveryItemStateID::Undiscovered;
 }
 
 // What it has ready isn't lost.

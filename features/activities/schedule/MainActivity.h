@@ -67,6 +67,9 @@ struct ActivityKind {
     std::function<void()> visit = [] {};
     // What a balloon brings once its panel has closed for the first time: "Resources_N".
     std::vector<int> firstResources{};
+    // A table that only events of its kind have: it is read with the event's other rows.
+    const char* table = nullptr;
+    void (*readTable)(const std::string& path) = nullptr;
     // Its time is over, on the home board: what belongs to it goes. See ToCoins.
     std::function<void()> end;
 
@@ -85,12 +88,9 @@ public:
     const MainActivityInfo* infoData = nullptr;
     bool Is(MainActivityType type) const { return activityDefinition && activityDefinition->MainActivityType == type; }
     bool IsTriggle() const { return begun != MainActivityType::None; }  // it has begun on the board
-    bool IsTriggle(MainActivityType type) const { return begun == type; }
+    bool IsTriggle(MainActivityType type) const { return begun == type && activityDefinition; }
     bool IsInEventTime() const override;
 
-    // Its own rows of a table, whatever other events have under the same name.
-    void ReadTable(const std::string& table, std::string_view keyColumn,
-                   const std::function<void(const ExcelRow&)>& read) const;
     // Of a guide from the menu's list, by its place there. One that was done isn't shown again.
     void TriggleGuide(size_t index) const;
     // Its things that are left on the board become coins; those of another event stay.
@@ -98,6 +98,7 @@ public:
     std::vector<class DrawnObject*> Things(CategoryID category) const;
     // The steps of what it is about: "Material_1_1" and on.
     std::vector<class MatchObjectDefinition*> MainChain() const;
+    void ForgetMainChain() const;  // they count as not found, so that they can be found again
 
     bool HaveRewardToReceive() const override { return track.HasReward() || GetUnCollectedCoin() > 0; }
     bool HaveRed() const override;

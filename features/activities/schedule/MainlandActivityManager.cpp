@@ -67,6 +67,8 @@ int Manager::GetDailyActivityID() {
     const MainActivityMenuDefinition* daily = GetMainActivityDef(MainActivityMainType::Daliy);
     return daily ? daily->MainActivityID : 0;
 }
+bool Manager::IsAtHome() { return Game::InHomeCampArea() && Game::GameState == Enums::GameStateID::InLevel; }
+
 bool Manager::IsActivityInTime(const std::string& activityLevel) {
     const IABGroup* group =
         activityLevel.starts_with("MainActivity_") ? ABGameManager::GetGroup('C', activityLevel) : nullptr;
@@ -92,9 +94,14 @@ static std::vector<std::string> settled;
 static std::string RoundOf(const std::string& name, Date start) { return name + " " + start.ToText(); }
 void Manager::Settled(const std::string& name, Date start) { settled.push_back(RoundOf(name, start)); }
 
-static bool IsAtHome() {
-    const Level* level = Game::CurrentLevel();
-    return level && level->IsHomeLevel() && Game::GameState == Enums::GameStateID::InLevel;
+// Its guests and things go, for which the player must be at home.
+bool Manager::LeaveBoard(MainActivity& event) {
+    if (!event.IsTriggle()) return true;
+    if (!IsAtHome()) return false;
+    DebugTool::Log("结算主岛屿日常活动成功 {0}", event.name);
+    if (const ActivityKind* kind = ActivityKind::Of(event.begun)) kind->end();
+    event.begun = MainActivityType::None;
+    return true;
 }
 
 bool Manager::Refresh(MainActivity& event, const Offers& offers) {
@@ -102,11 +109,7 @@ bool Manager::Refresh(MainActivity& event, const Offers& offers) {
     if (!event.name.empty()) {
         auto offer = std::ranges::find(offers, event.name, &Offer::name);
         if (offer == offers.end()) {
-            // Its guests and things go first, for which the player is at home.
-            if (event.IsTriggle() && event.activityDefinition) {
-                if (!IsAtHome()) return false;
-                if (const ActivityKind* kind = ActivityKind::Of(event.begun)) kind->end();
-            }
+            if (event.activityDefinition && !LeaveBoard(event)) return false;
             Log::Error("主岛屿限时小活动活动：{}资源包未获取到 自动清除", event.name);
             event.OnClear();
             return false;
@@ -125,14 +128,8 @@ bool Manager::Refresh(MainActivity& event, const Offers& offers) {
             if (isEarly ? event.BarsOthers() || !Next(event, offers) : TvDate::Now() <= event.end) return false;
             event.isOver = !isEarly || event.HasProgress();
         }
-        // Its things go where they are; the rest is paid by its panel.
-        if (event.IsTriggle()) {
-            if (!IsAtHome()) return false;
-            DebugTool::Log("结算主岛屿日常活动成功 {0}", event.name);
-            if (const ActivityKind* kind = ActivityKind::Of(event.begun)) kind->end();
-            event.begun = MainActivityType::None;
-        }
-        if (event.isOver && event.HaveRewardToReceive()) return false;
+        if (!LeaveBoard(event)) return false;
+        if (event.isOver && event.HaveRewardToReceive()) return false;  // its panel pays that
         event.OnClear();
     }
     return Adopt(event, offers);

@@ -27,6 +27,7 @@ public:
     // Of the event in a slot; none without one, and while its group isn't here.
     static const MainActivityMenuDefinition* GetMainActivityDef(MainActivityMainType slot);
     static int GetDailyActivityID();  // 0 without one
+    static bool IsAtHome();           // the home board is played
     // By the level that stands for it.
     static bool IsActivityInTime(const std::string& activityLevel);
 
@@ -67,5 +68,6 @@ private:
     static bool Refresh(MainActivity& event, const Offers& offers);             // whether another came
     static const Offer* Next(const MainActivity& event, const Offers& offers);  // what its slot could have now
     static bool Adopt(MainActivity& event, const Offers& offers);
+    static bool LeaveBoard(MainActivity& event);
     static void Begin(MainActivity& event);
 };

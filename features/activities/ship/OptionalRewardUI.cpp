@@ -21,10 +21,12 @@ bool OptionalRewardUI::AllRewardSelected(const TrackLevel& level) {
     return Trade().IsChosen(level, 0) && Trade().IsChosen(level, 1);
 }
 
-static const TrackLevel& LevelOf(int number) { return Trade().track.levels.at(size_t(number) - 1); }
+const TrackLevel& OptionalRewardUI::Level() const {
+    return Trade().track.levels.at(size_t(Told<OptionalRewardDefinition>().level) - 1);
+}
 
 void OptionalRewardUI::Fill() {
-    const TrackLevel& level = LevelOf(Told<OptionalRewardDefinition>().level);
+    const TrackLevel& level = Level();
     const std::vector<int> slots = SlotsOf(level);
     // The first time it is about the first one that is still open.
     if (curTopItem < 0 && !slots.empty()) {
@@ -68,10 +70,7 @@ void OptionalRewardUI::OnClickOptionItem(int slot) {
     if (slot < 0 || slot == curTopItem) return;
     Save();
     curTopItem = slot;
-    curShowItem =
-        Trade()
-            .TryGetOptionReawrdData(LevelOf(Told<OptionalRewardDefinition>().level).optionalReward[slot], slot)
-            .value_or(-1);
+    curShowItem = Trade().TryGetOptionReawrdData(Level().optionalReward[slot], slot).value_or(-1);
     Fill();
 }
 void OptionalRewardUI::OnClickShowItem(int index) {
@@ -81,27 +80,25 @@ void OptionalRewardUI::OnClickShowItem(int index) {
 
 void OptionalRewardUI::Save() {
     if (curTopItem < 0 || curShowItem < 0) return;
-    const TrackLevel& level = LevelOf(Told<OptionalRewardDefinition>().level);
-    Trade().SetOptionData(curTopItem, level.optionalReward[curTopItem], curShowItem);
+    Trade().SetOptionData(curTopItem, Level().optionalReward[curTopItem], curShowItem);
 }
 void OptionalRewardUI::OnClickSure() {
     if (curTopItem < 0 || curShowItem < 0) return Hint();
     Save();
     TipsManager::ShowTipKey("Dialogs/MainIslandActivityIsland_7/UI_2");
-    const TrackLevel& level = LevelOf(Told<OptionalRewardDefinition>().level);
-    if (AllRewardSelected(level)) return ModalDialog::OnClickSure();
+    if (AllRewardSelected(Level())) return ModalDialog::OnClickSure();
     curTopItem = -1;
     Fill();
 }
 void OptionalRewardUI::OnClickClose() {
-    if (AllRewardSelected(LevelOf(Told<OptionalRewardDefinition>().level))) return ModalDialog::OnClickClose();
+    if (AllRewardSelected(Level())) return ModalDialog::OnClickClose();
     TipsManager::ShowTipKey("Dialogs/MainIslandActivityIsland_7/UI_1");
     Hint();
 }
 
 // The offer that is still open trembles.
 void OptionalRewardUI::Hint() {
-    const TrackLevel& level = LevelOf(Told<OptionalRewardDefinition>().level);
+    const TrackLevel& level = Level();
     const std::vector<int> slots = SlotsOf(level);
     for (size_t i = 0; i < slots.size(); ++i) {
         if (Trade().IsChosen(level, slots[i])) continue;

@@ -27,6 +27,7 @@ protected:
     void Fill() override;
 
 private:
+    const TrackLevel& Level() const;
     void OnClickOptionItem(int slot);
     void OnClickShowItem(int index);
     void Save();

@@ -19,9 +19,7 @@
 static constexpr ActivityGuest mooring{CategoryID::MainActivityShip, 1, "TransparentStaticShipTycoon"};
 static LimitedEvent& Trade() { return MainlandActivityManager::eventMgr; }
 // Until its last second: whoever has its panel open then pays nothing more for it.
-static bool IsOn() {
-    return Trade().IsTriggle(MainActivityType::ShipTycoon) && Trade().activityDefinition && Trade().SecondsLeft() > 0;
-}
+static bool IsOn() { return Trade().IsTriggle(MainActivityType::ShipTycoon) && Trade().SecondsLeft() > 0; }
 
 // ---- the ships ----
 
@@ -33,10 +31,6 @@ void ShipActivityManager::LoadMainActivityShipData(const std::string& table) {
 }
 // After the last one it comes again.
 static const MaterialOrder* CargoOf(int ship) {
-    static const MainActivityMenuDefinition* of = nullptr;
-    const MainActivityMenuDefinition* menu = Trade().activityDefinition;
-    if (std::exchange(of, menu) != menu && menu)
-        ShipActivityManager::LoadMainActivityShipData(menu->Table("_Data_MainActivity_ShipTycoon"));
     return ships.empty() ? nullptr : &ships[std::min(size_t(std::max(ship, 1)), ships.size()) - 1];
 }
 
@@ -82,7 +76,8 @@ bool ShipActivityManager::LoadShip(size_t index, int price) {
 
 void ShipActivityManager::CheckCompleteCurShipAllOrder() {
     if (!IsFull() || !Trade().TryAddShipStage()) return;
-    DebugTool::Log("ship {0} sails", shipIndex++);
+    DebugTool::Log("ship {0} sails", shipIndex);
+    ++shipIndex;
     CurShipCollectState.clear();
     Guest::LookAgain();
     // Each of the first ones has its own.
@@ -137,8 +132,12 @@ struct ShipPlay {
     }
 
     static inline const bool joined[]{
-        ActivityKind::Join(MainActivityType::ShipTycoon,
-                           {.begin = Begin, .visit = Visit, .firstResources = {0}, .end = End}),
+        ActivityKind::Join(MainActivityType::ShipTycoon, {.begin = Begin,
+                                                          .visit = Visit,
+                                                          .firstResources = {0},
+                                                          .table = "_Data_MainActivity_ShipTycoon",
+                                                          .readTable = Ship::LoadMainActivityShipData,
+                                                          .end = End}),
         CustomCalls::AddTap("CustomCall_TapMainACShip", Tap),
         Moments::Merged.Join(MergeTurn::ShipMaterials, "materials of the ship", Bring),
         MainActivityShares::Keep<int>(
