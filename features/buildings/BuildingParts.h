@@ -48,9 +48,10 @@ public:
 class SuperWorker : public Component {
     DESCRIBED(SuperWorker, Component)
 public:
-    int superWorkerTime = 3600;
+    static constexpr int fullTime = 3600;
+    int superWorkerTime = fullTime;
     void Restored() {
-        if (!superWorkerTime) superWorkerTime = 3600;
+        if (!superWorkerTime) superWorkerTime = fullTime;
     }
     static const SaveFields<SuperWorker> fields;
 };

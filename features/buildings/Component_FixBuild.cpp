@@ -42,13 +42,11 @@ static const bool bringsHome = Moments::ObjectGone.Join("workers of repairs", []
         WorkerManager::ResetWorker();
 });
 
-static const bool leavesIsland = Moments::IslandForgotten.Join("workers of repairs", [](const SaveData_Level& island) {
-    for (const auto& site : island.m_drawnObjectsData) {
-        Component_FixBuild repair;
-        Component_FixBuild::fields.Import(repair, site->others);
-        if (repair.IsStart() && repair.m_BuildFixInfo->m_UseNormalWorker) WorkerManager::ResetWorker();
-    }
-});
+bool Component_FixBuild::HadWorker(const SaveData_DrawnObject& saved) {
+    std::optional<SaveData_Constructible> repair;
+    if (SaveForm::Has(saved.others, 28)) SaveForm::Take(saved.others, 28, repair);
+    return repair && repair->m_UseNormalWorker;
+}
 
 DrawnObject& Component_FixBuild::Site() const { return *Ref(Get<DrawnObject>()); }
 const BuildMenu_ItemDefinition* Component_FixBuild::BuildInfo() const {

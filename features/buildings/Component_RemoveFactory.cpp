@@ -32,13 +32,7 @@ static const bool bringsHome = Moments::ObjectGone.Join("workers of digs", [](Dr
     if (dig && std::exchange(dig->isUseWorker, false)) WorkerManager::ResetWorker();
 });
 
-static const bool leavesIsland = Moments::IslandForgotten.Join("workers of digs", [](const SaveData_Level& island) {
-    for (const auto& dug : island.m_drawnObjectsData) {
-        Component_RemoveFactory dig;
-        Component_RemoveFactory::fields.Import(dig, dug->others);
-        if (dig.isUseWorker) WorkerManager::ResetWorker();
-    }
-});
+bool Component_RemoveFactory::HadWorker(const SaveData_DrawnObject& saved) { return saved.others.GetBool(50); }
 
 DrawnObject& Component_RemoveFactory::Dug() const { return *Ref(Get<DrawnObject>()); }
 bool Component_RemoveFactory::IsRunning() const { return Dug().m_IsClickStartTap; }
@@ -87,6 +81,13 @@ void Component_RemoveFactory::ShowWork() {
     dug.TryRemoveTapArrow();
 }
 
+void Component_RemoveFactory::HideWork() {
+    if (std::exchange(isUseWorker, false)) WorkerManager::ResetWorker();
+    if (effect) WorkerManager::RecycleWorker(*effect);
+    Dug().DetachProgressBar();
+    SetEnabled(false);
+}
+
 void Component_RemoveFactory::EachFrame() {
     DrawnObject& dug = Dug();
     if (!IsRunning() || dug.IsDying()) return;
@@ -109,19 +110,13 @@ void Component_RemoveFactory::FinishRemove() {
 void Component_RemoveFactory::StopExcavate() {
     if (!IsRunning()) return;
     Dug().m_IsClickStartTap = false;
-    if (std::exchange(isUseWorker, false)) WorkerManager::ResetWorker();
-    if (effect) WorkerManager::RecycleWorker(*effect);
-    Dug().DetachProgressBar();
-    SetEnabled(false);
+    HideWork();
 }
 
 // What it gives is decided now, and waits for the tap.
 void Component_RemoveFactory::End() {
+    HideWork();
     DrawnObject& dug = Dug();
-    if (std::exchange(isUseWorker, false)) WorkerManager::ResetWorker();
-    if (effect) WorkerManager::RecycleWorker(*effect);
-    dug.DetachProgressBar();
-    SetEnabled(false);
     GiftData gift =
         GiftDefinitionManager::Instance()->GetGiftData(ExcavateManager::GetExcavateID(dug, round), *dug.Definition);
     if (auto* outputs = Get<PendingOutputs>()) outputs->Hold(gift.Draw());

@@ -7,6 +7,7 @@
 #include "game/save/records/SaveFields.h"
 
 class DrawnObject;
+struct SaveData_DrawnObject;
 
 class Component_RemoveFactory : public Component {
     DESCRIBED(Component_RemoveFactory, Component)
@@ -21,6 +22,7 @@ public:
     void Event_SpeedUpClicked();  // a tap on it while it goes on
 
     bool isUseWorker = false;  // he comes home at the end of the round, however that is
+    static bool HadWorker(const SaveData_DrawnObject& saved);
     static const SaveFields<Component_RemoveFactory> fields;
     void Restored();
 
@@ -31,6 +33,7 @@ protected:
 private:
     DrawnObject& Dug() const;
     void ShowWork();
+    void HideWork();
     void End();
 
     bool wasRunning = false;  // when it was saved

@@ -27,11 +27,6 @@ DESCRIBE(MergeBuildTipPanel)
 DESCRIBE(BuildUnlockPop)
 DESCRIBE(FinalBuildRewardPop)
 
-template <class Panel>
-static Panel* PanelNamed(const char* name) {
-    return UIUtil::Get<Panel>(name);
-}
-
 // ---- a house's stars, and its rest ----
 
 static std::vector<std::string> RewardsOf(const DrawnObject& house, int star) {
@@ -43,7 +38,7 @@ static std::vector<std::string> RewardsOf(const DrawnObject& house, int star) {
 }
 
 void BuildingLevelUpPanel::Open(DrawnObject& house) {
-    auto* panel = PanelNamed<BuildingLevelUpPanel>("BuildingLevelUpPanel");
+    auto* panel = UIUtil::Get<BuildingLevelUpPanel>("BuildingLevelUpPanel");
     if (!panel) return;
     panel->house = house;
     UIUtil::OpenView(panel);
@@ -114,7 +109,7 @@ void BuildingLevelUpPanel::OnClickRewardHintBtn() {
 // ---- what pieces are worth ----
 
 void BuildlevelExpPanel::Open(const MatchObjectDefinition& house) {
-    auto* panel = PanelNamed<BuildlevelExpPanel>("BuildlevelExpPanel");
+    auto* panel = UIUtil::Get<BuildlevelExpPanel>("BuildlevelExpPanel");
     if (!panel) return;
     if (!house.ChainObj) return Log::Error("info null:{}", house.EnglishChainName);
     panel->house = &house;
@@ -135,7 +130,7 @@ void BuildlevelExpPanel::Fill() {
 // ---- how a house is built ----
 
 void MergeBuildTipPanel::Open(DrawnObject& piece) {
-    auto* panel = PanelNamed<MergeBuildTipPanel>("MergeBuildTipPanel");
+    auto* panel = UIUtil::Get<MergeBuildTipPanel>("MergeBuildTipPanel");
     std::vector<const MatchObjectDefinition*> kinds = DrawnObjectManager::GetLastDrawnDefinition(piece, 3);
     if (!panel || kinds.size() < 3) return;
     panel->kinds = std::move(kinds);

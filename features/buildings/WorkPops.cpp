@@ -225,10 +225,9 @@ void Ui_Component_RemoveFactory::ClickStart() {
 // ---- times and worth ----
 
 void Ui_Component_SuperWorkerTimeInfo::Fill() {
-    constexpr int maxTime = 3600;
     int left = about->Get<SuperWorker>()->superWorkerTime;
     Nodes().Text("Time", ExtensionUtils::ParseTimer(left));
-    Nodes().Get<Slider>("Bar").SetValue(float(left) / maxTime);
+    Nodes().Get<Slider>("Bar").SetValue(float(left) / SuperWorker::fullTime);
 }
 
 void Ui_Component_Collect::Fill() {

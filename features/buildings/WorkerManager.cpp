@@ -1,6 +1,7 @@
 #include "features/buildings/WorkerManager.h"
 
 #include "features/buildings/Component_FixBuild.h"
+#include "features/buildings/Component_RemoveFactory.h"
 #include "features/buildings/NormalWorker.h"
 #include "features/guides/GuideSoftManager.h"
 #include "game/board/Level.h"
@@ -34,23 +35,23 @@ void WorkerManager::ResetWorker() {
     CheckAllFixBuild();
 }
 
-// So many are at repairs and digs of an island, as its save tells.
-static int CountAtWork(const std::string& island) {
-    auto saved = Level::LoadSaveFileWithID(island);
-    if (!saved) return 0;
-    return int(std::ranges::count_if(saved->m_drawnObjectsData, [](const auto& thing) {
-        std::optional<SaveData_Constructible> repair;
-        if (SaveForm::Has(thing->others, 28)) SaveForm::Take(thing->others, 28, repair);
-        return (repair && repair->m_UseNormalWorker) || thing->others.GetBool(50);
+// So many are at repairs and digs of a saved island.
+static int CountAtWork(const SaveData_Level& island) {
+    return int(std::ranges::count_if(island.m_drawnObjectsData, [](const auto& thing) {
+        return thing && (Component_FixBuild::HadWorker(*thing) || Component_RemoveFactory::HadWorker(*thing));
     }));
 }
+static const bool leavesIsland = Moments::IslandForgotten.Join("workers", [](const SaveData_Level& island) {
+    for (int left = CountAtWork(island); left > 0; --left) WorkerManager::ResetWorker();
+});
 
 void WorkerManager::BringBackLost() {
     int missing = Currencies::k_firstWorkers + Currencies::s_vipWorkerEffectTime.has_value() - Currencies::Worker() -
                   Currencies::GetCurrencyAmount(CurrencyID::VipWorker);
     if (missing <= 0) return;
     for (const auto& [name, island] : LevelDataManager::LevelData)
-        if (island->IsAHomeArea) missing -= CountAtWork(name);
+        if (auto saved = island->IsAHomeArea ? Level::LoadSaveFileWithID(name) : nullptr)
+            missing -= CountAtWork(*saved);
     for (; missing > 0; --missing) ResetWorker();
 }
 static const bool bringsBack = Moments::LevelEntered.Join("lost workers", [](Level& level) {
