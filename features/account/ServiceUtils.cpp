@@ -43,9 +43,8 @@ Routine ServiceUtils::ReadAll() {
 
 // "3|1702630400|1703985811"
 static std::optional<int> ReadRound(const std::string& text, Date& startTime, Date& endTime) {
-    std::vector<std::string> parts = Text::Split(text, "|");
-    parts.resize(parts.size() == 3 ? 3 : 0);
-    parts.resize(3);
+    const std::vector<std::string> parts = Text::Split(text, "|");
+    if (parts.size() != 3) return {};
     auto id = Numbers::ParseInt(parts[0]);
     auto start = Numbers::ParseLong(parts[1]), end = Numbers::ParseLong(parts[2]);
     if (!id || !start || !end) return {};

@@ -18,7 +18,6 @@
 DESCRIBE(FoodMakeMono, FoodMakeParent, RoleFoodImg, MakingFoodTag, CanMakeTag, MakeFoodSuccessTag)
 DESCRIBE(FoodButtonMarks, canMake, finished)
 
-static bool IsAtHome() { return Game::CurrentLevel() && Game::CurrentLevel()->IsHomeLevel(); }
 static int RoleIndexOf(const DrawnObject& role) {
     return DrawnObjectManager::GetRoleID(role.Definition->PrefabName) - 1;
 }
@@ -41,7 +40,7 @@ bool FoodMakeMono::WasJustServed(const DrawnObject& role) {
 
 void FoodMakeMono::EachFrame() {
     const DrawnObject& self = *Get<DrawnObject>();
-    const bool isHere = IsAtHome() && self.m_metaCell && !self.Dead();
+    const bool isHere = Game::InHomeCampArea() && self.m_metaCell && !self.Dead();
     const FoodDataVO* order = isHere ? FoodManager::GetFoodVO(RoleIndexOf(self)) : nullptr;
     FoodMakeParent->SetActive(order);
     if (!isHere) return;
@@ -79,7 +78,8 @@ static void ShowFoodMake(DrawnObject& role) {
 static const bool opens = TapPopups::Join(
     PopupTurn::Orders,
     [](DrawnObject& object) {
-        if (!object.HasCategory(CategoryID::RoleEnd) || !IsAtHome() || GuideManager::TakesClick()) return false;
+        if (!object.HasCategory(CategoryID::RoleEnd) || !Game::InHomeCampArea() || GuideManager::TakesClick())
+            return false;
         // Who waits for nothing shows its looks.
         return FoodManager::GetFoodVO(RoleIndexOf(object)) || FoodMakeMono::WasJustServed(object) ||
                (FoodManager::curUnlockFoodID > 0 &&
@@ -90,7 +90,7 @@ static const bool opens = TapPopups::Join(
 // ---- the food button ----
 
 FoodRed FoodRedUtils::HaveFoddRed() {
-    if (!IsAtHome()) return FoodRed::None;
+    if (!Game::InHomeCampArea()) return FoodRed::None;
     for (const FoodDataVO& order : FoodManager::recordFoodData) {
         const FoodMakeState state = order.GetState();
         if (state == FoodMakeState::Ready) return FoodRed::Finished;

@@ -33,11 +33,10 @@ static CurrencyID CurrencyOf(BundleItemType type) {
     if (type == BundleItemType::GEM) return CurrencyID::Premium;
     return type == BundleItemType::STONE ? CurrencyID::Stone : CurrencyID::Emblems;
 }
-static bool IsHome() { return Game::CurrentLevel() && Game::CurrentLevel()->ID == ConstUtils::Level_Home; }
 
 // Its chest on the home island, still empty; none while the player is elsewhere.
 static DrawnObject* ChestOf(const BundleData& bundle) {
-    if (!IsHome()) return nullptr;
+    if (!Game::InHomeCampArea()) return nullptr;
     for (DrawnObject* each : DrawnObject::GetAllDrawnObjects())
         if (each->Definition->PrefabName == bundle.Config.InGameItemID && !each->IsDoomed() && !each->HasCustomLoot())
             return each;
@@ -66,7 +65,7 @@ void BundleStore::Give(const BundleData& bundle) {
         return;
     }
     for (const std::string& each : things) LootOrbManager::AddLootorb(ConstUtils::Level_Home, each);
-    if (IsHome()) LootOrbManager::CreatFlyPanel(ConstUtils::Level_Home, things);
+    if (Game::InHomeCampArea()) LootOrbManager::CreatFlyPanel(ConstUtils::Level_Home, things);
 }
 
 static const BundleData* BundleOf(const std::string& pack) {
