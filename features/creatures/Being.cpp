@@ -21,16 +21,24 @@ using BattleState = BeingSubstate_InBattleID;
 
 // ---- what it is made of ----
 
-void BeingDefinition::AddTemplates(const std::vector<ExcelRow>& rows, const char* component, const char* base) {
+static std::string TemplateOf(const ExcelRow& row, const char* component, const char* base) {
+    const std::string &name = row["Prefab"].String(), &figure = row["Figure"].String();
+    if (figure.empty() || Templates::Has(name)) return "";
+    const float scale = row["Scale"].HasValue() ? row["Scale"].Float() : 1;
+    return fmt::format(R"(<node name="{}" from="{}" scale="{}"><{}/><Figure shape="figures/{}" skin="{}"/></node>)",
+                       name, base, scale, component, figure, row["Skin"].String());
+}
+
+void BeingDefinition::Load(const std::vector<std::string>& tables, std::unique_ptr<BeingDefinition> (*make)(),
+                           const char* component, const char* base) {
     std::string templates;
-    for (const ExcelRow& row : rows) {
-        const std::string &name = row["Prefab"].String(), &figure = row["Figure"].String();
-        if (name.empty() || figure.empty() || Templates::Has(name)) continue;
-        float scale = row["Scale"].HasValue() ? row["Scale"].Float() : 1;
-        templates +=
-            fmt::format(R"(<node name="{}" from="{}" scale="{}"><{}/><Figure shape="figures/{}" skin="{}"/></node>)",
-                        name, base, scale, component, figure, row["Skin"].String());
-    }
+    ReadTables(tables, "Prefab", [&](const ExcelRow& row) {
+        templates += TemplateOf(row, component, base);
+        std::unique_ptr<BeingDefinition> kind = make();
+        kind->LoadRowBaseData(row);
+        kind->ReadRow(row);
+        AddDefinitionToDictionary(std::move(kind));
+    });
     if (!templates.empty()) Templates::AddText("<templates>" + templates + "</templates>", "the tables of creatures");
 }
 

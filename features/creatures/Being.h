@@ -19,9 +19,12 @@ public:
     static constexpr float k_WanderSpeedFactor = 0.65f;
     float WalkSpeed = 0, FastSpeed = 0, CarrySpeed = 0;  // in a second
 
-    // Makes the templates of the kinds that have none: the row's "Figure", in its "Skin" and "Scale", with the
+protected:
+    virtual void ReadRow(const ExcelRow& row) = 0;  // its own columns
+    // All kinds of the tables. One without a template gets it: the row's "Figure", in its "Skin" and "Scale", with the
     // component that acts.
-    static void AddTemplates(const std::vector<ExcelRow>& rows, const char* component, const char* base = "Creature");
+    static void Load(const std::vector<std::string>& tables, std::unique_ptr<BeingDefinition> (*make)(),
+                     const char* component, const char* base = "Creature");
 };
 
 ENUMERATION(BeingSubState_UseObjectStateID, NONE, EnRoute, JustArrivedAtObject, StartUsingObject, UsingObject)

@@ -32,21 +32,13 @@ static const bool joined[]{
 // ---- its kind ----
 
 void EnemyDefinition::LoadEnemyDefs() {
-    ExcelTextDatabase database({"_Data_Enemy Definitions"});
-    for (const ExcelRow& row : database.Rows) {
-        std::string name = row["Prefab"];
-        if (name.empty()) continue;
-        auto kind = std::make_unique<EnemyDefinition>();
-        bool isRead = Guard("enemy definition " + name, [&] {
-            kind->LoadRowBaseData(row);
-            kind->ReadEnemy(row);
-        });
-        if (isRead) AddDefinitionToDictionary(std::move(kind));
-    }
-    AddTemplates(database.Rows, "Enemy", "EvilCreature");
+    Load(
+        {"_Data_Enemy Definitions"},
+        []() -> std::unique_ptr<BeingDefinition> { return std::make_unique<EnemyDefinition>(); }, "Enemy",
+        "EvilCreature");
 }
 
-void EnemyDefinition::ReadEnemy(const ExcelRow& row) {
+void EnemyDefinition::ReadRow(const ExcelRow& row) {
     WalkSpeed = row["Move Speed (Normal)"];
     FastSpeed = row["Move Speed (Fast)"];
     IdleTimeRange = row["Idle Time Range Seconds"].ReadRangeF().value_or(RangeF{});

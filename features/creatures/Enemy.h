@@ -23,7 +23,7 @@ public:
     std::string ChannelSpellPrefabEffectName;
 
 private:
-    void ReadEnemy(const ExcelRow& row);
+    void ReadRow(const ExcelRow& row) override;
 };
 
 ENUMERATION(EnemyStateID, Idle, Spawning, DropItem, Wander, KillTile, StealSomething, BreakSomething)

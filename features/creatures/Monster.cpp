@@ -1,6 +1,7 @@
 // Who is there: birth, names, the record of each, and the end.
 #include "features/creatures/Monster.h"
 
+#include "features/collection/AtlasRedUtils.h"
 #include "features/creatures/Component_MonsterHome.h"
 #include "features/creatures/CreatureRecords.h"
 #include "features/creatures/MonsterDefinition.h"
@@ -232,8 +233,7 @@ int Monster::GetTotalRemainingWorkCapacity() {
 int Monster::GetTotalDragonsDiscovered() {
     int known = 0;
     for (auto [name, kind] : MatchObjectDefinition::Definitions)
-        known += kind->IsAMonsterDef() && (kind->m_discoveryState == DiscoveryItemStateID::Discovered ||
-                                           kind->m_discoveryState == DiscoveryItemStateID::JustDiscoveredAndUnlockable);
+        known += kind->IsAMonsterDef() && AtlasRedUtils::IsItemDiscoverd(kind.get());
     return known;
 }
 

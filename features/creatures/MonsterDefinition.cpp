@@ -7,22 +7,12 @@
 using Enums::MonsterTypeID;
 
 void MonsterDefinition::LoadMonsterDefs() {
-    const std::vector<std::string> tables{"_Data_Monster Definitions", "_Data_Monster Definitions - Event"};
-    ExcelTextDatabase database(tables);
-    for (const ExcelRow& row : database.Rows) {
-        std::string name = row["Prefab"];
-        if (name.empty()) continue;
-        auto kind = std::make_unique<MonsterDefinition>();
-        bool isRead = Guard("dragon definition " + name, [&] {
-            kind->LoadRowBaseData(row);
-            kind->ReadDragon(row);
-        });
-        if (isRead) AddDefinitionToDictionary(std::move(kind));
-    }
-    AddTemplates(database.Rows, "Monster");
+    Load(
+        {"_Data_Monster Definitions", "_Data_Monster Definitions - Event"},
+        []() -> std::unique_ptr<BeingDefinition> { return std::make_unique<MonsterDefinition>(); }, "Monster");
 }
 
-void MonsterDefinition::ReadDragon(const ExcelRow& row) {
+void MonsterDefinition::ReadRow(const ExcelRow& row) {
     Harvests = row["Harvests"];
     HarvestSpeedMultiplier = row["Harvest Multiplier"];
     WalkSpeed = row["Walk Speed"];

@@ -26,5 +26,5 @@ public:
 
 private:
     static constexpr float k_fastSpeedMultiplierOnWalkSpeed = 2;
-    void ReadDragon(const ExcelRow& row);
+    void ReadRow(const ExcelRow& row) override;
 };

@@ -148,6 +148,11 @@ int FoodDataVO::RemainTime() const { return int(std::ceil(Food().NeedTime - star
 FoodMakeState FoodDataVO::GetState() const {
     return !isStartMakeing ? FoodMakeState::NotMaking : RemainTime() > 0 ? FoodMakeState::Making : FoodMakeState::Ready;
 }
+bool FoodDataVO::CanMakeFood() const {
+    return std::ranges::all_of(Food().needs, [](const FoodData::Need& each) {
+        return FoodIngredientManager::GetIngredientCount(each.type) >= each.count;
+    });
+}
 bool FoodDataVO::StartMake() {
     if (isStartMakeing || !CanMakeFood()) return false;
     for (const FoodData::Need& each : Food().needs) FoodIngredientManager::UseIngredient(each.type, each.count);

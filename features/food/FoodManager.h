@@ -43,8 +43,8 @@ struct FoodDataVO {
 
     const FoodData& Food() const;
     FoodMakeState GetState() const;
-    int RemainTime() const;  // seconds
-    bool CanMakeFood() const { return Food().Ingredients().IsComplete(); }
+    int RemainTime() const;    // seconds
+    bool CanMakeFood() const;  // all ingredients are there
     // Takes the ingredients; false when one is missing.
     bool StartMake();
 };

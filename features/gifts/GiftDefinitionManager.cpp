@@ -96,25 +96,11 @@ BuildManager& Houses() { return *BuildManager::Instance(); }
 
 int NextUnlockRoleID() { return RoleDataManager::NextUnlockRoleID(); }
 
-class Layers {
-public:
-    Layers(GiftData& gift, const GiftMenuData& menu) : gift(gift), menu(menu) {}
-
-    GiftData::Layer& SwitchOn(size_t layer) {
-        gift.layers[layer].isOn = true;
-        gift.layers[layer].count = menu.count[layer];
-        return gift.layers[layer];
-    }
-    template <class Name>
-    static void Add(GiftData::Layer& layer, const GiftChances& chances, Name&& name) {
-        for (size_t i = 0; i < chances.steps.size() && i < chances.percents.size(); ++i)
-            layer.Add(name(chances.steps[i]), chances.percents[i]);
-    }
-
-private:
-    GiftData& gift;
-    const GiftMenuData& menu;
-};
+template <class Name>
+void Add(GiftData::Layer& layer, const GiftChances& chances, Name&& name) {
+    for (size_t i = 0; i < chances.steps.size() && i < chances.percents.size(); ++i)
+        layer.Add(name(chances.steps[i]), chances.percents[i]);
+}
 
 std::string Durostone(int step) { return fmt::format("Durostone_{}", step); }
 std::string Money(int step) { return fmt::format("Premium_{}_Root", step); }
@@ -122,20 +108,19 @@ std::string Winnower(int step) { return fmt::format("Winnower_Root_{}", step); }
 
 void AddType(GiftData::Layer& layer, const GiftTypeData& type, GiftDifinitionType gift) {
     using namespace ChainNameManager;
-    auto of = [&](auto&& named) { return [named](int step) { return named(step); }; };
-    Layers::Add(layer, type.build, of([&](int step) {
-                    return gift == GiftDifinitionType::无 ? GetBuildChainName(Houses().BuildToSupport(), step)
-                                                          : GetChainName(gift, step);
-                }));
-    Layers::Add(layer, type.buildResources, of([&](int step) { return GetResourcesChainName(gift, step); }));
-    Layers::Add(layer, type.fixBuild, of([&](int step) { return GetBuildChainName(Houses().BuildToSupport(), step); }));
-    Layers::Add(layer, type.fixBuildResources,
-                of([&](int step) { return GetResourcesChainName(Houses().BuildToSupport(), step); }));
-    Layers::Add(layer, type.coin, GetCoinChainName);
-    Layers::Add(layer, type.durostone, Durostone);
-    Layers::Add(layer, type.money, Money);
-    Layers::Add(layer, type.superWorker, GetSuperWorkerChainName);
-    Layers::Add(layer, type.windmill, Winnower);
+    auto pieceOfHouse = [](int step) { return GetBuildChainName(Houses().BuildToSupport(), step); };
+    auto piece = [&](int step) {
+        return gift == GiftDifinitionType::无 ? pieceOfHouse(step) : GetChainName(gift, step);
+    };
+    Add(layer, type.build, piece);
+    Add(layer, type.buildResources, [&](int step) { return GetResourcesChainName(gift, step); });
+    Add(layer, type.fixBuild, pieceOfHouse);
+    Add(layer, type.fixBuildResources, [](int step) { return GetResourcesChainName(Houses().BuildToSupport(), step); });
+    Add(layer, type.coin, GetCoinChainName);
+    Add(layer, type.durostone, Durostone);
+    Add(layer, type.money, Money);
+    Add(layer, type.superWorker, GetSuperWorkerChainName);
+    Add(layer, type.windmill, Winnower);
 }
 
 void AddFoods(GiftData::Layer& layer, bool asCrops) {
@@ -175,8 +160,8 @@ void AddActivity(GiftData::Layer& layer, const GiftActitityData& row, const Matc
                                                             level ? level->Data().ActivityLevelD : 0, row.materials[i],
                                                             row.material.steps[i], event ? event->MainActivityID : 0),
                   row.material.percents[i]);
-    Layers::Add(layer, row.coin, ChainNameManager::GetCoinChainName);
-    Layers::Add(layer, row.superWorker, ChainNameManager::GetSuperWorkerChainName);
+    Add(layer, row.coin, ChainNameManager::GetCoinChainName);
+    Add(layer, row.superWorker, ChainNameManager::GetSuperWorkerChainName);
 }
 
 }  // namespace
@@ -191,6 +176,100 @@ std::vector<float> GiftDefinitionManager::GetCropPro(int count, bool isLastNew) 
     return percents;
 }
 
+// clang-format off
+enum class GiftLayer {
+    Building, Currency, Currency2, Role, Crops, Ingredients, Gifts, Activity,
+    NormalFish, RareFish, EpicFish, Kelp, KelpGift, CoinTicket, PremiumTicket
+};
+// clang-format on
+// Where the menu tells what a layer is made of, and how many; and which of the two it can't do without.
+static constexpr struct {
+    const char *source, *count;
+    bool needsSource;
+} columns[]{
+    {"BuildType", "BuildCount", true},
+    {"CurrencyType", "CurrencyCount", true},
+    {"CurrencyTypeTwo", "CurrencyCountTwo", true},
+    {"RoleType", "RoleCount", false},
+    {"CropID", "CropCount", false},
+    {nullptr, "IngredientCount", false},
+    {"ExcavateGiftType", "ExcavateGiftCount", true},
+    {"ActivityGiftID", "ActivityGiftCount", true},
+    {"NormalFishType", "NormalFishCount", true},
+    {"RareFishType", "RareFishCount", true},
+    {"EpicFishType", "EpicFishCount", true},
+    {nullptr, "FishKelpCount", false},
+    {nullptr, "BuildFishGiftCount", false},
+    {nullptr, "BuildCoinHomeTicketCount", false},
+    {nullptr, "BuildPremiumHomeTicketCount", false},
+};
+
+// What the guides must have opened first.
+static bool IsOpen(GiftLayer layer) {
+    switch (layer) {
+        case GiftLayer::Role:
+            return NextUnlockRoleID() > 1;
+        case GiftLayer::KelpGift:
+            return GuideManager::IsCanShowFreeKelp();
+        case GiftLayer::CoinTicket:
+        case GiftLayer::PremiumTicket:
+            // The guide has no row before the island is there, and would count as done.
+            return GuideManager::IsCanClickHaskHouse() && LotteryUtil::HaveHaskLevelData();
+        default:
+            return true;
+    }
+}
+
+static void Fill(GiftData::Layer& to, GiftLayer layer, int source, GiftDifinitionType gift,
+                 const MatchObjectDefinition& box) {
+    using namespace ChainNameManager;
+    const GiftDefinitionManager& tables = *GiftDefinitionManager::Instance();
+    switch (layer) {
+        case GiftLayer::Building:
+        case GiftLayer::Currency:
+        case GiftLayer::Currency2:
+            if (const GiftTypeData* row = tables.giftTypeDataList.Find(source)) AddType(to, *row, gift);
+            return;
+        case GiftLayer::Role:
+            if (const GiftRoleData* row = FindRole(tables.giftRoleDataList, source, gift)) {
+                Add(to, row->role, [](int step) { return GetRoleChainName(NextUnlockRoleID(), step); });
+                Add(to, row->superWorker, GetSuperWorkerChainName);
+            }
+            return;
+        case GiftLayer::Crops:
+            if (const GiftFactoryData* row = tables.giftFactoryDataList.Find(source)) {
+                Add(to, row->coin, GetCoinChainName);
+                Add(to, row->factory, [&](int step) { return GetFactoryChainName(row->FactoryType, step); });
+            } else if (!source)
+                AddFoods(to, true);
+            return;
+        case GiftLayer::Ingredients:
+            return AddFoods(to, false);
+        case GiftLayer::Gifts:
+            if (const GiftGiftData* row = tables.giftGiftDataList.Find(source))
+                Add(to, row->gift, [&](int step) { return GetGiftChainName(row->GiftType, step); });
+            return;
+        case GiftLayer::Activity:
+            if (const GiftActitityData* row = tables.giftActivityDataList.Find(source)) AddActivity(to, *row, box);
+            return;
+        case GiftLayer::NormalFish:
+        case GiftLayer::RareFish:
+        case GiftLayer::EpicFish:
+            to.fish = GiftFishTypeEnum(source);
+            if (to.fish != GiftFishTypeEnum::Exchange)
+                return AddFish(to, RarityID(int(RarityID::Uncommon) + int(layer) - int(GiftLayer::NormalFish)));
+            return to.Add(GetFishPrefabName(box.Rarity ? box.Rarity->Rareness : RarityID::NONE, box.ItemLevel, 1), 100);
+        case GiftLayer::Kelp:
+            return to.Add(GetFishKelpFactoryPrefabName(1), 100);
+        case GiftLayer::KelpGift:
+            return to.Add("Fish\\FishKelpGift", 100);
+        case GiftLayer::CoinTicket:
+        case GiftLayer::PremiumTicket:
+            to.isBesideLimit = true;
+            return to.Add(layer == GiftLayer::CoinTicket ? "HomeTownUI_Ticket_1" : "HomeTownUI_Ticket_2", 100);
+    }
+}
+
 GiftData GiftDefinitionManager::GetGiftData(int menuID, const MatchObjectDefinition& box) const {
     GiftData gift;
     gift.ID = menuID;
@@ -199,76 +278,16 @@ GiftData GiftDefinitionManager::GetGiftData(int menuID, const MatchObjectDefinit
     if (!menu) return gift;
     gift.GiftType = menu->GiftType;
     gift.giftLimitCount = menu->limit;
-    Layers layers(gift, *menu);
-    auto source = [&](size_t layer) { return menu->source[layer]; };
-
-    for (size_t layer : {0, 1, 2})
-        if (source(layer)) {
-            GiftData::Layer& to = layers.SwitchOn(layer);
-            if (const GiftTypeData* row = giftTypeDataList.Find(source(layer))) AddType(to, *row, gift.GiftType);
-        }
-    if (menu->count[3] && NextUnlockRoleID() > 1) {
-        GiftData::Layer& to = layers.SwitchOn(3);
-        if (const GiftRoleData* row = FindRole(giftRoleDataList, source(3), gift.GiftType)) {
-            Layers::Add(to, row->role,
-                        [](int step) { return ChainNameManager::GetRoleChainName(NextUnlockRoleID(), step); });
-            Layers::Add(to, row->superWorker, ChainNameManager::GetSuperWorkerChainName);
-        }
-    }
-    if (menu->count[4]) {
-        GiftData::Layer& to = layers.SwitchOn(4);
-        if (const GiftFactoryData* row = giftFactoryDataList.Find(source(4))) {
-            Layers::Add(to, row->coin, ChainNameManager::GetCoinChainName);
-            Layers::Add(to, row->factory,
-                        [&](int step) { return ChainNameManager::GetFactoryChainName(row->FactoryType, step); });
-        } else if (!source(4))
-            AddFoods(to, true);
-    }
-    if (menu->count[5]) AddFoods(layers.SwitchOn(5), false);
-    if (source(6)) {
-        GiftData::Layer& to = layers.SwitchOn(6);
-        if (const GiftGiftData* row = giftGiftDataList.Find(source(6)))
-            Layers::Add(to, row->gift,
-                        [&](int step) { return ChainNameManager::GetGiftChainName(row->GiftType, step); });
-    }
-    if (source(7)) {
-        GiftData::Layer& to = layers.SwitchOn(7);
-        if (const GiftActitityData* row = giftActivityDataList.Find(source(7))) AddActivity(to, *row, box);
-    }
-    for (size_t layer : {8, 9, 10})
-        if (source(layer)) {
-            GiftData::Layer& to = layers.SwitchOn(layer);
-            to.fish = GiftFishTypeEnum(source(layer));
-            if (to.fish == GiftFishTypeEnum::Exchange)
-                to.Add(ChainNameManager::GetFishPrefabName(box.Rarity ? box.Rarity->Rareness : RarityID::NONE,
-                                                           box.ItemLevel, 1),
-                       100);
-            else
-                AddFish(to, RarityID(int(RarityID::Uncommon) + int(layer) - 8));
-        }
-    struct Single {
-        size_t layer;
-        std::string name;
-    };
-    const Single singles[] = {{11, ChainNameManager::GetFishKelpFactoryPrefabName(1)},
-                              {12, "Fish\\FishKelpGift"},
-                              {13, "HomeTownUI_Ticket_1"},
-                              {14, "HomeTownUI_Ticket_2"}};
-    for (const auto& [layer, name] : singles)
-        if (menu->count[layer]) {
-            if (layer == 12 && !GuideManager::IsCanShowFreeKelp()) continue;
-            // The guide has no row before the island is there, and would count as done.
-            if (layer > 12 && !(GuideManager::IsCanClickHaskHouse() && LotteryUtil::HaveHaskLevelData())) continue;
-            layers.SwitchOn(layer).Add(name, 100);
-            gift.layers[layer].isBesideLimit = layer > 12;
-        }
-
-    for (GiftData::Layer& layer : gift.layers) {
+    for (size_t i = 0; i < gift.layers.size(); ++i) {
+        GiftData::Layer& layer = gift.layers[i];
+        const bool isTold = columns[i].needsSource ? menu->source[i] != 0 : menu->count[i].has_value();
+        if (!isTold || !IsOpen(GiftLayer(i))) continue;
+        layer.isOn = true;
+        layer.count = menu->count[i];
+        Fill(layer, GiftLayer(i), menu->source[i], gift.GiftType, box);
         layer.RoundChances();
         for (const GiftData::Candidate& each : layer.candidates)
-            if (std::find(gift.rewardObjectName.begin(), gift.rewardObjectName.end(), each.name) ==
-                gift.rewardObjectName.end())
-                gift.rewardObjectName.push_back(each.name);
+            if (!std::ranges::count(gift.rewardObjectName, each.name)) gift.rewardObjectName.push_back(each.name);
     }
     return gift;
 }
@@ -317,33 +336,14 @@ void GiftDefinitionManager::Init() {
 }
 
 void GiftDefinitionManager::LoadGiftMenuData(const std::string& table) {
-    struct Columns {
-        const char *source, *count;
-    };
-    // By layer.
-    static constexpr Columns columns[] = {{"BuildType", "BuildCount"},
-                                          {"CurrencyType", "CurrencyCount"},
-                                          {"CurrencyTypeTwo", "CurrencyCountTwo"},
-                                          {"RoleType", "RoleCount"},
-                                          {"CropID", "CropCount"},
-                                          {nullptr, "IngredientCount"},
-                                          {"ExcavateGiftType", "ExcavateGiftCount"},
-                                          {"ActivityGiftID", "ActivityGiftCount"},
-                                          {"NormalFishType", "NormalFishCount"},
-                                          {"RareFishType", "RareFishCount"},
-                                          {"EpicFishType", "EpicFishCount"},
-                                          {nullptr, "FishKelpCount"},
-                                          {nullptr, "BuildFishGiftCount"},
-                                          {nullptr, "BuildCoinHomeTicketCount"},
-                                          {nullptr, "BuildPremiumHomeTicketCount"}};
     ReadTables({table}, "ID", [this](const ExcelRow& row) {
         GiftMenuData menu;
         menu.GiftType = ReadEnum<GiftDifinitionType>(row, "GiftType");
         for (size_t layer = 0; layer < std::size(columns); ++layer) {
-            const auto& [source, count] = columns[layer];
+            const auto& [source, count, needsSource] = columns[layer];
+            const bool isFish = layer >= size_t(GiftLayer::NormalFish) && layer <= size_t(GiftLayer::EpicFish);
             if (source && row.HasColumn(source) && row[source].HasValue())
-                menu.source[layer] =
-                    layer >= 8 && layer <= 10 ? int(ReadEnum<GiftFishTypeEnum>(row, source)) : row[source].Int32();
+                menu.source[layer] = isFish ? int(ReadEnum<GiftFishTypeEnum>(row, source)) : row[source].Int32();
             if (row.HasColumn(count)) menu.count[layer] = row[count].ReadRangeI();
         }
         if (row.HasColumn("GiftLimitCount")) menu.limit = row["GiftLimitCount"].ReadRangeI();

@@ -8,7 +8,6 @@ class MergeUIItem : public UIShowItem {
 public:
     // `previous`: the step before it, none for the first.
     void InitInfo(const MatchObjectDefinition& step, bool isLast, const MatchObjectDefinition* previous);
-    static bool IsItemDiscoverd(const MatchObjectDefinition* definition);
 
 private:
     static constexpr float maxWidth = 80;

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "engine/host/Log.h"
+#include "features/collection/AtlasRedUtils.h"
 #include "game/core/tables/ExcelTextDatabase.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 
@@ -33,10 +34,7 @@ bool MissionData::IsCompleteBuildItem() const {
     return false;
 }
 
-bool MissionData::IsDiscovered() const {
-    return definition && (definition->m_discoveryState == DiscoveryItemStateID::JustDiscoveredAndUnlockable ||
-                          definition->m_discoveryState == DiscoveryItemStateID::Discovered);
-}
+bool MissionData::IsDiscovered() const { return AtlasRedUtils::IsItemDiscoverd(definition); }
 
 std::string MissionData::ToString() const {
     return fmt::format("MissionId:{} missionType:{} prefabName:{} missionCount:{} missionCount2:{}", MissionId,

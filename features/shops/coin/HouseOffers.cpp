@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "features/buildings/BuildManager.h"
+#include "features/collection/AtlasRedUtils.h"
 #include "features/food/FoodManager.h"
 #include "features/shops/coin/ShopOffers.h"
 #include "features/shops/state/ShopSaveManager.h"
@@ -106,8 +107,7 @@ void ShopIngreditentsUtils::CheckIngreditentShopDatas() {
     for (const ShopGoods& row : ShopGoods::shopIngredientDatas) {
         const std::string tag = ToText(row.ingredientType);
         bool isNeeded = std::find(needed.begin(), needed.end(), row.ingredientType) != needed.end();
-        bool isSeen = row.RequireDiscoveryOf &&
-                      row.RequireDiscoveryOf->m_discoveryState >= DiscoveryItemStateID::JustDiscoveredAndUnlockable;
+        bool isSeen = AtlasRedUtils::IsItemDiscoverd(row.RequireDiscoveryOf);
         // What needs no discovery came with the new stock.
         bool isMissing =
             isNew || std::none_of(before.begin(), before.end(), [&](auto& each) { return each.tag == tag; });

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "features/collection/AtlasRedUtils.h"
 #include "game/assets/ABGameManager.h"
 #include "game/core/DebugTool.h"
 #include "game/core/LoadSequence.h"
@@ -51,7 +52,7 @@ const MatchObjectDefinition* ShopGoods::Definition() const { return MatchObjectD
 bool ShopGoods::IsDiscovered() const {
     const MatchObjectDefinition* kind = Definition();
     if (!kind) DebugTool::LogError("获取{}数据失败", reward.object);
-    return kind && kind->m_discoveryState >= DiscoveryItemStateID::JustDiscoveredAndUnlockable;
+    return AtlasRedUtils::IsItemDiscoverd(kind);
 }
 
 // ---- the tables ----

@@ -1,5 +1,6 @@
 #include "features/shops/menu/ShopMenuRow.h"
 
+#include "features/collection/AtlasRedUtils.h"
 #include "features/shops/state/ShopSaveManager.h"
 #include "game/board/LevelData.h"
 #include "game/core/DebugTool.h"
@@ -24,7 +25,7 @@ int ShopMenuRow::ForEachOf(CategoryID category, int increment) {
 }
 
 bool ShopMenuRow::IsKnown(const MatchObjectDefinition* definition) {
-    return !definition || definition->m_discoveryState >= DiscoveryItemStateID::JustDiscoveredAndUnlockable;
+    return !definition || AtlasRedUtils::IsItemDiscoverd(definition);
 }
 
 const MatchObjectDefinition* ShopMenuRow::ReadRequired(const ExcelRow& row) {
