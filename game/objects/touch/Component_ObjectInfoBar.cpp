@@ -112,6 +112,7 @@ void Component_ObjectInfoBar::ClearInfo() {
     ObjectName->SetText(ScriptLocalization::Get("Script/Selection_Nothing"));
     RarityRecord::Find(RarityID::Common)->FormatRarityLabel(*ObjectName);
     ObjectName->color.a = 0.6f;
+    ObjectName->Get<Sprite>()->color.a = 0;  // no plate for no name
     ObjectDesc->SetText("");
     HideButtons();
 }
