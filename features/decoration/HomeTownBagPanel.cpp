@@ -279,7 +279,7 @@ void HomeTownBagPanel::OnClickFoldBtn() { Fold(!isUnfold); }
 void HomeTownBagPanel::Fold(bool unfold) {
     isUnfold = unfold;
     dialog->Find("Bottom")->Get<Widget>()->SetHeight(unfold ? 620 : 400);
-    dialog->Find("Buttons/Fold")->SetLocalAngles({0, 0, unfold ? 270.0f : 90});
+    dialog->Find("Buttons/Fold/Icon")->SetLocalAngles({0, 0, unfold ? 270.0f : 90});
     if (isOnShow) Refresh();
 }
 

@@ -75,6 +75,7 @@ void Component_ObjectInfoBar::FitTexts() {
 void Component_ObjectInfoBar::Describe(const MatchObjectDefinition& kind, const std::string& text) {
     ObjectName->SetText(kind.InfoPanelHeadlineText());
     (kind.Rarity ? *kind.Rarity : *RarityRecord::Find(RarityID::Common)).FormatRarityLabel(*ObjectName);
+    ObjectName->Get<Sprite>()->fill = 1;
     ObjectDesc->SetText(text);
 }
 
@@ -112,7 +113,7 @@ void Component_ObjectInfoBar::ClearInfo() {
     ObjectName->SetText(ScriptLocalization::Get("Script/Selection_Nothing"));
     RarityRecord::Find(RarityID::Common)->FormatRarityLabel(*ObjectName);
     ObjectName->color.a = 0.6f;
-    ObjectName->Get<Sprite>()->color.a = 0;  // no plate for no name
+    ObjectName->Get<Sprite>()->fill = 0;  // no plate for no name
     ObjectDesc->SetText("");
     HideButtons();
 }
