@@ -11,6 +11,7 @@
 #include "game/core/Deeds.h"
 #include "game/core/ExtensionUtils.h"
 #include "game/core/Game.h"
+#include "game/core/Globals.h"
 #include "game/core/Moments.h"
 #include "game/objects/DrawnObject.h"
 #include "game/objects/DrawnObjectManager.h"
@@ -218,8 +219,10 @@ void Component_FixBuild::FinishBuilding() {
     if (!made) return;
     Deeds::Tell({.id = DeedID::MakeObject, .kind = target, .object = &made->Object()});
     LevelExpManager::AddBuildExp(was, step, made->m_root);
-    if (target->HasCategory(CategoryID::CompleteBuild) && target->HasCategory(CategoryID::Post))
-        CommentTipPop::AskOnce();
+    if (target->HasCategory(CategoryID::CompleteBuild)) {
+        Globals::CreateFromPrefabAt("Particle/HouseDone", made->Position());
+        if (target->HasCategory(CategoryID::Post)) CommentTipPop::AskOnce();
+    }
     GuideSoftManager::CheckSoftGuide();
     GuideManager::EndDrawnObjectGuide();
 }

@@ -86,10 +86,15 @@ void CommomUIPop::Fill() {
 
 // ---- a rating ----
 
+// Once the player has seen what made him happy.
+static Routine AskSoon() {
+    co_await WaitSeconds(2.5);
+    PopupManager::Show("CommentTipPop", PopupAdditionMode::ENQUEUE);
+}
 void CommentTipPop::AskOnce() {
     if (UPlayerUtils::GetInt("ComentUSUIShowed") != 0) return;
     UPlayerUtils::Save("ComentUSUIShowed", 1);
-    PopupManager::Show("CommentTipPop", PopupAdditionMode::ENQUEUE);
+    PopupManager::Instance()->Run(AskSoon());
 }
 void CommentTipPop::OnClickSure() {
     if (!Close()) return;
