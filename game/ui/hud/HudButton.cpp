@@ -157,22 +157,27 @@ void HudButtons::Refresh() {
     if (shown() != before) Object().Get<RowLayout>()->RepositionLater();
 }
 
-// An arrow brings out what it points at.
+// The first ones show. What an arrow points at takes the place of another one.
 void HudButtons::Fold(const std::vector<HudButton*>& there) {
-    const bool isTooMuch = more && there.size() > size_t(room);
+    const bool isTooMuch = more && int(there.size()) > room;
+    int places = isTooMuch && !unfolded ? room - 1 : int(there.size());
+    places -= int(std::ranges::count_if(there, &HudButton::IsPointedAt));
+    std::vector<SceneObject*> shown;
     bool isNew = false;
-    for (size_t i = 0; i < there.size(); ++i) {
-        HudButton& button = *there[i];
-        const bool waits = isTooMuch && !unfolded && i + 1 >= size_t(room) && !button.IsPointedAt();
-        button.Object().SetActive(!waits);
-        isNew |= waits && button.mark && button.mark->IsActive();
+    for (HudButton* button : there) {
+        const bool shows = button->IsPointedAt() || places-- > 0;
+        button->Object().SetActive(shows);
+        if (shows)
+            shown.push_back(&button->Object());
+        else
+            isNew |= button->mark && button->mark->IsActive();
     }
     if (!more) return;
     more->SetActive(isTooMuch);
     SetShown(more->Get<HudButton>()->mark, isNew);
     if (!isTooMuch) return;
     more->SetSiblingIndex(int(Object().Children().size()));
-    more->SetSiblingIndex(there[size_t(room) - 1]->Object().SiblingIndex());
+    if (int(shown.size()) >= room) more->SetSiblingIndex(shown[size_t(room) - 1]->SiblingIndex());
 }
 
 void HudButtons::OnClickMore() {
