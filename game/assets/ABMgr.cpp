@@ -57,11 +57,9 @@ void ABMgr::TakeList(const std::vector<QGameResItem>& list) {
 
 // ---- the start ----
 
-// What every first start needs came along with the game, so that nobody begins with a download.
+// What came along with the game needs no download; so only what is newer keeps the player waiting at a start.
 void ABMgr::TakeFromBeside() {
-    ABPlayer newcomer;
-    newcomer.now = TvDate::Now();
-    for (const ABChoice::Group& group : ABChoice::Of(m_AllResourcesList, newcomer).groups)
+    for (const ABChoice::Group& group : choice.groups)
         for (const QGameResItemPart* part : group.parts) {
             std::filesystem::path beside = Resources::BuiltInFolder() / "groups" /
                                            Text::ToLower(group.item->GroupName()) /
@@ -88,8 +86,8 @@ static void DeleteOlderFiles(const QGameResItem& item) {
 float ABMgr::InitServerConfig(const ABPlayer& player) {
     groups.clear();
     for (const QGameResItem& item : m_AllResourcesList) Guard("older downloads", [&] { DeleteOlderFiles(item); });
-    TakeFromBeside();
     choice = ABChoice::Of(m_AllResourcesList, player);
+    TakeFromBeside();
     Moments::GroupsChosen(choice);
     m_NeedDownLoadResources.clear();
     float bytes = 0;
