@@ -132,16 +132,27 @@ void BuildRacePanel::OnShow() {
 
 // ---- what it leads to ----
 
+// His place and what it pays, then his new rank. There is nothing to do in the list behind: it goes with the last
+// window.
 void BuildRacePanel::ShowResult() {
     RacePeriod& race = About();
     const auto type = RankChangeType(race.RankChange() + 1);
-    auto tellRank = [this, type, isHome = race.race.IsHome()] {
-        if (isHome) change->InitRankChangeType(type);
+    auto tellRank = [this, type] {
+        change->closed = {this, [this] { OnClickClose(); }};
+        change->InitRankChangeType(type);
     };
     const std::vector<RewardDataItem> won = race.track.Owed();
     race.isShown = true;
-    if (won.empty()) return tellRank();
-    tips->InitInfo(won, {this, tellRank});
+    if (won.empty()) {
+        if (race.race.IsHome()) tellRank();
+        return;
+    }
+    tips->InitInfo(won);
+    if (race.race.IsHome())
+        tips->closed = {this, tellRank};
+    else
+        tips->closed = {this, [this] { OnClickClose(); }};
+    Parts(tips->Object()).Text("Place", ScriptLocalization::Format("Races/Place", race.CurrentRankIndex()));
     tips->OnShow();
     race.Settle([this](int, TrackSide) -> SceneObject& { return tips->Object(); });
 }

@@ -19,15 +19,14 @@ void InnerWindow::EachFrame() {
     if (BackKey::IsFor(Object())) OnClickClose();
 }
 
-void RewardTips::InitInfo(std::vector<RewardDataItem> won, Callback<> closed) {
-    std::erase_if(won, [](const RewardDataItem& each) { return !each.CanGive(); });
-    onHideAction = std::move(closed);
-    uiGrid->Show(won, [](Parts cell, const RewardDataItem& each) { each.Show(*cell.whole.Get<ItemCell>()); });
+void InnerWindow::OnClickClose() {
+    Object().SetActive(false);
+    std::exchange(closed, {})();
 }
 
-void RewardTips::OnClickClose() {
-    Object().SetActive(false);
-    std::exchange(onHideAction, {})();
+void RewardTips::InitInfo(std::vector<RewardDataItem> won) {
+    std::erase_if(won, [](const RewardDataItem& each) { return !each.CanGive(); });
+    uiGrid->Show(won, [](Parts cell, const RewardDataItem& each) { each.Show(*cell.whole.Get<ItemCell>()); });
 }
 
 void Component_Ui_RewardScrollItem::SetInfo(const MatchObjectDefinition& kind, Enums::RewardTierID tier,

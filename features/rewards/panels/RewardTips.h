@@ -10,7 +10,8 @@ class MatchObjectDefinition;
 class InnerWindow : public Component {
     DESCRIBED(InnerWindow, Component)
 public:
-    virtual void OnClickClose() { Object().SetActive(false); }
+    void OnClickClose();
+    Callback<> closed;  // once
 
 protected:
     void Enabled() override;
@@ -22,13 +23,11 @@ protected:
 class RewardTips : public InnerWindow {
     DESCRIBED(RewardTips, InnerWindow)
 public:
-    void InitInfo(std::vector<RewardDataItem> won, Callback<> closed = {});
+    void InitInfo(std::vector<RewardDataItem> won);
     void OnShow() { Object().SetActive(true); }
-    void OnClickClose() override;
 
 private:
     Ref<Rows> uiGrid;
-    Callback<> onHideAction;
 };
 
 namespace Enums {
