@@ -270,29 +270,32 @@ SaveData_BattlePass BattlePass::Save() const {
 }
 
 void BattlePass::Restore(const SaveData_BattlePass& saved) {
-    auto restore = [&](PassPeriod& period, const std::string& name, const std::string& level, int number, int exp,
-                       int free, int bought, int energy, bool isBought, int64_t start, int64_t end) {
-        period.name = name;
-        period.level = saved.land == None ? saved.levelName : level;
-        period.number = number;
-        period.start = Saved(start);
-        period.end = Saved(end);
-        period.track.levels.clear();
-        period.track.totalExp = exp;
-        period.track.received[0] = uint32_t(free);
-        period.track.received[1] = uint32_t(bought);
-        period.track.received[2] = uint32_t(energy);
-        period.track.isBought = isBought;
-        if (exp > 0) Complete(period, saved.land);
-        period.LoadLevels();
-    };
-    restore(running, saved.eventName, saved.levelName, saved.currentEventId, saved.totalExp, saved.normalRewardMak,
-            saved.extraRewardMak, saved.energyRewardMark, saved.haveBuyBattlePass, saved.lastRefreshTime,
-            saved.endTime);
-    restore(past, saved.lastEventName, saved.lastLevelName, saved.lastEventId, saved.lastTotalHp,
-            saved.lastNormalRewardMark, saved.lastExtraRewardMark, saved.lastEnergyRewardMark,
-            saved.lastBattlePassBuyed, saved.lastStart, saved.lastEnd);
+    running.name = saved.eventName;
+    running.level = saved.levelName;
+    running.number = saved.currentEventId;
+    running.start = Saved(saved.lastRefreshTime);
+    running.end = Saved(saved.endTime);
     running.logMark = saved.logMark;
+    running.track.totalExp = saved.totalExp;
+    running.track.isBought = saved.haveBuyBattlePass;
+    running.track.received = {uint32_t(saved.normalRewardMak), uint32_t(saved.extraRewardMak),
+                              uint32_t(saved.energyRewardMark)};
+
+    past.name = saved.lastEventName;
+    past.level = saved.land == None ? saved.levelName : saved.lastLevelName;
+    past.number = saved.lastEventId;
+    past.start = Saved(saved.lastStart);
+    past.end = Saved(saved.lastEnd);
+    past.track.totalExp = saved.lastTotalHp;
+    past.track.isBought = saved.lastBattlePassBuyed;
+    past.track.received = {uint32_t(saved.lastNormalRewardMark), uint32_t(saved.lastExtraRewardMark),
+                           uint32_t(saved.lastEnergyRewardMark)};
+
+    for (PassPeriod* period : {&running, &past}) {
+        period->track.levels.clear();
+        if (period->track.totalExp > 0) Complete(*period, saved.land);
+        period->LoadLevels();
+    }
     isPaidAhead = saved.isPaidAhead;
 }
 

@@ -6,6 +6,7 @@
 //     });
 #pragma once
 
+#include <array>
 #include <cstdint>
 #include <functional>
 #include <string>
@@ -40,7 +41,7 @@ public:
     // Levels count from 1.
     std::vector<TrackLevel> levels;
     int totalExp = 0;
-    uint64_t received[3]{};  // by side: bit N-1 for level N, of the first 64
+    std::array<uint64_t, 3> received{};  // by side: bit N-1 for level N, of the first 64
     bool isBought = false;
     Event<> OnExpChange;  // also when something was received
 

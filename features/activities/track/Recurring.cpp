@@ -19,7 +19,7 @@ void EventPeriod::Take(const EventPeriod& other) {
     end = other.end;
     track.levels = other.track.levels;
     track.totalExp = other.track.totalExp;
-    std::ranges::copy(other.track.received, track.received);
+    track.received = other.track.received;
     track.isBought = other.track.isBought;
     ShowFinalAgain();
 }
