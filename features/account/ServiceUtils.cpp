@@ -35,8 +35,7 @@ Routine ServiceUtils::ReadAll() {
     onServiceInited();
     QQParam = USDKUtils::UServerData::GetServerParamS("group_QQ", "0");
     std::exchange(m_QQClickCall, {})();
-    ReadMagicActivity(USDKUtils::UServerData::GetServerParamS("MagicActivity", ""));
-    ReadLimitLottery(USDKUtils::UServerData::GetServerParamS("LimitLottery", ""));
+    ReadRounds();
     ImgResUtil::InitLoginRes();
     serverParamAllLoaded = true;
 }
@@ -72,10 +71,14 @@ bool ServiceUtils::HaveMgicActivityData() const {
     const Date now = TvDate::Now();
     return !magicParam.empty() && MagicStartTime <= now && now < MagicEndTime;
 }
+
+void ServiceUtils::ReadRounds() {
+    ReadMagicActivity(USDKUtils::UServerData::GetServerParamS("MagicActivity", ""));
+    ReadLimitLottery(USDKUtils::UServerData::GetServerParamS("LimitLottery", ""));
+}
 // The game may stay open for weeks.
-static const bool asksAgain = Moments::NewDay.Join("VIP passes", [] {
-    ServiceUtils::Instance()->ReadMagicActivity(USDKUtils::UServerData::GetServerParamS("MagicActivity", ""));
-});
+static const bool asksAgain =
+    Moments::NewDay.Join("VIP passes and lotteries", [] { ServiceUtils::Instance()->ReadRounds(); });
 
 bool ServiceUtils::HasComment() { return USDKUtils::UServerData::GetServerParamB("commentControl", false); }
 

@@ -38,6 +38,7 @@ public:
     bool serverParamAllLoaded = false;
     void ReadLimitLottery(const std::string& text);   // "3|1702630400|1703985811": group, start, end
     void ReadMagicActivity(const std::string& text);  // the same
+    void ReadRounds();                                // both, as the publisher tells them now
 
     Callback<const std::vector<QGameNoticeItem>&> onGameNotice;
     Callback<> onServiceInited, m_QQClickCall;
