@@ -1,5 +1,6 @@
 #include "game/ui/dialogs/Component_Ui_CloseWithExternalTap.h"
 
+#include "engine/host/Clock.h"
 #include "engine/input/Input.h"
 #include "engine/ui/UIEvents.h"
 #include "game/core/Game.h"
@@ -13,6 +14,7 @@ void Component_Ui_CloseWithExternalTap::Enabled() {
     ++Game::NumAndroidBackButtonHandlersShowing;
     BackKey::Enter(Object());
     _justCreated = true;
+    secondsShown = 0;
 }
 void Component_Ui_CloseWithExternalTap::Disabled() {
     Game::NumAndroidBackButtonHandlersShowing = std::max(Game::NumAndroidBackButtonHandlersShowing - 1, 0);
@@ -31,8 +33,10 @@ bool Component_Ui_CloseWithExternalTap::IsTapBeside() const {
 }
 
 void Component_Ui_CloseWithExternalTap::EachFrame() {
+    constexpr float doubleTap = 0.35f;
     if (std::exchange(_justCreated, false)) return;
-    if (BackKey::IsFor(Object()) || (closesByTap && IsTapBeside())) Hide();
+    secondsShown += Clock::UnscaledFrameTime();
+    if (BackKey::IsFor(Object()) || (closesByTap && secondsShown > doubleTap && IsTapBeside())) Hide();
 }
 
 void Component_Ui_CloseWithExternalTap::Hide() {

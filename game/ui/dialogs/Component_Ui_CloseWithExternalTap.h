@@ -22,4 +22,5 @@ private:
     bool IsTapBeside() const;
 
     bool _justCreated = true;  // the tap that opened it doesn't close it
+    float secondsShown = 0;    // nor does the second one of a double tap
 };
