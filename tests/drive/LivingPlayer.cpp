@@ -154,8 +154,12 @@ void LivingPlayer::Tell(const std::string& when) {
     if (Game::InAHomeArea()) waiting = Joined(waiting, Oldest());
     if (!waiting.empty()) line += "  waits: " + waiting;
     if (!without.empty()) line += "  missing: " + without;
-    line += fmt::format("  panels by themselves: {} ({} as he came:{})", Habits::panels.size(),
-                        std::ranges::count(asHeCame, ' '), std::exchange(asHeCame, ""));
+    std::map<std::string, int> panels;
+    for (const std::string& each : Habits::panels) ++panels[each];
+    std::string opened;
+    for (const auto& [name, times] : panels) opened = Joined(opened, fmt::format("{} {}", times, name));
+    line += fmt::format("  panels by themselves: {} ({} as he came:{}; {})", Habits::panels.size(),
+                        std::ranges::count(asHeCame, ' '), std::exchange(asHeCame, ""), opened);
     Habits::panels.clear();
     std::puts(line.c_str());
     std::fflush(stdout);

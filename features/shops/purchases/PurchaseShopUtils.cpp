@@ -153,12 +153,12 @@ void PurchaseShopUtils::RandomShowShops() {
 
 // ---- its share in the game ----
 
-// What the player has won opens in the first two seconds. An offer doesn't queue behind that: it waits for the next
-// time that he enters the island.
+// What the player has won and what is new open in the first two seconds. An offer doesn't queue behind that: it waits
+// for the next time that he enters the island.
 static int secondsToOffer = 0;
 static void ShowOffer() {
-    if (secondsToOffer > 0 && --secondsToOffer == 0 && !UIUtil::IsShowing() && !PopupManager::IsPopShowing())
-        PurchaseShopUtils::RandomShowShops();
+    if (secondsToOffer > 0 && (UIUtil::IsShowing() || PopupManager::IsPopShowing())) secondsToOffer = 0;
+    if (secondsToOffer > 0 && --secondsToOffer == 0) PurchaseShopUtils::RandomShowShops();
 }
 
 static const bool joined[]{
