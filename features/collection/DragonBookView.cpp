@@ -17,9 +17,11 @@ using ScriptLocalization::Format;
 // ---- its button ----
 
 void DragonBookView::ShowDragonBook() {
-    PopupManager::Show(
-        ModalDialogDefinition::Create("ModalDragonBook_v2")->SetPersist(true)->SetExternalTapClose(false),
-        PopupAdditionMode::STACK);
+    PopupManager::Show(ModalDialogDefinition::Create("ModalDragonBook_v2")
+                           ->SetPersist(true)
+                           ->SetExternalTapClose(false)
+                           ->SetBackKeyClose(true),
+                       PopupAdditionMode::STACK);
 }
 
 static const bool joined[]{
@@ -65,7 +67,7 @@ static Color EdgeOf(RarityID rarity) {
         case RarityID::Rare:
             return Color{0.86f, 0.9f, 0.96f, 1};
         default:
-            return Color{0.93f, 0.7f, 0.5f, 1};
+            return Color{0.97f, 0.83f, 0.68f, 1};
     }
 }
 

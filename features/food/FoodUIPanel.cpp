@@ -49,6 +49,17 @@ void FoodUIPanel::Created() {
     });
 }
 
+void FoodUIPanel::OnShow() {
+    SlidingPanel::OnShow();
+    if (Tab() != Orders) return;
+    // The chosen order may be the last of a long list.
+    int row = 0;
+    for (const FoodDataVO& order : FoodManager::recordFoodData) {
+        if (order.roleIndex == roleIndex) rows->Object().GetInParents<ScrollView>()->CenterOn(*(*rows)[row]);
+        ++row;
+    }
+}
+
 bool FoodUIPanel::GetIsActiveAtIndex(int tab) const {
     return tab != Skins || (Game::CurrentLevel() && Game::CurrentLevel()->curLevel > 5);
 }

@@ -12,6 +12,8 @@ public:
     // On the order of that character, if it has one.
     static void OpenOrders(int roleIndex);
 
+    void OnShow() override;
+
 protected:
     void Created() override;
     void Fill() override;

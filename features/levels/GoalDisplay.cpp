@@ -10,7 +10,7 @@
 #include "game/economy/Currencies.h"
 #include "game/goals/GoalManager.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
-#include "game/ui/dialogs/BackKey.h"
+#include "game/ui/dialogs/Component_Ui_CloseWithExternalTap.h"
 #include "game/ui/motion/Tween.h"
 
 DESCRIBE(GoalDisplay, GoalButtons, GoalButtons_Empty, GoalButtons_Full, GoalStarNewLabels, GoalIcons, GoalCounts,
@@ -93,12 +93,12 @@ void GoalDisplay::ToggleGoalInfoPanel(int slot) {
     FillPanel();
     Universal_Goals_InfoPanel->SetActive(true);
     if (Component_ToWinPanel* note = Component_ToWinPanel::Instance()) note->ShowText(false);
-    BackKey::Enter(*Universal_Goals_InfoPanel);
+    // It covers what lies at the left, so a tap beside it closes it.
+    if (closer) return;
+    closer = Object().Add<Component_Ui_CloseWithExternalTap>();
+    closer->Event_ToCallWhenHideIsActivated = {this, [this] { HideGoalInfoPanel(); }};
 }
 
-void GoalDisplay::EachFrame() {
-    if (IsInfoPanelOpen() && BackKey::IsFor(*Universal_Goals_InfoPanel)) HideGoalInfoPanel();
-}
 void GoalDisplay::Disabled() {
     if (IsInfoPanelOpen()) HideGoalInfoPanel();
 }
@@ -106,7 +106,7 @@ void GoalDisplay::Disabled() {
 void GoalDisplay::HideGoalInfoPanel() {
     m_activeGoalInfoPanel = k_NO_ACTIVE_GOAL_PANEL;
     Universal_Goals_InfoPanel->SetActive(false);
-    BackKey::Leave(*Universal_Goals_InfoPanel);
+    if (closer) std::exchange(closer, nullptr)->Destroy();
 }
 
 void GoalDisplay::FillPanel() {

@@ -7,6 +7,7 @@
 #include "engine/ui/Sprite.h"
 #include "game/core/Singletons.h"
 
+class Component_Ui_CloseWithExternalTap;
 class Goal;
 
 class GoalDisplay : public Component, public USingletonMono<GoalDisplay> {
@@ -30,7 +31,6 @@ public:
     void OnShowChain();
 
 protected:
-    void EachFrame() override;
     void Disabled() override;
 
 private:
@@ -52,6 +52,7 @@ private:
 
     // ---- the panel ----
     int m_activeGoalInfoPanel = k_NO_ACTIVE_GOAL_PANEL;
+    Ref<Component_Ui_CloseWithExternalTap> closer;
     Ref<SceneObject> Universal_Goals_InfoPanel, Universal_Goals_CompleteStamp, Universal_Goals_NextGoalButton,
         Universal_Goals_RewardContainerObj, SkipQuestPanel, GoalIcon_Container;
     Ref<Label> Universal_Goals_GoalTitle, Universal_Goals_GoalText, Universal_Goals_HelpText,

@@ -106,6 +106,7 @@ void PetBagPanel::Created() {
 
 void PetBagPanel::OnShow() {
     isInBagMode = true;
+    DrawnObjectManager::Instance()->CloseAllPop();
     Dim(true);
     dialog->Get<Widget>()->SetSize(UIRoot::Instance()->Width(), UIRoot::Instance()->Height());
     SlidingPanel::OnShow();

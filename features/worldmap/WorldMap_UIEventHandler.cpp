@@ -18,6 +18,7 @@
 #include "game/save/storage/SaveLoad.h"
 #include "game/sdk/TvPlayer.h"
 #include "game/sdk/VideoUtil.h"
+#include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/dialogs/GenericDialogs.h"
 #include "game/ui/motion/Tween.h"
@@ -40,7 +41,8 @@ void WorldMap_UIEventHandler::Event_StarCountPressed() {
         ModalGeneric1ButtonDefinition::Simple1Button(
             ScriptLocalization::Get("Script/Dialog_LevelStarsEarned_Title"),
             ScriptLocalization::Format("Script/Dialog_LevelStarsEarned_Body", LevelDataManager::TotalStarsEarned(),
-                                       LevelDataManager::TotalStarsPossible())),
+                                       LevelDataManager::TotalStarsPossible()),
+            "", true, MatchObjectDefinition::Find("Tutorial_GoalStar"), true, {}, {}),
         PopupAdditionMode::STACK);
 }
 

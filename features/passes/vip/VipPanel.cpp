@@ -102,20 +102,24 @@ private:
         Refresh();
     }
 
-    // Each kind of thing once, and the look.
+    // Each kind of thing once, all gems and tickets together, and the look.
     void ShowInfo(Parts page) {
         std::vector<RewardDataItem> things;
         int look = 0;
         for (const TrackLevel& level : Event().track.levels)
             for (TrackSide side : {TrackSide::Free, TrackSide::Bought})
                 for (RewardDataItem item : level.Items(side)) {
-                    item.itemCount = 1;
+                    const bool isCounted = item.curRewardType == RewardDataType::Currency;
+                    if (!isCounted) item.itemCount = 1;
+                    auto shown = std::ranges::find_if(things, [&](const RewardDataItem& each) {
+                        return each.itemId == item.itemId && each.prefabName == item.prefabName;
+                    });
                     if (item.curRewardType == RewardDataType::Skin)
                         look = item.itemId;
-                    else if (std::ranges::none_of(things, [&](const RewardDataItem& each) {
-                                 return each.itemId == item.itemId && each.prefabName == item.prefabName;
-                             }))
+                    else if (shown == things.end())
                         things.push_back(item);
+                    else if (isCounted)
+                        shown->itemCount += item.itemCount;
                 }
         page.Get<Rows>("Things").Show(
             things, [](Parts cell, const RewardDataItem& item) { item.Show(cell.Get<ItemCell>("")); });
