@@ -58,7 +58,7 @@ bool DailyTaskManager::CheckRefresh(bool forceRefresh) {
     Date now = TvDate::Now();
     // A day that lies ahead, since the clock was, counts as this one.
     lastRefreshTime = std::min(lastRefreshTime, now.Midnight());
-    bool isNewDay = now - lastRefreshTime > TimeSpan::FromDays(1);
+    bool isNewDay = now - lastRefreshTime >= TimeSpan::FromDays(1);
     if (isNewDay) lastRefreshTime = now.Midnight();
     if (isNewDay || forceRefresh) RandomDailyTasks();
     return isNewDay || forceRefresh;

@@ -43,7 +43,7 @@ bool WeeklyTaskManager::CheckRefresh() {
     Date monday = now.Midnight().AddDays(-sinceMonday);
     // A week that lies ahead, since the clock was, counts as this one.
     lastRefreshTime = std::min(lastRefreshTime, monday);
-    if (now - lastRefreshTime <= TimeSpan::FromDays(7)) return false;
+    if (now - lastRefreshTime < TimeSpan::FromDays(7)) return false;
     lastRefreshTime = monday;
     rewardReceivedMark = {};
     currentExp = 0;

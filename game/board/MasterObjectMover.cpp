@@ -15,6 +15,7 @@
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/objects/parts/ShovelObject.h"
 #include "game/ui/hud/InLevel_UIEventHandler.h"
+#include "game/ui/panels/UIUtil.h"
 
 static DrawnObjectManager& Objects() { return *DrawnObjectManager::Instance(); }
 static Vec2 Finger() { return InputManager::MouseFingerPositionWorldSpace().Flat(); }
@@ -72,6 +73,10 @@ bool MasterObjectMover::VerifyActiveObject() {
 }
 
 bool MasterObjectMover::IsDraggingObject() const { return m_activeObject && State == StateID::ObjectDragging; }
+
+// A panel would take it out of the player's hand.
+static const bool keepsScreen =
+    Questions::KeepsScreen.Join("a dragged thing", [] { return MasterObjectMover::Instance()->IsDraggingObject(); });
 
 bool MasterObjectMover::HasSelectedObjectAndClickOnDifferentObject() const {
     return m_activeObject && InputManager::IsDown() && InputManager::ObjectUnderCursor() &&
@@ -256,7 +261,8 @@ void MasterObjectMover::DeselectIfActiveObject(DrawnObject& object, bool calledF
 }
 
 void MasterObjectMover::DeselectActiveObject(bool calledFromDrawnObjectDeselect) {
-    if (State == StateID::ObjectDragging) CheckCanFixTag(false);
+    const bool wasDragging = State == StateID::ObjectDragging;
+    if (wasDragging) CheckCanFixTag(false);
     State = StateID::None;
     if (!m_activeObject) return;
     CloseDrawnChain(*m_activeObject);
@@ -264,6 +270,7 @@ void MasterObjectMover::DeselectActiveObject(bool calledFromDrawnObjectDeselect)
     Ref<DrawnObject> released = m_previousObject;
     if (!calledFromDrawnObjectDeselect) released->Deselect();
     if (released) Moments::LetGo(*released);
+    if (wasDragging) UIUtil::OpenWaiting();  // see keepsScreen
 }
 
 // ---- the shovel ----

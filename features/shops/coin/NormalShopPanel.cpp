@@ -87,6 +87,10 @@ std::vector<CoinTabItem> NormalShopPanel::OffersOf(NormalShopTab tab) const {
     for (const SaveData_ShopLimitedItem& offer : *offers) {
         const ShopGoods* row = ShopGoods::Find(*rows, offer.m_prefabId);
         if (!row || !ShopSpecialUtils::IsOfferedOn(LandHere(), offer)) continue;
+        // He may still stand on an island that is over, while the next one has begun.
+        if (const Level* level = Game::CurrentLevel();
+            row->isActivityItem && level && row->activityLevelName != level->ID)
+            continue;
         if (tab == NormalShopTab::Fish && !IsShownToNewcomers(row->shopId)) continue;
         CoinTabItem item(*row, offer, *offers);
         items.insert(item.IsFreeAvailable() ? items.begin() : items.end(), item);  // gifts first
