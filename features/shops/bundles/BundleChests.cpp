@@ -12,6 +12,7 @@
 #include "game/objects/parts/Component_ProgressMeter.h"
 #include "game/objects/touch/Component_OnTapBehavior.h"
 #include "game/objects/touch/CustomCalls.h"
+#include "game/text/ScriptLocalization.h"
 
 static const BundleData* BundleIn(const DrawnObject& chest) {
     return IBundleService::Instance()->GetBundleInChest(chest.Definition->PrefabName);
@@ -29,6 +30,7 @@ static void FillGoldChest(DrawnObject& chest) {
     bundles.CreateLootContentsFromBundle(*bundles.GetBundle("starter_pack_goldchest_bundle"), chest);
 }
 
+// Once the offer is over, a tap still gives something.
 static void ShowTime(DrawnObject& chest) {
     if (chest.HasCustomLoot()) return chest.ForceAddTapArrow(false);
     if (!IsUnpaid(chest)) return;
@@ -39,7 +41,11 @@ static void ShowTime(DrawnObject& chest) {
     if (!meter) return;
     meter->CallOnUpdate([id](Component_ProgressMeter& meter) {
         const TimerData* timer = TvServices::GetTimerService()->GetTimer(id);
-        bool goesOn = timer && timer->Status == EnumTimerStatus::STARTED && timer->Duration > 0;
+        if (!timer || timer->Status == EnumTimerStatus::EXPIRED) {
+            meter.SetProgress(1);
+            return meter.SetLabel(ScriptLocalization::Get("Script/Victory_Chest_Misc_5"));
+        }
+        bool goesOn = timer->Status == EnumTimerStatus::STARTED && timer->Duration > 0;
         meter.SetProgress(goesOn ? float(timer->RemainingTime / timer->Duration) : 0);
         meter.SetLabel(ExtensionUtils::ParseTimer(goesOn ? int(timer->RemainingTime) : 0));
     });

@@ -2,6 +2,7 @@
 
 DESCRIBE(AutoDestroy, autoDestroyTime)
 DESCRIBE(AutoHide, showTime, ForceHide)
+DESCRIBE(AutoClose, showTime, close)
 DESCRIBE(DelayShow, delayShowTime, showObjs)
 
 void AutoDestroy::SetDestroyTime(float seconds) {
@@ -29,6 +30,15 @@ void AutoHide::ForceHide() { Object().SetActive(false); }
 Routine AutoHide::Wait() {
     co_await WaitSeconds(showTime);
     Object().SetActive(false);
+}
+
+void AutoClose::Enabled() {
+    wait.Stop();
+    wait = Run(Wait());
+}
+Routine AutoClose::Wait() {
+    co_await WaitSeconds(showTime);
+    close.Run(*this);
 }
 
 void DelayShow::Enabled() {

@@ -1,9 +1,10 @@
-// Components that show, hide or destroy their objects after a time.
+// Components that show, hide, close or destroy their objects after a time.
 #pragma once
 
 #include <vector>
 
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/Actions.h"
 
 class AutoDestroy : public Component {
     DESCRIBED(AutoDestroy, Component)
@@ -25,6 +26,22 @@ public:
     float showTime = 1.5f;
     void SetHideTime(float seconds);  // shows it for so long from now
     void ForceHide();
+
+protected:
+    void Enabled() override;
+    void Disabled() override { wait.Stop(); }
+
+private:
+    Routine Wait();
+    RoutineHandle wait;
+};
+
+// What only brings good news goes by itself, in the way in which a tap closes it, so that the player can go on.
+class AutoClose : public Component {
+    DESCRIBED(AutoClose, Component)
+public:
+    float showTime = 4;
+    Actions close;
 
 protected:
     void Enabled() override;
