@@ -5,6 +5,7 @@
 #include "engine/ui/Sprite.h"
 #include "features/collection/SkinManager.h"
 #include "features/food/FoodIngredientManager.h"
+#include "features/food/FoodMakeMono.h"
 #include "features/food/FoodManager.h"
 #include "features/food/FoodPops.h"
 #include "features/guides/GuideManager.h"
@@ -50,6 +51,8 @@ void FoodUIPanel::Created() {
 }
 
 void FoodUIPanel::OnShow() {
+    // The mark of its button is about them.
+    if (TabRedShow(Orders)) currentTabIndex = Orders;
     SlidingPanel::OnShow();
     if (Tab() != Orders) return;
     // The chosen order may be the last of a long list.
@@ -63,6 +66,8 @@ void FoodUIPanel::OnShow() {
 bool FoodUIPanel::GetIsActiveAtIndex(int tab) const {
     return tab != Skins || (Game::CurrentLevel() && Game::CurrentLevel()->curLevel > 5);
 }
+
+bool FoodUIPanel::TabRedShow(int tab) const { return tab == Orders && FoodRedUtils::HaveFoddRed() != FoodRed::None; }
 
 void FoodUIPanel::Fill() {
     SceneObject& page = *pages[size_t(Tab())];

@@ -18,6 +18,7 @@ protected:
     void Created() override;
     void Fill() override;
     bool GetIsActiveAtIndex(int tab) const override;
+    bool TabRedShow(int tab) const override;
     void EachFrame() override;
     void Closed() override { openRecipe = 0; }
 

@@ -185,7 +185,13 @@ void NewbieRewardTip::Show(const std::vector<Reward>& rewards) {
     std::erase_if(shown, [](const Reward& each) {
         return each.count < 1 || (!each.object.empty() && !MatchObjectDefinition::Find(each.object));
     });
+    leaving.Stop();
     Object().SetActive(true);
     Object().GetInChildren<Rows>()->Show(shown,
                                          [](Parts cell, const Reward& each) { cell.Get<ItemCell>("").Show(each); });
+}
+
+Routine NewbieRewardTip::Leave() {
+    co_await WaitSeconds(1.5);
+    Object().SetActive(false);
 }

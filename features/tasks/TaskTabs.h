@@ -94,10 +94,18 @@ private:
     int level = 1;
 };
 
-// What a gift holds, shown while the finger rests on it.
+// What a gift holds, shown while the finger rests on it, and after a mere tap for long enough to be read.
 class NewbieRewardTip : public Component {
     DESCRIBED(NewbieRewardTip, Component)
 public:
     void Show(const std::vector<Reward>& rewards);  // those of none or of an unknown object are left out
-    void Hide() { Object().SetActive(false); }
+    void Hide() { leaving = Run(Leave()); }
+
+protected:
+    void Disabled() override { Object().SetActive(false); }
+
+private:
+    Routine Leave();
+
+    RoutineHandle leaving;
 };

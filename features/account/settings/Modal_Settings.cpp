@@ -24,8 +24,9 @@ DESCRIBE(Modal_Settings, m_languageButtonLabel, m_versionLabel, m_userID, dataTo
 
 static std::string Say(std::string_view term) { return ScriptLocalization::Get(term); }
 static void Open(const std::string& dialog) {
-    PopupManager::Show(ModalDialogDefinition::Create(dialog)->SetExternalTapClose(false)->SetShowOrder(false),
-                       PopupAdditionMode::STACK);
+    PopupManager::Show(
+        ModalDialogDefinition::Create(dialog)->SetExternalTapClose(false)->SetBackKeyClose(true)->SetShowOrder(false),
+        PopupAdditionMode::STACK);
 }
 static void Ask(std::string title, std::string text, std::string green, std::string red, Callback<> yes,
                 ModalGeneric2ButtonDefinition::Options options = {}) {

@@ -23,7 +23,7 @@ void Component_GiftResourceShow::ShowOutResourcesIcon(DrawnObject& object, bool 
         return;
     }
     if (!bubble) {
-        SceneObject* made = HangUnder(*object.m_root, "HeldOutputs");
+        SceneObject* made = HangUnder(object.Object(), "HeldOutputs");
         if (!made) return;
         bubble = made->Get<Component_GiftResourceShow>();
         made->SetLocalPosition(Vec3{0, object.m_originalHeightOffsetToTop + 0.25f, -0.05f});
