@@ -6,6 +6,7 @@
 #include "game/board/MasterObjectMover.h"
 #include "game/core/Globals.h"
 #include "game/core/Moments.h"
+#include "game/core/Questions.h"
 #include "game/objects/DrawnObject.h"
 #include "game/objects/parts/Component_ProgressMeter.h"
 #include "game/objects/touch/Component_OnTapBehavior.h"
@@ -47,7 +48,12 @@ void Guest::ShowWish(const MaterialOrder* order) {
     if (!wish) return;
     wish->SetActive(order);
     if (!order || std::exchange(shown, *order) == *order) return;
-    Parts(*wish).Get<Rows>("Wish").Show(order->materials, MaterialCell::Fill);
+    Parts(*wish).Get<Rows>("Wish").Show(order->materials, [this](Parts cell, const MaterialOrder::Material& each) {
+        MaterialCell::Fill(cell, each);
+        cell.OnClick("", [this] {
+            if (Questions::MayTouch(&Drawn())) Drawn().Tapped();
+        });
+    });
 }
 
 void Guest::Destroyed() {

@@ -2,6 +2,7 @@
 
 #include "engine/resources/Templates.h"
 #include "engine/tween/Tweens.h"
+#include "engine/ui/Grid.h"
 #include "engine/ui/Sprite.h"
 #include "features/guides/GuideManager.h"
 #include "features/shops/packs/ShopGiftCtrl.h"
@@ -51,7 +52,9 @@ void LimitActivityCtrls::Refresh() {
         Tweens::PunchScale(icon, {0.3f, 0.3f, 0}, 0.7f);
         hasChanged = true;
     }
-    if (hasChanged) column->Get<HudButtons>()->Refresh();
+    if (!hasChanged) return;
+    column->Get<HudButtons>()->Refresh();
+    column->Get<RowLayout>()->RepositionLater();
 }
 
 bool LimitActivityCtrls::OnShowGift(const std::string& shopId) {

@@ -129,10 +129,10 @@ void ShopGiftCtrl::Closed() {
     if (!boughtThings && !Game::IsChangingScenes) OnCloseTriggerGuide();
 }
 
-// Leads on to races, once.
+// Leads on to races, once, and not before there are any.
 void ShopGiftCtrl::OnCloseTriggerGuide() {
     SaveData_Tutorial& state = EnergyShopMgr::state;
-    if (!Hud::Instance()->isMainLand()) return;
+    if (!Hud::Instance()->isMainLand() || !GuideManager::IsOpen(33)) return;
     if (state.energyStep_ShowSpeedBuild && !state.energyStep_ShowRaceGift) {
         state.energyStep_ShowRaceGift = true;
         PurchaseShopUtils::TryAddShopData("League_Acceleration_Bundle");

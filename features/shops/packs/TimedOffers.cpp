@@ -120,12 +120,12 @@ bool Component_Ui_ManualTimedOffer::IsTimedBundleAvailable(const std::string& bu
 
 static const bool joined[]{
     HudButton::Shows("manualTimedOffer", Component_Ui_ManualTimedOffer::CheckForActiveBundles),
-    HudButton::Badge("manualTimedOffer",
-                     [] {
-                         const TimerData* timer =
-                             TvServices::GetTimerService()->GetTimer(Component_Ui_ManualTimedOffer::bundle);
-                         return timer ? TvEventDefinition::FormatTimeSpanWithUnits(TimeSpan::FromSeconds(timer->RemainingTime)) : "";
-                     }),
+    HudButton::Badge(
+        "manualTimedOffer",
+        [] {
+            const TimerData* timer = TvServices::GetTimerService()->GetTimer(Component_Ui_ManualTimedOffer::bundle);
+            return timer ? TvEventDefinition::FormatTimeSpanWithUnits(TimeSpan::FromSeconds(timer->RemainingTime)) : "";
+        }),
     HudButton::Taps("manualTimedOffer",
                     [] {
                         const auto* data = IBundleService::Instance()->GetBundle(Component_Ui_ManualTimedOffer::bundle);
