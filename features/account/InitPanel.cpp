@@ -16,7 +16,8 @@
 #include "game/text/ScriptLocalization.h"
 
 DESCRIBE(InitPanel, isOpenUserAgreement, agreement, agreementToggle, startBtn, guestLoginBtn, loading, tip, loginTable,
-         OnClickStart, OnClickGuestStart, OnAgreementChanged, OnClickUserAgreement, OnClickUserPrivacy)
+         OnClickStart, OnClickGuestStart, OnAgreementChanged, OnClickAgreement, OnClickUserAgreement,
+         OnClickUserPrivacy)
 
 void InitPanel::Created() {
     ServiceUtils::Instance()->onGameNotice = {this,

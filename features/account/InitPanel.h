@@ -14,6 +14,7 @@ public:
     void OnClickStart() { LoginGame(false); }
     void OnClickGuestStart() { LoginGame(true); }
     void OnAgreementChanged();
+    void OnClickAgreement() { agreementToggle->Set(!agreementToggle->IsOn()); }  // on the words beside the box
     void OnClickUserAgreement();
     void OnClickUserPrivacy();
 

@@ -80,15 +80,21 @@ void MergeItemsRewardPanel::Fill() {
         std::string island = isObject ? LootOrbManager::IslandOf(each.rewardLevel) : "";
         if (each.CanGive()) lines[island == Here() ? "" : island].push_back(each);
     }
-    rows->Show(lines, [](Parts row, const auto& line) {
+    int height = 0;
+    rows->Show(lines, [&](Parts row, const auto& line) {
         const LevelData* island = LevelDataManager::LevelData[line.first];
         constexpr int perLine = 6, cell = 206, heading = 80;
         int lines = (int(line.second.size()) + perLine - 1) / perLine;
-        row.whole.Get<Widget>()->SetHeight(lines * cell + (island ? heading : 0));
+        const int high = lines * cell + (island ? heading : 0);
+        row.whole.Get<Widget>()->SetHeight(high);
+        height += high;
         row.Text("Name", island ? island->LevelBanner() : "");
         row.Get<Rows>("Things").Show(
             line.second, [](Parts cell, const RewardDataItem& each) { each.Show(*cell.whole.Get<ItemCell>()); });
     });
+    // Little doesn't lie in a large empty paper; much is scrolled.
+    constexpr int mostHeight = 920, around = 420;
+    dialog->Get<Widget>()->SetHeight(std::min(around + height, mostHeight));
 }
 
 void MergeItemsRewardPanel::Closed() {
