@@ -19,7 +19,8 @@ bool GiftPackUtil::TryAddCoinSupplyGift() {
         return false;
     last = today;
     EnergyShopMgr::SaveTutorial();
-    return Offer("Coins_Day_Boost");
+    PurchaseShopUtils::TryAddShopData("Coins_Day_Boost");
+    return !PurchaseShopUtils::HasShownToday() && LimitActivityCtrls::OnShowGift("Coins_Day_Boost");
 }
 
 static const bool offersCoins = Moments::Done.Join("coin pack", [](const Deed& deed) {

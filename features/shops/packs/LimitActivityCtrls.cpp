@@ -62,9 +62,10 @@ bool LimitActivityCtrls::OnShowGift(const std::string& shopId) {
     auto offers = PurchaseShopUtils::Offers(Hud::Instance()->curLandType);
     bool isThere =
         std::any_of(offers.begin(), offers.end(), [&](const auto& each) { return each.pack->shopId == shopId; });
-    if (isThere)
+    if (isThere) {
+        PurchaseShopUtils::SetShownToday();
         ShopGiftCtrl::Instance()->Open(shopId, AuType::ByGame);
-    else
+    } else
         Log::Info("没有获取到限时{}礼包", shopId);
     return isThere;
 }

@@ -140,13 +140,16 @@ void PurchaseShopUtils::CheckRefresh(bool needCheckDurataion) {
     if (!drawn.empty()) OnPurchaseDataChange();
 }
 
+static constexpr const char* lastDay = "randomPopTime";
+static std::string Today() { return TvDate::Now().Midnight().ToText(); }
+bool PurchaseShopUtils::HasShownToday() { return UPlayerUtils::GetString(lastDay) == Today(); }
+void PurchaseShopUtils::SetShownToday() { UPlayerUtils::Save(lastDay, Today()); }
+
 void PurchaseShopUtils::RandomShowShops() {
     const Level* level = Game::CurrentLevel();
     if (SkinManager::m_IsPreviewing || !level || !level->IsHomeLevel() || level->curLevel <= 5) return;
-    constexpr const char* lastDay = "randomPopTime";
-    std::string today = TvDate::Now().Midnight().ToText();
-    if (UPlayerUtils::GetString(lastDay) == today) return;
-    UPlayerUtils::Save(lastDay, today);
+    if (HasShownToday()) return;
+    SetShownToday();
     std::vector<Offer> offers = Offers();
     if (!offers.empty()) LimitActivityCtrls::OnShowGift(Globals::RandomElement(offers).pack->shopId);
 }

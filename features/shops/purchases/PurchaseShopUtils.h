@@ -37,8 +37,10 @@ public:
     // The home island's packs that are over go, and new ones come; none on the player's first day. Without the test it
     // looks at once, not only every four hours.
     static void CheckRefresh(bool needCheckDurataion = true);
-    // Once a day one of them opens by itself.
+    // Once a day one of them opens by itself: this one, unless another did, because of what the player has done.
     static void RandomShowShops();
+    static bool HasShownToday();
+    static void SetShownToday();
 
 private:
     static void AddData(const PurchaseShopData& data, LandType land);
