@@ -27,7 +27,7 @@ std::string RarityRecord::Name() const { return ScriptLocalization::Get(m_locKey
 
 // On paper these colours can be read only on a ground of their own: a light one for the dark blue, else a dark one.
 void RarityRecord::FormatRarityLabel(Label& label) const {
-    constexpr Color light{1, 0.953f, 0.851f, 1}, dark{0.29f, 0.169f, 0.082f, 1};
+    constexpr Color light{0.89f, 0.88f, 1, 1}, dark{0.29f, 0.169f, 0.082f, 1};
     bool isOnLight = TextShadowColor == Color_RareWhiteBG;
     label.color = TextColor;
     label.effectColor = TextShadowColor;

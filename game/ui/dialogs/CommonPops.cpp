@@ -80,7 +80,7 @@ void CommomUIPop::Fill() {
     titleText->SetText(told.titleText);
     itemNameBg->SetActive(told.def && !told.def->Name().empty());
     if (!told.def) return;
-    UiAtlasUtils::SetCreateItemSprite(*showIcon, told.def);
+    UiAtlasUtils::SetCreateItemSprite(*showIcon, told.def, true);
     countLabel->SetText(told.def->Name());
 }
 
