@@ -36,6 +36,8 @@ void Material::ReadLooks(const std::filesystem::path& file) {
     for (pugi::xml_node each : looks.children("material")) {
         Material material;
         material.name = each.attribute("name").as_string();
+        if (pugi::xml_attribute color = each.attribute("color"))
+            ReadValue(TemplateValue(color.as_string()), material.color);
         material.gray = each.attribute("gray").as_float();
         material.hue = each.attribute("hue").as_float();
         material.saturation = each.attribute("saturation").as_float(1);

@@ -19,15 +19,18 @@ struct Picture {
 };
 
 // As the game's materials do it (engine/render/Renderer.cpp).
-Surface Dead(const Surface& living, double gray, double value) {
+Surface Dead(const Surface& living, uint32_t color, double gray, double value) {
     int width = cairo_image_surface_get_width(living.get()), height = cairo_image_surface_get_height(living.get());
     Surface dead(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height), cairo_surface_destroy);
     const uint8_t* from = cairo_image_surface_get_data(living.get());
     uint8_t* to = cairo_image_surface_get_data(dead.get());
     for (uint8_t* end = to + size_t(cairo_image_surface_get_stride(dead.get())) * height; to < end;
          from += 4, to += 4) {
-        double light = 0.114 * from[0] + 0.587 * from[1] + 0.299 * from[2];
-        for (int i = 0; i < 3; ++i) to[i] = uint8_t((from[i] + (light - from[i]) * gray) * value);
+        double tinted[3];
+        for (int i = 0; i < 3; ++i) tinted[i] = from[i] * (color >> 8 * i & 255) / 255;
+        double light = 0.114 * tinted[0] + 0.587 * tinted[1] + 0.299 * tinted[2];
+        for (int i = 0; i < 3; ++i)
+            to[i] = uint8_t(std::min<double>((tinted[i] + (light - tinted[i]) * gray) * value, from[3]));
         to[3] = from[3];
     }
     cairo_surface_mark_dirty(dead.get());
@@ -90,6 +93,7 @@ int main(int count, char** arguments) {
     looks.load_file((content / "looks.xml").c_str());
     pugi::xml_node deadLook = looks.child("looks").find_child_by_attribute("name", "Material/Mat_Gray");
     double gray = deadLook.attribute("gray").as_double(), value = deadLook.attribute("value").as_double(1);
+    auto color = uint32_t(std::strtoul(deadLook.attribute("color").as_string("#ffffff") + 1, nullptr, 16));
 
     std::vector<Picture> pictures;
     // What reaches furthest decides how much room each gets.
@@ -137,7 +141,7 @@ int main(int count, char** arguments) {
             Paint(canvas, picture, picture.surface, x + left, y + top, 1);
             Paint(canvas, picture, picture.surface, x + small, y + 10 + top * 0.25, 0.25);
             Cell(canvas, x + small, y + high - 45, dead * cells, 0x9aa585);
-            Paint(canvas, picture, Dead(picture.surface, gray, value), x + small, y + high - 45, dead);
+            Paint(canvas, picture, Dead(picture.surface, color, gray, value), x + small, y + high - 45, dead);
         } else {
             Paint(canvas, picture, picture.surface, x + left, y + top, 1);
             double scale = 34 / std::max(picture.svg->width, picture.svg->height);

@@ -30,6 +30,7 @@
 #include "game/ui/hud/InLevel_UIEventHandler.h"
 #include "game/ui/motion/ObjectAnim.h"
 #include "game/ui/motion/Timed.h"
+#include "game/ui/motion/Tween.h"
 
 DEFINE_DUTY(ObjectHandling)
 
@@ -50,6 +51,8 @@ void ObjectHandling::Select() {
     if (!kind.HideInfoAndHighlight) {
         if (!self.HasCategory(CategoryID::LifeFlowerSeeds) && !self.HasCategory(CategoryID::LootOrbs)) HighlightGreen();
         Component_ObjectInfoBar::Show(self);
+        if (!Tween::ObjectHasScaleAnimPlaying(self))
+            Tween::PunchScale(self, "Selected", {.time = 0.5f, .xGrowth = 0.13f, .yGrowth = 0.2f});
         if (!kind.Draggable && !self.IsAnEnemy() && Game::InAHomeArea()) Moments::TipAsked("Tip_ImmovableObjects");
     }
     if (!kind.Selected_GameTip.empty()) Moments::TipAsked(kind.Selected_GameTip);
