@@ -63,7 +63,7 @@ static Color EdgeOf(RarityID rarity) {
     switch (rarity) {
         case RarityID::Premium:
         case RarityID::Event:
-            return Color{1, 0.82f, 0.35f, 1};
+            return Color{1, 0.9f, 0.58f, 1};
         case RarityID::Rare:
             return Color{0.86f, 0.9f, 0.96f, 1};
         default:
