@@ -80,7 +80,7 @@ void UiAtlasUtils::SetCurrenySprite(Sprite& sprite, CurrencyID currency, bool ch
             case MainLevelExp:
             case OceanLevelExp:
             case HaskLevelExp:
-                return "Star";
+                return "LevelStar";
             case Sun:
                 return "WaterDrop";
             case LotteryTick_Premium:
