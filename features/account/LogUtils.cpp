@@ -35,7 +35,7 @@ std::string LogUtils::CurrentIsland() { return Game::CurrentLevel() ? Game::Curr
 void LogUtils::SendRoleLog(int role) {
     std::string mark = fmt::format("HaveRecordRoleInfo_{}", role);
     if (UPlayerUtils::GetInt(mark) == 1) return;
-    if (role == 2) GiftPackUtil::Offer("Novice gift bag2");
+    if (role == 2) GiftPackUtil::Suggest("Novice gift bag2");
     UPlayerUtils::Save(mark, 1);
     Send("role", {{"id", role}});
 }

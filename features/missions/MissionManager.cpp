@@ -108,7 +108,7 @@ void MissionManager::Removed(const ActiveMission& mission) {
     Deeds::Tell({DeedID::FinishMission});
     LogUtils::Send("task", {{"id", mission.missionId}});
     if (BringsSupplyGift(static_cast<const MissionData&>(*mission.missionData)))
-        GiftPackUtil::Offer("Character Supply Gift Bag");
+        GiftPackUtil::Suggest("Character Supply Gift Bag");
 }
 
 static const bool kept = PlayerShares::Keep<SaveData_Mission>(

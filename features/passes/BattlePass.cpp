@@ -2,10 +2,9 @@
 
 #include "features/account/LogUtils.h"
 #include "features/shops/energy/EnergyShopMgr.h"
-#include "features/shops/packs/LimitActivityCtrls.h"
+#include "features/shops/packs/GiftPackUtil.h"
 #include "features/shops/purchases/PaidGoods.h"
 #include "features/shops/purchases/PayUtils.h"
-#include "features/shops/purchases/PurchaseShopUtils.h"
 #include "game/assets/AudioManager.h"
 #include "game/core/Moments.h"
 #include "game/core/Questions.h"
@@ -124,8 +123,7 @@ void PassPeriod::PanelClosed() {
     const Hud* hud = Hud::Instance();
     if (!hud || !hud->isMainLand() || !state.energyStep_ShowBattlePass || state.energyStep_ShowSpeedBuild) return;
     state.energyStep_ShowSpeedBuild = true;
-    PurchaseShopUtils::TryAddShopData("Fast_Build_Bundle");
-    LimitActivityCtrls::OnShowGift("Fast_Build_Bundle");
+    GiftPackUtil::Suggest("Fast_Build_Bundle");
 }
 
 // ---- from one to the next ----

@@ -1,11 +1,10 @@
-// Energy for the first levels of a pass: as soon as one is reached, it flies to the island's bar. Several come one
-// after the other.
+// Energy for the first levels of a pass: once some are reached and no more tokens are tapped, it flies to the island's
+// bar, all of it at once.
 #include "engine/tween/Tweens.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "features/passes/BattlePass.h"
-#include "features/shops/packs/LimitActivityCtrls.h"
-#include "features/shops/purchases/PurchaseShopUtils.h"
+#include "features/shops/packs/GiftPackUtil.h"
 #include "game/core/Moments.h"
 #include "game/core/Questions.h"
 #include "game/save/storage/TvSaveLoad.h"
@@ -46,16 +45,17 @@ protected:
 DESCRIBE(EnergyRewardPanel)
 
 static const bool joined = Moments::EachSecond.Join(SecondTurn::Events, "energy of passes", [] {
+    constexpr int rest = 3;
+    static int exp = 0, seconds = 0;  // how long it has stood there
     PassPeriod* pass = BattlePass::Here();
-    if (!pass || pass->isOver || UIUtil::MustWait() || Questions::IsGuiding()) return;
+    if (!pass || pass->isOver) return;
+    seconds = std::exchange(exp, pass->track.totalExp) == pass->track.totalExp ? seconds + 1 : 0;
+    if (seconds < rest || UIUtil::MustWait() || Questions::IsGuiding()) return;
     bool isDue = false;
     for (int level = 1; level <= levels; ++level) isDue |= pass->track.CanReceive(level, TrackSide::Energy);
     if (!isDue) return;
     auto energy = std::make_shared<EnergyRewardDefinition>(*pass);
     if (pass->pass.calendar.land == LandType::MainLand && pass->track.CanReceive(1, TrackSide::Energy))
-        energy->ConfirmCallback = energy->CloseCallback = [] {
-            PurchaseShopUtils::TryAddShopData("Coins_Day_Boost");
-            LimitActivityCtrls::OnShowGift("Coins_Day_Boost");
-        };
+        energy->ConfirmCallback = energy->CloseCallback = [] { GiftPackUtil::Suggest("Coins_Day_Boost"); };
     PopupManager::Show(energy, PopupAdditionMode::ENQUEUE);
 });

@@ -12,6 +12,11 @@ bool GiftPackUtil::Offer(const std::string& shopId, LandType land) {
     return LimitActivityCtrls::OnShowGift(shopId);
 }
 
+bool GiftPackUtil::Suggest(const std::string& shopId) {
+    PurchaseShopUtils::TryAddShopData(shopId);
+    return !PurchaseShopUtils::HasShownToday() && LimitActivityCtrls::OnShowGift(shopId);
+}
+
 bool GiftPackUtil::TryAddCoinSupplyGift() {
     constexpr int guideID_1 = 31;
     int64_t today = TvDate::Now().Midnight().ToFileTime(), &last = EnergyShopMgr::state.lastGoldSupplyBagShowTime;
@@ -19,8 +24,7 @@ bool GiftPackUtil::TryAddCoinSupplyGift() {
         return false;
     last = today;
     EnergyShopMgr::SaveTutorial();
-    PurchaseShopUtils::TryAddShopData("Coins_Day_Boost");
-    return !PurchaseShopUtils::HasShownToday() && LimitActivityCtrls::OnShowGift("Coins_Day_Boost");
+    return Suggest("Coins_Day_Boost");
 }
 
 static const bool offersCoins = Moments::Done.Join("coin pack", [](const Deed& deed) {

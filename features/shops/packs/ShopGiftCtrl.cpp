@@ -2,10 +2,11 @@
 
 #include "features/guides/GuideManager.h"
 #include "features/shops/energy/EnergyShopMgr.h"
-#include "features/shops/packs/LimitActivityCtrls.h"
+#include "features/shops/packs/GiftPackUtil.h"
 #include "features/shops/packs/ResidentShopUtils.h"
 #include "features/shops/packs/ShopGiftPanelBase.h"
 #include "features/shops/purchases/PayUtils.h"
+#include "features/shops/purchases/PurchaseShopUtils.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
@@ -135,8 +136,7 @@ void ShopGiftCtrl::OnCloseTriggerGuide() {
     if (!Hud::Instance()->isMainLand() || !GuideManager::IsOpen(33)) return;
     if (state.energyStep_ShowSpeedBuild && !state.energyStep_ShowRaceGift) {
         state.energyStep_ShowRaceGift = true;
-        PurchaseShopUtils::TryAddShopData("League_Acceleration_Bundle");
-        LimitActivityCtrls::OnShowGift("League_Acceleration_Bundle");
+        GiftPackUtil::Suggest("League_Acceleration_Bundle");
     }
     if (state.energyStep_ShowRaceGift && !state.energyStep_ShowRaceArrow)
         BouncingArrow::Enable(HelpArrowTypeID::GuideClickRaceBtn);
