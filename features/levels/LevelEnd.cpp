@@ -55,7 +55,7 @@ void VictoryScreen::LightStar(int number) { PopUp(Object(), StarNode(number) + "
 
 void VictoryScreen::ShowScore(int highScore) {
     Parts nodes = Object();
-    nodes.Text("Score/Best", Globals::FormatWithCommas(highScore));
+    nodes.Text("Score/Best", highScore ? Globals::FormatWithCommas(highScore) : "-");
     SetScore(0);
     nodes.Shown("Score", true);
 }
