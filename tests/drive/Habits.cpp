@@ -76,6 +76,7 @@ static int Room() { return Board::Instance()->BoardFreeCount(); }
 static bool Tap(const Objects& things, double pause = 20) {
     static std::map<uint64_t, double> tapped;
     for (DrawnObject* each : things) {
+        if (!each->Object().IsActiveInTree()) continue;  // still on its way there: nobody sees it
         double& again = tapped[each->GUID()];
         if (Clock::GameTime() < again) continue;
         again = Clock::GameTime() + pause;
