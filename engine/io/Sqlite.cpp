@@ -132,11 +132,6 @@ void Sqlite::Transaction::Commit() {
     committed = true;
 }
 
-void Sqlite::Check() {
-    std::string found = std::get<std::string>(Query("PRAGMA quick_check(1)").rows.at(0).at(0));
-    if (found != "ok") throw SqliteError(SQLITE_CORRUPT, found);
-}
-
 void Sqlite::Settle() { Query("PRAGMA wal_checkpoint(PASSIVE)"); }
 
 std::string Sqlite::Version() { return sqlite3_libversion(); }

@@ -54,9 +54,6 @@ public:
     int Run(const std::string& statement, const Parameters& parameters = {});
     Rows Query(const std::string& statement, const Parameters& parameters = {});
 
-    // Reads the whole file, and throws when it is damaged.
-    void Check();
-
     // All or nothing: whatever was run since it began is undone unless it was committed.
     class Transaction {
     public:

@@ -281,17 +281,6 @@ const Picture* Pictures::Find(std::string_view name) {
     return found != byDrawing.end() && found->second ? Place(*found->second) : nullptr;
 }
 
-const Picture* Pictures::Find(std::string_view atlas, std::string_view drawing) {
-    return Find(fmt::format("{}|{}", atlas, drawing));
-}
-
-std::vector<std::string> Pictures::Names() {
-    std::vector<std::string> names;
-    for (auto& [name, each] : known) names.push_back(name);
-    std::sort(names.begin(), names.end());
-    return names;
-}
-
 // ---- pictures that come at run time ----
 
 namespace {

@@ -75,8 +75,6 @@ public:
 
     // By "atlas|drawing", or by the drawing's name alone where that is unique. None when there is none.
     static const Picture* Find(std::string_view name);
-    static const Picture* Find(std::string_view atlas, std::string_view drawing);
-    static std::vector<std::string> Names();
 
     // Pictures that come at run time, from the bytes of a PNG or JPG or from such a file; none when they can't be read.
     // Their place is free again once nobody holds them.

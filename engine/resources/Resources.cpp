@@ -104,18 +104,3 @@ std::optional<std::string> Resources::Text(std::string_view name) {
     }
     return std::nullopt;
 }
-
-std::vector<std::string> Resources::TextsIn(std::string_view folder) {
-    std::set<std::string> names;
-    std::string clean = Clean(folder);
-    for (const fs::path& each : folders) {
-        fs::path root = each / "texts";
-        std::error_code missing;
-        for (const auto& entry : fs::recursive_directory_iterator(root / clean, missing))
-            if (std::find(extensions.begin(), extensions.end(), entry.path().extension()) != extensions.end())
-                names.insert(fs::relative(entry.path(), root).replace_extension().generic_string());
-    }
-    for (const auto& [name, text] : added)
-        if (name.starts_with(clean + "/")) names.insert(name);
-    return {names.begin(), names.end()};
-}

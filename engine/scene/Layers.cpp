@@ -11,5 +11,3 @@ int Layers::Number(std::string_view name) {
     names.emplace_back(name);
     return int(names.size()) - 1;
 }
-
-std::string_view Layers::Name(int number) { return size_t(number) < names.size() ? std::string_view(names[number]) : ""; }

@@ -8,6 +8,5 @@ namespace Layers {
 constexpr int limit = 32;
 
 int Number(std::string_view name);
-std::string_view Name(int number);
 
 }  // namespace Layers

@@ -14,7 +14,6 @@ std::vector<Component*> Scene::doomedComponents, Scene::endedComponents;
 namespace {
 
 std::string name, asked;
-bool changing = false;
 Ref<Component> lateFirst;
 
 // More rounds than this mean that objects keep making each other.
@@ -24,7 +23,6 @@ constexpr int roundLimit = 1000;
 
 const std::string& Scene::Name() { return name; }
 void Scene::Load(std::string to) { asked = std::move(to); }
-bool Scene::IsChanging() { return changing; }
 const std::vector<SceneObject*>& Scene::Roots() { return roots; }
 void Scene::RunLateFrameFirst(Component& component) { lateFirst = component; }
 
@@ -102,7 +100,6 @@ void Scene::FreeEnded() {
 }
 
 void Scene::EndScene(bool survivorsToo) {
-    changing = true;
     auto ends = [&](SceneObject* root) { return survivorsToo || !root->survives; };
     // What the last hooks create belongs to the ending scene too.
     for (int round = 0; std::any_of(roots.begin(), roots.end(), ends); ++round) {
@@ -112,7 +109,6 @@ void Scene::EndScene(bool survivorsToo) {
         EndDestroyed();
     }
     EndDestroyed();
-    changing = false;
 }
 
 void Scene::ChangeIfAsked() {

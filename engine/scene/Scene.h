@@ -14,12 +14,12 @@ public:
     static const std::string& Name();
     // Replaces all objects but the surviving ones by those of the scene's template, at the end of this frame.
     static void Load(std::string name);
-    static bool IsChanging();  // true while the old scene's objects end
 
     // Only active objects are found; `name` may be a path of names.
     static SceneObject* Find(std::string_view name);
     // Where there is none, asking again costs nothing.
-    template <class T> static T* FindFirst() {
+    template <class T>
+    static T* FindFirst() {
         static uint32_t noneUntil = ~0u;
         const Description& type = Description::Of<T>();
         if (type.Appearances() == noneUntil) return nullptr;
@@ -28,7 +28,8 @@ public:
         noneUntil = type.Appearances();
         return nullptr;
     }
-    template <class T> static std::vector<T*> FindAll() {
+    template <class T>
+    static std::vector<T*> FindAll() {
         std::vector<T*> all;
         for (SceneObject* root : Roots())
             for (T* each : root->GetAllInChildren<T>()) all.push_back(each);

@@ -30,7 +30,6 @@ struct TimeSpan {
     // The whole length in one unit.
     constexpr double TotalDays() const { return double(ticks) / day; }
     constexpr double TotalHours() const { return double(ticks) / hour; }
-    constexpr double TotalMinutes() const { return double(ticks) / minute; }
     constexpr double TotalSeconds() const { return double(ticks) / second; }
 
     // Its parts, as a clock would show them: whole days, then hours from 0 to 23 and so on; all below 0 when it is.
@@ -85,7 +84,6 @@ public:
     constexpr int Second() const { return int(ticks / TimeSpan::second % 60); }
     constexpr Weekday DayOfWeek() const { return Weekday((ticks / TimeSpan::day + 1) % 7); }
     constexpr Date Midnight() const { return Date(ticks - ticks % TimeSpan::day, zone); }  // of the same day
-    constexpr TimeSpan TimeOfDay() const { return {ticks % TimeSpan::day}; }
 
     Date AddDays(double days) const { return *this + TimeSpan::FromDays(days); }
     Date AddHours(double hours) const { return *this + TimeSpan::FromHours(hours); }

@@ -244,71 +244,97 @@ void TextLayout::Draw(Canvas& canvas, const Matrix& place, const TextLook& look)
     canvas.Quads(corners);
 }
 
-void TextLayout::Fill(const Matrix& place, const TextLook& look, float pixelsPerUnit, const Canvas* sharpOn) {
-    corners.clear();
-    const int glyphSize = int(std::lround(style.size * pixelsPerUnit * Glyphs::steps));
-    const float unitsPerPixel = style.size * Glyphs::steps / float(glyphSize);
-    const float lineHeight = LineHeight(style);
-    Vertex corner;
-    corner.clip = uint16_t(look.clip);
-    corner.gray = look.gray;
-    corner.value = look.value;
+// Adds the corners of all letters at one size on the screen.
+class TextLayout::Brush {
+public:
+    Brush(TextLayout& text, const Matrix& place, const TextLook& look, float pixelsPerUnit, const Canvas* sharpOn)
+        : text(text),
+          place(place),
+          look(look),
+          sharpOn(sharpOn),
+          glyphSize(int(std::lround(text.style.size * pixelsPerUnit * Glyphs::steps))),
+          unitsPerPixel(text.style.size * Glyphs::steps / float(glyphSize)) {
+        corner.clip = uint16_t(look.clip);
+        corner.gray = look.gray;
+        corner.value = look.value;
+    }
 
-    auto addQuad = [&](Vec2 min, Vec2 max, float lean, float foot, Color color, const Color* lower) {
-        for (auto [x, y] : {std::pair{0, 0}, {1, 0}, {1, 1}, {0, 1}}) {
-            float up = y ? max.y : min.y;
-            corner.position = place.Point({(x ? max.x : min.x) + up * lean, up + foot});
-            corner.color =
-                PackColor(lower ? Lerp(*lower, color, std::clamp(up / lineHeight + baseLine, 0.0f, 1.0f)) : color);
-            corners.push_back(corner);
-        }
-    };
-    // All letters of one kind: the effect below, then the letters themselves.
-    auto addLetters = [&](Vec2 shift, int outline, const Color* only) {
-        for (size_t row = 0; row < lines.size(); ++row) {
-            const Line& line = lines[row];
-            float foot = Foot(row) + baseLine * style.size;
+    void AddShadow(Vec2 distance) { AddLetters({distance.x, -distance.y}, 0, true); }
+    void AddOutline(float width) {
+        int steps = int(std::lround(width / unitsPerPixel * Glyphs::steps));
+        AddLetters({}, std::clamp(steps, 1, 4095), true);
+    }
+    void AddText() { AddLetters({}, 0, false); }
+
+private:
+    // An effect has one colour.
+    void AddLetters(Vec2 shift, int outline, bool isEffect) {
+        for (size_t row = 0; row < text.lines.size(); ++row) {
+            const Line& line = text.lines[row];
+            float foot = text.Foot(row) + baseLine * text.style.size;
             if (sharpOn) foot = (sharpOn->RowNear(place.place.y + foot * place.y.y) - place.place.y) / place.y.y;
-            foot += shift.y;
             for (uint32_t i = line.firstLetter; i < line.endLetter; ++i) {
-                const Letter& letter = letters[i];
-                const Span& span = spans[letter.span];
-                const Glyph& glyph = Glyphs::Get(letter.font, letter.glyph, glyphSize, outline);
-                Color color = only           ? *only
-                              : span.colored ? span.color.WithAlpha(span.color.a * look.color.a)
-                                             : look.color;
-                if (glyph.max.x > glyph.min.x) {
-                    Vec2 origin{line.left + letter.at.x + shift.x, letter.at.y};
-                    corner.page = uint8_t(glyph.page);
-                    size_t first = corners.size();
-                    bool shaded = !only && !span.colored && look.lower.r >= 0;
-                    addQuad(origin + glyph.min * unitsPerPixel, origin + glyph.max * unitsPerPixel,
-                            span.italic ? 0.2f : 0, foot, color, shaded ? &look.lower : nullptr);
-                    corners[first].uv = glyph.uvMin;
-                    corners[first + 1].uv = {glyph.uvMax.x, glyph.uvMin.y};
-                    corners[first + 2].uv = glyph.uvMax;
-                    corners[first + 3].uv = {glyph.uvMin.x, glyph.uvMax.y};
-                }
-                if (!span.struck && !span.underlined) continue;
-                corner.page = Vertex::noPage;
-                corner.uv = {};
-                float thick = style.size * 0.07f, grown = float(outline) / Glyphs::steps * unitsPerPixel;
-                auto addLine = [&](float height) {
-                    float left = line.left + letter.at.x + shift.x;
-                    addQuad({left - grown, height - grown}, {left + letter.advance + grown, height + thick + grown}, 0,
-                            foot, color, nullptr);
-                };
-                if (span.struck) addLine(style.size * 0.24f);
-                if (span.underlined) addLine(style.size * -0.14f);
+                const Letter& letter = text.letters[i];
+                const Span& span = text.spans[letter.span];
+                Color own = isEffect ? look.effectColor : span.colored ? span.color : look.color;
+                Color color = isEffect || span.colored ? own.WithAlpha(own.a * look.color.a) : own;
+                Vec2 origin{line.left + letter.at.x + shift.x, foot + shift.y};
+                AddGlyph(letter, origin, outline, color, !isEffect && !span.colored && look.lower.r >= 0);
+                if (span.struck) AddStroke(letter, origin, outline, color, text.style.size * 0.24f);
+                if (span.underlined) AddStroke(letter, origin, outline, color, text.style.size * -0.14f);
             }
         }
-    };
-    Vec2 distance = look.effectDistance;
-    Color effectColor = look.effectColor.WithAlpha(look.effectColor.a * look.color.a);
-    if (look.effect == TextEffect::Shadow) addLetters({distance.x, -distance.y}, 0, &effectColor);
-    if (look.effect == TextEffect::Outline || look.effect == TextEffect::Outline8) {
-        float width = std::max(std::abs(distance.x), std::abs(distance.y)) / unitsPerPixel * Glyphs::steps;
-        addLetters({}, std::clamp(int(std::lround(width)), 1, 4095), &effectColor);
     }
-    addLetters({}, 0, nullptr);
+
+    void AddGlyph(const Letter& letter, Vec2 origin, int outline, Color color, bool isShaded) {
+        const Glyph& glyph = Glyphs::Get(letter.font, letter.glyph, glyphSize, outline);
+        if (glyph.max.x <= glyph.min.x) return;
+        corner.page = uint8_t(glyph.page);
+        const Vec2 raised{0, letter.at.y};
+        const float lean = text.spans[letter.span].italic ? 0.2f : 0;
+        size_t first = text.corners.size();
+        AddQuad(origin, raised + glyph.min * unitsPerPixel, raised + glyph.max * unitsPerPixel, lean, color, isShaded);
+        text.corners[first].uv = glyph.uvMin;
+        text.corners[first + 1].uv = {glyph.uvMax.x, glyph.uvMin.y};
+        text.corners[first + 2].uv = glyph.uvMax;
+        text.corners[first + 3].uv = {glyph.uvMin.x, glyph.uvMax.y};
+    }
+
+    // A line through or below the letter.
+    void AddStroke(const Letter& letter, Vec2 origin, int outline, Color color, float height) {
+        corner.page = Vertex::noPage;
+        corner.uv = {};
+        const float thick = text.style.size * 0.07f, grown = float(outline) / Glyphs::steps * unitsPerPixel;
+        AddQuad(origin, {-grown, height - grown}, {letter.advance + grown, height + thick + grown}, 0, color, false);
+    }
+
+    // From `min` to `max`, counted from the letter's origin on the base line.
+    void AddQuad(Vec2 origin, Vec2 min, Vec2 max, float lean, Color color, bool isShaded) {
+        const float lineHeight = LineHeight(text.style);
+        for (auto [x, y] : {std::pair{0, 0}, {1, 0}, {1, 1}, {0, 1}}) {
+            const float up = y ? max.y : min.y;
+            const float share = std::clamp(up / lineHeight + baseLine, 0.0f, 1.0f);
+            corner.position = place.Point(origin + Vec2{(x ? max.x : min.x) + up * lean, up});
+            corner.color = PackColor(isShaded ? Lerp(look.lower, color, share) : color);
+            text.corners.push_back(corner);
+        }
+    }
+
+    TextLayout& text;
+    const Matrix& place;
+    const TextLook& look;
+    const Canvas* sharpOn;
+    const int glyphSize;
+    const float unitsPerPixel;
+    Vertex corner;
+};
+
+void TextLayout::Fill(const Matrix& place, const TextLook& look, float pixelsPerUnit, const Canvas* sharpOn) {
+    corners.clear();
+    Brush brush(*this, place, look, pixelsPerUnit, sharpOn);
+    Vec2 distance = look.effectDistance;
+    if (look.effect == TextEffect::Shadow) brush.AddShadow(distance);
+    if (look.effect == TextEffect::Outline || look.effect == TextEffect::Outline8)
+        brush.AddOutline(std::max(std::abs(distance.x), std::abs(distance.y)));
+    brush.AddText();
 }

@@ -80,6 +80,7 @@ private:
     void BreakLines(uint32_t firstLetter, uint32_t firstByte, uint32_t endByte);
     void AddLine(uint32_t firstLetter, uint32_t endLetter, uint32_t firstByte, uint32_t endByte);
     float Foot(size_t line) const;
+    class Brush;
     void Fill(const Matrix& place, const TextLook& look, float pixelsPerUnit, const Canvas* sharpOn);
 
     std::string text, plain;

@@ -447,11 +447,6 @@ void TweenHandle::Pause() {
 void TweenHandle::Resume() {
     Set([](Running& tween) { tween.paused = false; });
 }
-bool TweenHandle::IsPaused() const {
-    Running* tween = Find(place, generation);
-    return tween && tween->paused;
-}
-
 // ---- starting ----
 
 TweenHandle Tweens::HandleOf(uint32_t place) {

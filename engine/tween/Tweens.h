@@ -50,7 +50,6 @@ public:
     void Complete();  // goes to the end at once and runs OnEnd; an endless one goes to the end of its pass
     void Pause();
     void Resume();
-    bool IsPaused() const;
 
     static constexpr int endless = -1;
 

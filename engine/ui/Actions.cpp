@@ -18,10 +18,6 @@ void Actions::Put(Entry entry) {
         *found = std::move(entry);
 }
 
-void Actions::RemoveAllOf(CallOwner owner) {
-    std::erase_if(entries, [&](const Entry& each) { return !each.bound && each.owner == owner; });
-}
-
 void Actions::Run(const Entry& entry, Component& sender) {
     if (!entry.owner.Lives()) return;
     Guard(sender.Object().Path(), [&] {

@@ -35,7 +35,6 @@ public:
             return each.owner == CallOwner(owner) && each.identity == Identify(handler);
         });
     }
-    void RemoveAllOf(CallOwner owner);
     void Clear() { entries.clear(); }
     size_t Count() const { return entries.size(); }
 

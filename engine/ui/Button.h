@@ -21,7 +21,6 @@ public:
 
     // As a finger does, without the touch.
     void Click();
-    bool IsPressed() const { return pressed; }
 
     // Of each click on any of them, for the game's sound.
     static inline Event<Button&> OnAnyClick;

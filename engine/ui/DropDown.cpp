@@ -26,10 +26,6 @@ void DropDown::Select(int index) {
     changing = nullptr;
 }
 
-void DropDown::Select(std::string_view choice) {
-    Select(int(std::find(choices.begin(), choices.end(), choice) - choices.begin()));
-}
-
 bool DropDown::IsOpen() const { return list && list->IsActive(); }
 
 void DropDown::Open() {

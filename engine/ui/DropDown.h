@@ -12,7 +12,6 @@ public:
     int Selected() const { return selected; }
     std::string Value() const { return size_t(selected) < choices.size() ? choices[selected] : ""; }
     void Select(int index);
-    void Select(std::string_view choice);
 
     Ref<Label> label;
     Ref<SceneObject> list;  // holds the rows, shown while open

@@ -19,14 +19,6 @@ void Widget::SetSize(int toWidth, int toHeight) {
     height = std::max(toHeight, 0);
 }
 
-void Widget::SetPivot(Pivot to) {
-    if (to == pivot) return;
-    Vec2 moved = (ShareOf(to) - ShareOf(pivot)) * Size();
-    pivot = to;
-    Vec3 scale = Object().LocalScale();
-    Object().SetLocalPosition(Object().LocalPosition() + Vec3(moved * scale.Flat()));
-}
-
 Box Widget::Area() const {
     Vec2 size = Size(), min = -(ShareOf(pivot) * size);
     return {min, min + size};
@@ -82,52 +74,44 @@ Box Widget::AreaBelow(const SceneObject& object, const SceneObject& space) {
 
 // ---- anchors ----
 
-void Widget::TakeAnchors(const Widget& from) {
-    left = from.left;
-    right = from.right;
-    bottom = from.bottom;
-    top = from.top;
-}
-
 void Widget::UpdateAnchors() {
     ++anchorRound;
     FollowAnchors(true);
+}
+
+// Where a side leads, in the units of the parent.
+float Widget::EdgeOf(const Anchor& anchor, float Vec3::*axis) const {
+    const SceneObject *parent = Object().Parent(), *target = anchor.target;
+    if (!target)
+        for (target = parent; target && !target->Get<Widget>(); target = target->Parent()) {
+        }
+    if (!target) return float(anchor.offset);
+    Box area;
+    if (auto* widget = target->Get<Widget>()) {
+        widget->FollowAnchors(false);
+        area = widget->Area();
+    } else if (auto* panel = target->Get<UIPanel>())
+        area = panel->Window();
+    else
+        area.Add(Vec3{});
+    Box there = area;
+    if (target != parent) {
+        there = {};
+        AddCorners(there, area, Between(*target, parent));
+    }
+    return Lerp(there.min.*axis, there.max.*axis, anchor.share) + float(anchor.offset);
 }
 
 void Widget::FollowAnchors(bool always) {
     if (!left.holds && !right.holds && !bottom.holds && !top.holds) return;
     if (anchoredIn == anchorRound) return;
     anchoredIn = anchorRound;
-
-    const SceneObject* parent = Object().Parent();
-    // Where a side leads, in the units of the parent.
-    auto edge = [&](const Anchor& anchor, float Vec3::*axis) {
-        const SceneObject* target = anchor.target;
-        if (!target)
-            for (target = parent; target && !target->Get<Widget>(); target = target->Parent()) {
-            }
-        if (!target) return float(anchor.offset);
-        Box area;
-        if (auto* widget = target->Get<Widget>()) {
-            widget->FollowAnchors(false);
-            area = widget->Area();
-        } else if (auto* panel = target->Get<UIPanel>())
-            area = panel->Window();
-        else
-            area.Add(Vec3{});
-        Box there = area;
-        if (target != parent) {
-            there = {};
-            AddCorners(there, area, Between(*target, parent));
-        }
-        return Lerp(there.min.*axis, there.max.*axis, anchor.share) + float(anchor.offset);
-    };
     Vec3 place = Object().LocalPosition(), led;
     auto follow = [&](const Anchor& low, const Anchor& high, float Vec3::*axis, float share, float length, int& side) {
         if (!low.holds && !high.holds) return;
-        float from = low.holds ? edge(low, axis) : edge(high, axis) - length;
+        float from = low.holds ? EdgeOf(low, axis) : EdgeOf(high, axis) - length;
         if (low.holds && high.holds) {
-            length = edge(high, axis) - from;
+            length = EdgeOf(high, axis) - from;
             side = std::max(int(std::lround(length)), 1);
         }
         led.*axis = from + share * length;

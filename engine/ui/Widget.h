@@ -43,10 +43,8 @@ public:
 
     // The part of it that lies on its object's place.
     Pivot GetPivot() const { return pivot; }
-    void SetPivot(Pivot to);  // what is seen stays where it is
 
     Anchor left{0}, right{1}, bottom{0}, top{1};
-    void TakeAnchors(const Widget& from);
     // Follows its anchors now. By itself it does so before drawing whenever they lead elsewhere than before, so that a
     // tween may move it meanwhile.
     void UpdateAnchors();
@@ -79,6 +77,7 @@ private:
     friend class UILayout;
     Vec2 Size() const { return Measure(Told()); }
     void FollowAnchors(bool always);
+    float EdgeOf(const Anchor& anchor, float Vec3::*axis) const;
 
     int width = 0, height = 0;
     Pivot pivot = Pivot::Center;

@@ -1,6 +1,7 @@
 #include "features/creatures/CreatureRecords.h"
 
 #include "engine/text/Numbers.h"
+#include "game/save/records/SaveFields.h"
 
 // ---- a dragon ----
 

@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "game/save/records/ObjectRecord.h"
+#include "game/save/records/SaveFields.h"
 
 struct SaveData_Monster {
     std::string m_homeLevelID, m_currentLevelID;  // the former is empty for one without a home

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "game/save/records/BoardRecords.h"
+#include "game/save/records/SaveFields.h"
 
 struct SaveData_Map_World : SaveFile<SaveData_Map_World> {
     std::optional<SaveData_Camera> m_cameraData;

@@ -84,6 +84,7 @@ static void DeleteOlderFiles(const QGameResItem& item) {
 }
 
 float ABMgr::InitServerConfig(const ABPlayer& player) {
+    staticABList.clear();
     groups.clear();
     for (const QGameResItem& item : m_AllResourcesList) Guard("older downloads", [&] { DeleteOlderFiles(item); });
     choice = ABChoice::Of(m_AllResourcesList, player);

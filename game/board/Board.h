@@ -170,9 +170,6 @@ public:
                                           const FootprintSearch& search) const;
     MetaCell GetMetaCellNear(Vec2 lowerLeftCellSearchAnchorWorld, int innerCellWidth, int innerCellHeight,
                              const FootprintSearch& search) const;
-    // All at that distance around the given cells, the nearest first.
-    std::vector<MetaCell> GetMetaCellRing(const MetaCell& around, int radius, const FootprintSearch& search) const;
-
     std::vector<Cell*> GetCellRing(Cell& center, int radius, Layer layer = Layer::Ground) const;
     int MaxCellCountToEdgeOfBoardFrom(const Cell& start) const;
     // The nearest cell that exists; on a wall also empty. The layer is that of the cell.

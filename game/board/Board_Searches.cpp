@@ -152,17 +152,6 @@ void Board::FindRing(const Middle& middle, int radius, const FootprintSearch& se
     SortByDistance(ring);
 }
 
-std::vector<MetaCell> Board::GetMetaCellRing(const MetaCell& around, int radius, const FootprintSearch& search) const {
-    std::vector<MetaCell> found;
-    Layer layer = around.boardPointType;
-    if (!IsSameBoardType(search.isWallDrawn, search.isCarpet, layer)) return found;
-    FindRing(
-        {around.m_xCellIndexLowerLeft, around.m_yCellIndexLowerLeft, around.m_widthInCells, around.m_heightInCells},
-        radius, search, layer, ring);
-    for (const Spot& spot : ring) found.emplace_back(spot.x, spot.y, search.width, search.height, layer);
-    return found;
-}
-
 MetaCell Board::GetMetaCellNear(Vec2 anchorWorld, int innerCellWidth, int innerCellHeight,
                                 const FootprintSearch& search) const {
     Layer layer;

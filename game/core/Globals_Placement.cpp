@@ -42,7 +42,7 @@ void Globals::MoveDropToFreeMetaCell(DrawnObject& object, Enums::ObjectPlacement
         if (moveType == Jump)
             object.SetRootPosition(spot);
         else
-            object.SwoopOffGridTo(spot.x, spot.y, false, false);
+            object.SwoopOffGridTo(spot.x, spot.y);
         return;
     }
     FootprintSearch search;
@@ -101,7 +101,7 @@ void Globals::SwoopDropToMetaCell(DrawnObject& object, const MetaCell& target, V
     if (object.Definition->RequiresCellPlacement)
         PutOn(object, target, Swoop);
     else
-        object.SwoopOffGridTo(target.X(), target.Y(), false, false);
+        object.SwoopOffGridTo(target.X(), target.Y());
 }
 
 void Globals::HandleCurrencyRemainderCreation(Vec3 from, const std::string& remainderName, float amount) {
@@ -166,11 +166,10 @@ DrawnObject* Globals::GetObjectUnderScreenPoint(int screenX, int screenY) {
     }
     if (!Game::InLevelOrHome()) return nullptr;
     const Board& board = *Board::Instance();
-    Cell* cell = board.GetCellWithWord(point.x, point.y, false, false);
-    if (!cell && Game::CurrentLevel()->IsBelongHask())
-        cell = board.GetCellWithWord(point.x, point.y, false, false, true);
-    if (!cell && Game::CurrentLevel()->HasWall())
-        cell = board.GetCellWithWord(point.x, point.y, false, false, false, true);
+    constexpr bool carpet = true, wall = true;
+    Cell* cell = board.GetCell(point);
+    if (!cell && Game::CurrentLevel()->IsBelongHask()) cell = board.GetCell(point, carpet);
+    if (!cell && Game::CurrentLevel()->HasWall()) cell = board.GetCell(point, !carpet, wall);
     return cell ? cell->m_occupant.Get() : nullptr;
 }
 

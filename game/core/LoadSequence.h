@@ -52,7 +52,6 @@ public:
     // Runs on to the next step that waits. After a failure the next call tries the same loader again.
     State RunFrame();
     float Progress() const;
-    const char* StepName() const { return step < steps.size() ? steps[step].name : "ALL SCRIPTS INITIALIZED"; }
     const std::string& Failure() const { return failure; }  // which needed loader failed, and why
 
 private:

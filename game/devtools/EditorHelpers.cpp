@@ -1,5 +1,6 @@
 #include "game/devtools/EditorHelpers.h"
 
+#include "engine/io/Json.h"
 #include "engine/render/Renderable.h"
 #include "engine/text/Text.h"
 #include "game/core/DebugTool.h"

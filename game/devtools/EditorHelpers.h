@@ -4,7 +4,6 @@
 
 #include <pugixml.hpp>
 
-#include "engine/io/Json.h"
 #include "game/board/TvGrid.h"
 #include "game/core/Singletons.h"
 

@@ -233,7 +233,7 @@ void DrawnObject::MainInitialization() {
         TryInitTapVisualizer();
         TryCreateChainBonusEssence();
         TryAddLock();
-        TryAddTapArrow(false, false);
+        TryAddTapArrow();
         TryShowCreationDialog();
         TryTrackNewDragonPower();
     }
@@ -307,14 +307,14 @@ void DrawnObject::InitLocalDataFromDefinition_InLevelOnly() {
 
 // ---- the registries ----
 
-static void RemoveFrom(DrawnObject::List& list, DrawnObject* object, const char* complaint, const DrawnObject& told) {
-    auto found = std::find(list.begin(), list.end(), object);
-    if (found != list.end())
-        list.erase(found);
-    else if (complaint && !told.m_destroyedImmediately)
-        DebugTool::LogError("{}{}", complaint, told.Object().Name());
+// `expected`: what kind of list it is, if the object must be in it.
+static void RemoveFrom(DrawnObject::List& list, DrawnObject& object, const char* expected) {
+    if (std::erase(list, &object) || !expected || object.m_destroyedImmediately) return;
+    DebugTool::LogError(
+        "Object wasn't found in a {} list in RemoveFromCategoryLists().\nThis is okay for objects with "
+        "m_destroyedImmediately set, but it wasn't set for this object: {}",
+        expected, object.Object().Name());
 }
-
 static void TellHarvestables(char sign, const DrawnObject& object) {
     if (DEBUG::PrintHarvestableCount)
         DebugTool::Log("{}Harvestable [{}] ({}). >> Total: {}", sign, object.GUID(), object.Object().Name(),
@@ -349,26 +349,20 @@ void DrawnObject::RemoveFromCategoryLists() {
             Object().Name());
     if (!m_registered) return;
     m_registered = false;
-#define UNLISTED(list)                                                    \
-    "Object wasn't found in a " list                                      \
-    " list in RemoveFromCategoryLists().\nThis is okay for objects with " \
-    "m_destroyedImmediately set, but it wasn't set for this object: "
     if (Definition->HarvestLoot) {
-        RemoveFrom(Harvestables, this, UNLISTED("harvestable"), *this);
+        RemoveFrom(Harvestables, *this, "harvestable");
         TellHarvestables('-', *this);
     }
-    if (Definition->Stealable) RemoveFrom(Stealables, this, UNLISTED("stealables"), *this);
-    if (Definition->EnemyBreakable) RemoveFrom(EnemyBreakables, this, UNLISTED("breakables"), *this);
-    if (Definition->DragonBreakable)
-        RemoveFrom(LivingDragonBreakables, this, Dead() ? nullptr : UNLISTED("breakables"), *this);
-    if (Constructible) RemoveFrom(Buildables, this, UNLISTED("buildables"), *this);
-    if (!Definition->RequiresCellPlacement) RemoveFrom(OffGridObjects, this, nullptr, *this);
+    if (Definition->Stealable) RemoveFrom(Stealables, *this, "stealables");
+    if (Definition->EnemyBreakable) RemoveFrom(EnemyBreakables, *this, "breakables");
+    if (Definition->DragonBreakable) RemoveFrom(LivingDragonBreakables, *this, Dead() ? nullptr : "breakables");
+    if (Constructible) RemoveFrom(Buildables, *this, "buildables");
+    if (!Definition->RequiresCellPlacement) RemoveFrom(OffGridObjects, *this, nullptr);
     for (CategoryID category : Definition->Categories)
         if (List* list = CategoryObjects.Find(category); list && !std::erase(*list, this) && !m_destroyedImmediately)
             DebugTool::LogError("{0} is trying to remove itself from list for CategoryID {1} but it's not there",
                                 Object().Name(), ToText(category));
-    if (List* list = DrawnObjectLists.Find(Definition)) RemoveFrom(*list, this, UNLISTED("category"), *this);
-#undef UNLISTED
+    if (List* list = DrawnObjectLists.Find(Definition)) RemoveFrom(*list, *this, "category");
 }
 
 DrawnObject::List DrawnObject::GetAllDrawnObjects() {
@@ -418,14 +412,14 @@ void DrawnObject::TryAddDeathComponents() {
     if (level == 0) return;
     DeathComponent = Object().Add<Component_FilledWithDeath>();
     DeathComponent->InitDeadLevel(level, *m_root, false);
-    if (Definition->DragonBreakable) RemoveFrom(LivingDragonBreakables, this, nullptr, *this);
+    if (Definition->DragonBreakable) RemoveFrom(LivingDragonBreakables, *this, nullptr);
 }
 
 void DrawnObject::TryRemoveDeathComponents() {
     if (!Dead() || OnAnyDeadCell()) return;
     std::exchange(DeathComponent, nullptr)->RemoveAllDeathComponents();
     if (Definition->DragonBreakable) LivingDragonBreakables.push_back(this);
-    TryAddTapArrow(false, false);
+    TryAddTapArrow();
     OnBecomeAlive(this);
 }
 

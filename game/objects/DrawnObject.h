@@ -4,14 +4,15 @@
 // and the object itself, which tweens scale and which carries this component. DrawnObject holds identity, definition,
 // cells, state and life. Everything else it can do lies in its duties, each a base class with a file of its own:
 //
-//     ObjectMotion     where it stands; swoops, jumps and flights        core/
-//     ObjectUse        carrying, reservations, harvest and hit points    core/
-//     ObjectMarks      lock, arrows, label; shrinking with use           core/
-//     ObjectSaving     its record and the way back                       core/
-//     ObjectHandling   selecting, dragging and dropping                  interaction/
-//     ObjectTaps       taps, recharge and what a tap opens               interaction/
+//     ObjectCreation   the ways to make one
+//     ObjectMotion     where it stands; swoops, jumps and flights
+//     ObjectUse        carrying, reservations, harvest and hit points
+//     ObjectMarks      lock, arrows, label; shrinking with use
+//     ObjectSaving     its record and the way back
+//     ObjectFeatures   dragon power
+//     ObjectHandling   selecting, dragging and dropping                  touch/
+//     ObjectTaps       taps, recharge and what a tap opens               touch/
 //     ObjectMerging    partners, the merge and its results               merge/
-//     ObjectFeatures   dragon power                                      manager/
 //
 // What a feature keeps on single objects is a component of its own beside this one: ObjectParts.h.
 #pragma once
@@ -24,7 +25,6 @@
 #include "game/board/MetaCell.h"
 #include "game/core/tables/UberDictionary.h"
 #include "game/core/time/TimeStamp.h"
-#include "game/core/time/Timer.h"
 #include "game/objects/ObjectCreation.h"
 #include "game/objects/ObjectFeatures.h"
 #include "game/objects/ObjectMarks.h"

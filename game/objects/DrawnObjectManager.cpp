@@ -93,8 +93,7 @@ int DrawnObjectManager::GetDrawnCount(const std::string& name, bool includeDead)
     return int(GetDrawnObjectOfNameInBorad(name, includeDead).size());
 }
 DrawnObject* DrawnObjectManager::FindDrawn(const std::string& name) const {
-    const MatchObjectDefinition* kind = MatchObjectDefinition::Find(name);
-    const DrawnObject::List& found = kind ? DrawnObject::ObjectsOf(kind) : DrawnObject::List{};
+    const DrawnObject::List& found = DrawnObject::ObjectsOf(MatchObjectDefinition::Find(name));
     return found.empty() ? nullptr : found.front();
 }
 

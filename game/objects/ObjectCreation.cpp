@@ -84,9 +84,15 @@ bool ObjectCreation::ShouldSpawnIntoLootOrb(const std::string& name) { return !M
 
 // ---- onto the board ----
 
-static void FinishArrival(DrawnObject& object, const FreeCellOptions& options) {
-    ObjectAnim::PlayNewObjectAppear(object);
-    if (options.shakeCamera) Tween::ShakeCamera_VerticalImpact();
+// Free cells near the point; none when there are none.
+static MetaCell FindPlaceNear(Vec3 center, const MatchObjectDefinition& kind) {
+    const Board& board = *Board::Instance();
+    const int width = kind.WidthInTiles(), height = kind.HeightInTiles();
+    const bool carpet = kind.HasCategory(CategoryID::CarpetDrawn), wall = kind.HasCategory(CategoryID::WallDrawn);
+    MetaCell around = board.GetMetaCell_CenteredOnWorld(center.x, center.y, width, height, false, wall, carpet);
+    return board.GetEmptyMetaCellNearWithMeta(
+        around,
+        {.allowOverlapOfCenter = true, .width = width, .height = height, .isCarpet = carpet, .isWallDrawn = wall});
 }
 
 DrawnObject* ObjectCreation::CreateInFreeCell(const std::string& name, const FreeCellOptions& options) {
@@ -97,45 +103,36 @@ DrawnObject* ObjectCreation::CreateInFreeCell(const std::string& name, const Fre
     }
     Board& board = *Board::Instance();
     Vec3 center = options.searchCenter ? *options.searchCenter : CameraManager::Instance()->ScreenCenterWorldCoords();
-    Vec3 flyStart = options.flyStartPos;
-    DrawnObjectManager& manager = *DrawnObjectManager::Instance();
-    bool carpet = kind->HasCategory(CategoryID::CarpetDrawn), wall = kind->HasCategory(CategoryID::WallDrawn);
+    auto showArrival = [&](DrawnObject& arrived) {
+        Vec3 start = options.flyStartPos == Vec3{} ? arrived.DrawnCenter() : options.flyStartPos;
+        DrawnObjectManager::Instance()->ShowFlyAndEffect(arrived, start, options.isShowFlyEffect, options.swType);
+        return &arrived;
+    };
 
-    MetaCell place;
-    if (kind->RequiresCellPlacement) {
-        MetaCell around = board.GetMetaCell_CenteredOnWorld(center.x, center.y, kind->WidthInTiles(),
-                                                            kind->HeightInTiles(), false, wall, carpet);
-        place = board.GetEmptyMetaCellNearWithMeta(around, {.allowOverlapOfCenter = true,
-                                                            .width = kind->WidthInTiles(),
-                                                            .height = kind->HeightInTiles(),
-                                                            .isCarpet = carpet,
-                                                            .isWallDrawn = wall});
-    }
-    if (options.forceLootOrb || (kind->RequiresCellPlacement && (!place || board.BoardTooFullForByPrefabName(name)))) {
-        if (!options.allowLootOrb) return nullptr;
-        DrawnObject* orb = LootOrb::Create(name);
+    const bool takesCells = kind->RequiresCellPlacement;
+    const MetaCell place = takesCells ? FindPlaceNear(center, *kind) : MetaCell();
+    if (options.forceLootOrb || (takesCells && (!place || board.BoardTooFullForByPrefabName(name)))) {
+        DrawnObject* orb = options.allowLootOrb ? LootOrb::Create(name) : nullptr;
         if (!orb) return nullptr;
         orb->SetRootPosition(center.x, center.y);
         ObjectAnim::PlayNewObjectAppear(*orb);
         Globals::SwoopDropToFreeMetaCell(*orb);
-        manager.ShowFlyAndEffect(*orb, flyStart == Vec3{} ? orb->DrawnCenter() : flyStart, options.isShowFlyEffect,
-                                 options.swType);
-        return orb;
+        return showArrival(*orb);
     }
+
     DrawnObject* object = Create(name);
     if (!object) return nullptr;
-    if (kind->RequiresCellPlacement) {
+    if (takesCells) {
         object->OccupyMetaCell(place);
         object->SetRootPosition(place.Center);
     } else if (options.searchCenter)
         object->SetRootPosition(center.Flat());
     else if (const Cell* cell = board.GetRandomLivingCell(true))
         object->SetRootPosition(cell->Center());
-    FinishArrival(*object, options);
+    ObjectAnim::PlayNewObjectAppear(*object);
+    if (options.shakeCamera) Tween::ShakeCamera_VerticalImpact();
     object->AttachParticles(options.particles, options.particleZPush);
-    manager.ShowFlyAndEffect(*object, flyStart == Vec3{} ? object->DrawnCenter() : flyStart, options.isShowFlyEffect,
-                             options.swType);
-    return object;
+    return showArrival(*object);
 }
 
 DrawnObject* ObjectCreation::CreateAtPointAndSwoopToFreeCell(const std::string& name, Vec2 point, DrawnObject* lootOrb,

@@ -20,8 +20,8 @@ public:
     bool IsLockedTimedBundleChest() const;
     // Shops tell which chests wait to be bought.
     static inline bool (*isUnpaid)(const DrawnObject& chest) = nullptr;
-    void TryAddTapArrow(bool showEvenIfItemTypeHadArrowBefore, bool isAutoDestory);
-    void ForceAddTapArrow(bool isAutoDestory) { TryAddTapArrow(true, isAutoDestory); }
+    void TryAddTapArrow(bool showEvenIfItemTypeHadArrowBefore = false, bool isAutoDestory = false);
+    void ForceAddTapArrow(bool isAutoDestory = false) { TryAddTapArrow(true, isAutoDestory); }
     void TryRemoveTapArrow();
     bool TryAddDoubleTapArrow();
 

@@ -66,7 +66,7 @@ public:
 
     // ---- swoops ----
     void TrySwitchToSwooping();
-    void SwoopOffGridTo(float newWorldX, float newWorldY, bool showGreenArrow, bool userDirected);
+    void SwoopOffGridTo(float newWorldX, float newWorldY, bool showGreenArrow = false, bool userDirected = false);
     void TryJumpToSwooping(Vec3 startPos);  // along a curve
     void EndJump();                         // it goes elsewhere from where it is
     void SwoopToCell_ForceComplete();

@@ -42,7 +42,7 @@ void ObjectUse::BeDroppedFromCarry(const MetaCell& targetMetaCell) {
         ObjectAnim::PlayDropFromCarry_ScaleUpOnly(self);
     self.SetMatchState(MatchStateID::Idle);
     if (self.Renderer()) self.Renderer()->sortingLayer = self.m_originalSortingLayerID;
-    self.TryAddTapArrow(false, false);
+    self.TryAddTapArrow();
     self.TryPlayUniqueAppearSound();
 }
 

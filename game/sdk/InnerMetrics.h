@@ -7,6 +7,7 @@
 
 #include "engine/text/Date.h"
 #include "game/core/time/TimeStamp.h"
+#include "game/save/records/SaveFields.h"
 #include "game/save/records/SmallRecords.h"
 
 struct SaveData_InnerMetrics : SaveFile<SaveData_InnerMetrics> {

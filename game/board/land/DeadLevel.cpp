@@ -33,12 +33,6 @@ std::shared_ptr<Material> DeadLevel::GetSharedMaterialForHSV(float hue) {
     return material;
 }
 
-// What turns the colours of a thing does so when it is dead too.
-std::shared_ptr<Material> DeadLevel::GetSharedMaterialForSprite(const SpriteRenderer& renderer) {
-    bool turns = renderer.material && renderer.material->HasFloat("_Value");
-    return GetSharedMaterialForHSV(turns ? renderer.material->GetFloat("_Hue") : 0);
-}
-
 bool DeadLevel::UsesMaterial(const std::shared_ptr<Material>& material) const {
     return std::find(ThisDeadLevelSharedMaterials.begin(), ThisDeadLevelSharedMaterials.end(), material) !=
            ThisDeadLevelSharedMaterials.end();

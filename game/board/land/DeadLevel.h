@@ -20,7 +20,6 @@ public:
 
     // The colours of things that are as dead as this. Levels that look alike share them.
     std::shared_ptr<Material> GetSharedMaterialForHSV(float hue);
-    std::shared_ptr<Material> GetSharedMaterialForSprite(const SpriteRenderer& renderer);
     bool UsesMaterial(const std::shared_ptr<Material>& material) const;
 
     static inline int s_MaxDeadLevel = 0;  // of all that were made

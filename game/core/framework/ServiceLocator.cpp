@@ -18,7 +18,6 @@ ServiceLocator* ServiceLocator::Instance() {
 
 void ServiceLocator::LoadServices(const std::vector<ServiceEntry>& services) {
     for (const ServiceEntry& entry : services) BootService(entry);
-    booted = true;
 }
 
 bool ServiceLocator::BootService(const ServiceEntry& entry) {
@@ -44,13 +43,9 @@ void ServiceLocator::Destroy() {
         entry.service->Destroy();
         if (withStatus) withStatus->status = EnumServiceStatus::DESTROYED;
     }
-    booted = false;
 }
 
-void ServiceLocator::Clear() {
-    registered.clear();
-    booted = false;
-}
+void ServiceLocator::Clear() { registered.clear(); }
 
 IService* ServiceLocator::Find(std::type_index type) const {
     for (const ServiceEntry& entry : registered)

@@ -52,7 +52,6 @@ public:
     // Wakes, starts and registers one after the other. One whose interface is served already is left out.
     void LoadServices(const std::vector<ServiceEntry>& services);
     bool BootService(const ServiceEntry& entry);
-    bool IsBooted() const { return booted; }
     // All of them are told; they can still be found.
     void Destroy();
     // For tests: forgets them.
@@ -86,5 +85,4 @@ private:
     [[noreturn]] static void ThrowMissing(std::type_index type, const IService& who);
 
     std::vector<ServiceEntry> registered;
-    bool booted = false;
 };

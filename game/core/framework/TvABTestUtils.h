@@ -4,8 +4,6 @@
 #include <string>
 #include <string_view>
 
-#include "engine/io/Json.h"
-
 // The egg bank as a test may set it.
 struct TvEggBankVariant {
     bool isEnabled = false;

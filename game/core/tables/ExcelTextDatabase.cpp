@@ -3,10 +3,8 @@
 #include "engine/text/Text.h"
 #include "game/core/tables/TextResource.h"
 
-namespace {
-
 // The lines of a table text, without their ends.
-class Lines {
+class ExcelTextDatabase::Lines {
 public:
     explicit Lines(std::string_view text) : rest(text) {}
 
@@ -34,6 +32,8 @@ private:
     }
     std::string_view rest, latest;
 };
+
+namespace {
 
 constexpr std::string_view K_TOKEN_NUM_COLUMNS = "Num Columns: ";
 constexpr std::string_view K_TOKEN_ROW_NUMBER = "ROW:";
@@ -65,35 +65,10 @@ const std::vector<std::string>& ExcelTextDatabase::Headers() const {
 }
 
 void ExcelTextDatabase::Read(std::string_view text, const std::string& name) {
-    constexpr auto inconsistent =
-        "Trying append ExcelTextDB resource {} into the main ExcelTextDB, and found headers that were inconsistent. "
-        "Headers "
-        "need to be identical. Expected header{}:\n {} \n...but found header:\n {}";
     Lines lines(text);
     try {
-        std::string_view first = lines.Next();
-        if (first.size() < K_TOKEN_NUM_COLUMNS.size()) throw std::runtime_error("the number of columns is missing");
-        int count = ReadCount(first.substr(K_TOKEN_NUM_COLUMNS.size()));
-        if (!columns) {
-            auto made = std::make_shared<ExcelRow::Columns>();
-            for (int i = 0; i < count; ++i) {
-                made->captions.emplace_back(lines.Next());
-                made->places.Add(made->captions.back(), i);
-            }
-            columns = made;
-        } else {
-            const std::vector<std::string>& captions = columns->captions;
-            if (count != int(captions.size())) DebugTool::Log(inconsistent, name, " count of", captions.size(), count);
-            for (const std::string& caption : captions)
-                if (std::string_view found = lines.Next(); found != caption)
-                    DebugTool::LogError(inconsistent, name, "", caption, found);
-        }
-
+        ReadHeader(lines, name);
         auto resourceName = std::make_shared<const std::string>(name);
-        size_t width = columns->captions.size();
-        std::vector<const std::string*> captions;
-        for (const std::string& caption : columns->captions) captions.push_back(ExcelCell::Caption(caption));
-        const ExcelCell emptyCell;
         while (!lines.AtEnd()) {
             if (std::string_view start = lines.Next(); !start.starts_with(K_TOKEN_ROW_NUMBER))
                 throw std::runtime_error("Was expecting a ROW: token when parsing " + name +
@@ -101,26 +76,56 @@ void ExcelTextDatabase::Read(std::string_view text, const std::string& name) {
             ExcelRow row;
             row.columns = columns;
             row.resourceName = resourceName;
-            row.cells.reserve(width);
-            while (row.cells.size() < width) {
-                std::string_view line = lines.Next();
-                if (line.size() < 2) throw std::runtime_error("a cell without a tag");
-                std::string_view tag = line.substr(0, 2), data = line.substr(2);
-                if (tag == K_TOKEN_EMPTY_CELL_COUNT) {
-                    int empty = ReadCount(data);
-                    if (empty > int(width - row.cells.size())) throw std::runtime_error("more cells than columns");
-                    for (int i = 0; i < empty; ++i) row.cells.push_back(emptyCell);
-                    continue;
-                }
-                if (tag == K_TOKEN_DATA_MULTILINE) data = lines.Next(ReadCount(data));
-                row.cells.emplace_back(data, captions[row.cells.size()]);
-            }
+            ReadCells(lines, row.cells);
             Rows.push_back(std::move(row));
         }
     } catch (const std::exception& error) {
         Log::Error("Error trying to load Excel-Text Data file: \n{}\nMost recent line: {}\n{}", name, lines.Latest(),
                    error.what());
         if (DEBUG::AllowCrashIntoDataLoading) throw;
+    }
+}
+
+// The first file tells the columns, and the others must have the same.
+void ExcelTextDatabase::ReadHeader(Lines& lines, const std::string& name) {
+    std::string_view first = lines.Next();
+    if (first.size() < K_TOKEN_NUM_COLUMNS.size()) throw std::runtime_error("the number of columns is missing");
+    int count = ReadCount(first.substr(K_TOKEN_NUM_COLUMNS.size()));
+    if (!columns) {
+        auto made = std::make_shared<ExcelRow::Columns>();
+        for (int i = 0; i < count; ++i) {
+            made->captions.emplace_back(lines.Next());
+            made->places.Add(made->captions.back(), i);
+        }
+        columns = made;
+        for (const std::string& caption : columns->captions) cellCaptions.push_back(ExcelCell::Caption(caption));
+        return;
+    }
+    constexpr auto inconsistent =
+        "Trying append ExcelTextDB resource {} into the main ExcelTextDB, and found headers that were inconsistent. "
+        "Headers need to be identical. Expected header{}:\n {} \n...but found header:\n {}";
+    const std::vector<std::string>& captions = columns->captions;
+    if (count != int(captions.size())) DebugTool::Log(inconsistent, name, " count of", captions.size(), count);
+    for (const std::string& caption : captions)
+        if (std::string_view found = lines.Next(); found != caption)
+            DebugTool::LogError(inconsistent, name, "", caption, found);
+}
+
+void ExcelTextDatabase::ReadCells(Lines& lines, std::vector<ExcelCell>& cells) const {
+    const size_t width = cellCaptions.size();
+    cells.reserve(width);
+    while (cells.size() < width) {
+        std::string_view line = lines.Next();
+        if (line.size() < 2) throw std::runtime_error("a cell without a tag");
+        std::string_view tag = line.substr(0, 2), data = line.substr(2);
+        if (tag == K_TOKEN_EMPTY_CELL_COUNT) {
+            int empty = ReadCount(data);
+            if (empty > int(width - cells.size())) throw std::runtime_error("more cells than columns");
+            for (int i = 0; i < empty; ++i) cells.emplace_back();
+            continue;
+        }
+        if (tag == K_TOKEN_DATA_MULTILINE) data = lines.Next(ReadCount(data));
+        cells.emplace_back(data, cellCaptions[cells.size()]);
     }
 }
 

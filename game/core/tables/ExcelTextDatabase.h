@@ -53,9 +53,13 @@ public:
 
 private:
     ExcelTextDatabase() = default;
+    class Lines;
     void Read(std::string_view text, const std::string& name);
+    void ReadHeader(Lines& lines, const std::string& name);
+    void ReadCells(Lines& lines, std::vector<ExcelCell>& cells) const;
 
     std::shared_ptr<const ExcelRow::Columns> columns;
+    std::vector<const std::string*> cellCaptions;  // as the cells share them
 };
 
 // Hands over each row whose key cell is filled. A row that throws, as one whose key is known already, is reported and

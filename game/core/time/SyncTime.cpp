@@ -16,7 +16,6 @@ void SyncTime::Sync(int64_t time) {
     DebugTool::Log("校验后当前时间: {0}", Now().ToText());
 }
 
-bool SyncTime::IsSynced() { return synced; }
 void SyncTime::Reset() { synced = false; }
 
 Date SyncTime::UtcNow() { return synced ? startTimeUtc.AddSeconds(Clock::SinceStart()) : Date::UtcNow(); }

@@ -8,7 +8,6 @@ class SyncTime {
 public:
     // Sets the clock by the server's time in Unix seconds, unless the debug object says not to.
     static void Sync(int64_t time);
-    static bool IsSynced();
     static void Reset();  // for tests: the machine's clock again
 
     static Date UtcNow();

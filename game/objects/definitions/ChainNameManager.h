@@ -5,7 +5,7 @@
 
 #include <string>
 
-#include "game/board/Cell.h"
+#include "game/board/MetaCell.h"
 #include "game/objects/Rarity.h"
 
 // The buildings of the town.

@@ -12,7 +12,6 @@
 #include "game/objects/ObjectDuty.h"
 
 class Component_DragMomentum;
-class Component_ShovelHighlight;
 class SceneObject;
 class Renderable;
 
@@ -72,7 +71,6 @@ public:
     void InvalidPlacementDrop();
     bool TrySwapObjectWith_OrMatchOverlap(DrawnObject* object);
     bool SwapMetaCellsWith(DrawnObject& object);
-    const std::vector<Ref<DrawnObject>>& PushList() const { return m_pushList; }
     void ClearCurrentPushList();
 
     void AddGreenArrow(float x, float y);

@@ -89,7 +89,7 @@ void ObjectTaps::UpdateReachargeTime() {
 void ObjectTaps::RechargeDone() {
     TryReplenishTap();
     if (m_tapRechargeTimer) m_tapRechargeTimer->Reset();
-    if (Drawn().HasCategory(CategoryID::GuideExcavate)) Drawn().TryAddTapArrow(true, false);
+    if (Drawn().HasCategory(CategoryID::GuideExcavate)) Drawn().ForceAddTapArrow();
 }
 
 void ObjectTaps::TryReplenishTap() {
@@ -97,7 +97,7 @@ void ObjectTaps::TryReplenishTap() {
     ++m_tapsLeft;
     ++m_AllTapNum;
     ShowTapsLeft();
-    Drawn().TryAddTapArrow(false, false);
+    Drawn().TryAddTapArrow();
     Drawn().RefreshShrinkScaleFromTapOrHarvest();
 }
 
@@ -167,7 +167,7 @@ void ObjectTaps::ConfirmedTap() {
     if (self.IsDoomed()) return;
     Moments::TapConfirmed(self);
     self.TryRemoveTapArrow();
-    if (self.HasCategory(CategoryID::GuideExcavate)) self.TryAddTapArrow(true, false);
+    if (self.HasCategory(CategoryID::GuideExcavate)) self.ForceAddTapArrow();
 }
 
 void ObjectTaps::DoubleTapped() {

@@ -1,5 +1,7 @@
 #include "game/save/records/BoardRecords.h"
 
+#include "game/save/records/SaveFields.h"
+
 SAVE_FIELDS(SaveData_DeathComponent, Key(0, &R::m_deadLevel), Key(1, &R::m_HP_Target), Key(2, &R::m_maxHP),
             Key(3, &R::m_revivalPoints), Key(4, &R::m_revivalPointsMultiplier))
 SAVE_FIELDS(SaveData_Cell, Key(0, &R::m_xIndex), Key(1, &R::m_yIndex), Key(2, &R::m_deathSaveData).Always(),

@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/scene/Vector.h"
 #include "game/board/FogGroupID.h"
 #include "game/save/records/SmallRecords.h"
 

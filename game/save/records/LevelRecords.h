@@ -9,6 +9,7 @@
 #include "game/board/FogGroupID.h"
 #include "game/save/records/BoardRecords.h"
 #include "game/save/records/ObjectRecord.h"
+#include "game/save/records/SaveFields.h"
 #include "game/save/records/SmallRecords.h"
 
 struct SaveData_Goal {
@@ -39,7 +40,7 @@ struct SaveData_Level : SaveFile<SaveData_Level> {
     std::vector<SaveData_Goal> m_goals;
     std::optional<SaveData_Timer> m_playTimeData;
     bool m_rewardsSavedToFile = false, m_levelComplete = false;
-    int m_mapVersion = -1;      // of the level's row when it was saved
+    int m_mapVersion = -1;  // of the level's row when it was saved
     std::string m_assetMapVersion;
     int m_ProgressActivityRoleID = 0;
     int m_LevelEnergy = 0, m_BagCapcity = 0, m_FishBoxCapcity = 0;

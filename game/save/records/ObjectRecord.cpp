@@ -2,6 +2,7 @@
 
 #include "engine/text/Numbers.h"
 #include "game/core/Globals.h"
+#include "game/save/records/SaveFields.h"
 
 SAVE_FIELDS(SaveData_Constructible, Key(0, &R::m_targetPrefabName), Key(1, &R::m_timeLeft), Key(2, &R::m_speedUpCost),
             Key(3, &R::m_timeStampLeft).Always(), Key(4, &R::m_IsSuperWorkerSpeed),

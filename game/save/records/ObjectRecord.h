@@ -7,7 +7,9 @@
 #include <string>
 #include <vector>
 
+#include "engine/scene/Vector.h"
 #include "game/save/records/SmallRecords.h"
+#include "game/save/storage/TvSyncObject.h"
 
 struct SaveData_DrawnObject;
 

@@ -1,5 +1,7 @@
 #include "game/save/records/SmallRecords.h"
 
+#include "game/save/records/SaveFields.h"
+
 SAVE_FIELDS(SaveData_RangeF, Key(0, &R::m_min), Key(1, &R::m_max))
 SAVE_FIELDS(SaveData_Timer, Key(0, &R::m_timeLeft), Key(1, &R::m_originalTime), Key(2, &R::m_timeRange))
 SAVE_FIELDS(SaveData_TimeStamp, Key(0, &R::m_timestamp))

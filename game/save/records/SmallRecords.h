@@ -5,7 +5,9 @@
 #include <optional>
 
 #include "game/core/tables/UberDictionary.h"
-#include "game/save/records/SaveFields.h"
+
+template <class R>
+class SaveFields;  // how a record is stored; only who does that includes SaveFields.h
 
 struct SaveData_RangeF {
     float m_min = 0, m_max = 0;

@@ -100,7 +100,6 @@ void TvTamselHud::ShowGenericBubble(const std::string& spriteName, const std::st
     genericBubble->Run(HideLater(genericBubble->Object()));
 }
 void TvTamselHud::HideGenericBubble() { SetShown(genericBubble, false); }
-bool TvTamselHud::IsGenericBubbleShown() const { return genericBubble && genericBubble->Object().IsActive(); }
 void TvTamselHud::OnTapGoalBubble() { SetShown(goalBubble, false); }
 
 // ---- what she hears of ----

@@ -38,7 +38,6 @@ public:
     void ShowGoalBubble(const std::string& goalPrefabName, int count);
     void ShowGenericBubble(const std::string& spriteName, const std::string& text, const std::string& info);
     void HideGenericBubble();
-    bool IsGenericBubbleShown() const;
     void OnTapGoalBubble();
     void OnTapTamselWorldMap() { HideGenericBubble(); }
 

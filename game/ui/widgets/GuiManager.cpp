@@ -85,12 +85,6 @@ bool GuiManager::UpdateUINumberIncrementally(Label& label, int target, int steps
     label.SetText(Numbers::Grouped(*shown + (gap > 0 ? step : -step)));
     return true;
 }
-bool GuiManager::UpdateUINumberFastDown(Label& label, int target) {
-    std::optional<int64_t> shown = ShownNumber(label);
-    return shown && UpdateUINumberIncrementally(
-                        label, target, *shown < target ? k_numUINumberSteps : k_numUINumberStepsForNegativeDeltas);
-}
-
 // ---- messages for developers ----
 
 void GuiManager::Show(DevMessage message) {

@@ -38,11 +38,9 @@ public:
     static void StretchBackdropSpriteAcrossScreen(Sprite& sprite, SceneObject& over);
 
     // ---- labels that count ----
-    static constexpr int k_numUINumberSteps = 25, k_numUINumberStepsForNegativeDeltas = 2;
+    static constexpr int k_numUINumberSteps = 25;
     // One step from the number that the label shows towards the target; call it each frame. Whether it moved.
     static bool UpdateUINumberIncrementally(Label& label, int target, int steps = k_numUINumberSteps);
-    // The same, much faster when it goes down.
-    static bool UpdateUINumberFastDown(Label& label, int target);
     // The points that are being counted are a bonus.
     static void SwapToBonusPointSoundAndVFX() { s_currentlyTickingBonusPoints = true; }
     static inline bool s_currentlyTickingBonusPoints = false;

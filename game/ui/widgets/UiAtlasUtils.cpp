@@ -53,11 +53,6 @@ void UiAtlasUtils::SetCreateItemSpriteByType(Sprite& sprite, const MatchObjectDe
     if (refreshPosition) CenterWhatIsSeen(sprite);
 }
 
-void UiAtlasUtils::SetCreateItemSprite_Half(Sprite& sprite, const MatchObjectDefinition* definition) {
-    const auto* entry = definition ? definition->UIAtlasData() : nullptr;
-    if (entry) SetSpriteByAtlas(sprite, entry->HalfImg);
-}
-
 void UiAtlasUtils::SetCurrenySprite(Sprite& sprite, CurrencyID currency, bool checkLand) {
     using enum CurrencyID;
     auto name = [&]() -> const char* {
@@ -106,7 +101,8 @@ void UiAtlasUtils::SetCurrenySprite(Sprite& sprite, CurrencyID currency, bool ch
 }
 
 void UiAtlasUtils::SetBuffSprite(Sprite& sprite, Enums::BuffType buff) {
-    static const std::map<int, const char*> names{{2, "BoostBalloon"}, {5, "BoostSeeds"}, {6, "BoostPool"}, {7, "BoostEnergy"}};
+    static const std::map<int, const char*> names{
+        {2, "BoostBalloon"}, {5, "BoostSeeds"}, {6, "BoostPool"}, {7, "BoostEnergy"}};
     if (auto found = names.find(int(buff)); found != names.end()) SetCommonAtlasUI(sprite, found->second);
 }
 

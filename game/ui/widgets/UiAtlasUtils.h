@@ -30,7 +30,6 @@ public:
     // Fitted into so many units.
     static void SetCreateItemSpriteByType(Sprite& sprite, const MatchObjectDefinition* definition, float size,
                                           SpriteSizeType type, bool refreshPosition = false);
-    static void SetCreateItemSprite_Half(Sprite& sprite, const MatchObjectDefinition* definition);  // its upper half
     // `checkLand`: energy in the colour of the island. One without a picture changes nothing.
     static void SetCurrenySprite(Sprite& sprite, CurrencyID currency, bool checkLand = false);
     static void SetBuffSprite(Sprite& sprite, Enums::BuffType buff);

@@ -1,6 +1,5 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Grid.h"
-#include "engine/ui/HorizontalList.h"
 #include "engine/ui/RecyclingList.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
@@ -145,27 +144,6 @@ TEST_F(ListTest, ALongListKeepsFewRows) {
     list.Resize(0);
     EXPECT_EQ(list.RowOf(0), nullptr);
     for (const SceneObject* each : object.Find("List")->Children()) EXPECT_FALSE(each->IsActive());
-}
-
-class Number : public Component, public ListData<int> {
-    DESCRIBED(Number, Component)
-public:
-    void SetData(const int& value) override { number = value; }
-    int number = 0;
-};
-DESCRIBE(Number)
-
-TEST_F(ListTest, HorizontalListHasAnItemForEachValue) {
-    SceneObject& made = Make("<HorizontalList item='Item' gap='50'/><node name='Item' active='false'><Number/></node>");
-    HorizontalList& list = *made.Get<HorizontalList>();
-    list.SetData(std::vector{5, 6, 7});
-    Ref<SceneObject> last = list.Items()[2];
-    EXPECT_EQ(last->Get<Number>()->number, 7);
-    EXPECT_EQ(last->LocalPosition().x, 110);
-    list.SetData(std::vector{8});
-    EXPECT_EQ(list.Items().size(), 1u);
-    EXPECT_EQ(list.Items()[0]->Get<Number>()->number, 8);
-    EXPECT_TRUE(last->IsDoomed());
 }
 
 TEST_F(ListTest, SlidersShowSharesAlone) {

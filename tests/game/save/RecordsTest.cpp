@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/io/Base64.h"
+#include "game/save/records/SaveFields.h"
 #include "game/save/records/SmallRecords.h"
 #include "game/save/records/TvBinaryStreams.h"
 

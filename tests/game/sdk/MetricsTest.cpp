@@ -2,6 +2,7 @@
 
 #include "engine/host/Clock.h"
 #include "game/core/time/SyncTime.h"
+#include "game/save/records/SaveFields.h"
 #include "game/sdk/Track.h"
 
 namespace {
