@@ -216,48 +216,58 @@ bool Play(Settings& settings, Progress& progress) {
     return isWithoutMistake();
 }
 
-}  // namespace
-
-int main(int count, char** arguments) {
-    if (count > 2 || (count == 2 && arguments[1][0] == '-')) {
-        std::fputs(Script::Help(), stdout);
-        return count > 2 ? 2 : 0;
+// A script from its first line to its last, on all devices.
+class Performance {
+public:
+    Performance() : progress(SharedProgress()) {
+        char name[] = "/tmp/kessary-XXXXXX";
+        settings.devices[1].data = temporary = mkdtemp(name);
+        progress.wallTicks = Date(2026, 3, 4, 10).ToUnixSeconds() * TimeSpan::second;
     }
-    std::ifstream file;
-    if (count == 2) {
-        scriptName = arguments[1];
-        file.open(scriptName);
-        if (!file) return Tell(0, "there is no such script"), 2;
+    ~Performance() {
+        std::error_code ignored;
+        fs::remove_all(temporary, ignored);
+        for (const auto& [number, device] : settings.devices) {
+            if (device.game) kill(device.game, SIGKILL);
+            if (device.data.string().starts_with(temporary)) fs::remove_all(device.data, ignored);
+        }
+        for (const fs::path& copy : settings.copies) fs::remove_all(copy, ignored);
     }
-    for (std::string line; std::getline(count == 2 ? file : std::cin, line);) {
-        size_t first = line.find_first_not_of(" \t"), last = line.find_last_not_of(" \t\r");
-        lines.push_back(first == line.npos || line[first] == '#' ? "" : line.substr(first, last + 1 - first));
+
+    // Whether all went well.
+    bool Run() {
+        bool isWell = true;
+        try {
+            WriteOutRows();
+            while (isWell && progress.line < lines.size()) isWell = Take(lines[progress.line++]);
+        } catch (const std::exception& error) {
+            isWell = Tell(progress.line - 1, error.what());
+        }
+        if (!isWell && loop.line) KeepCopy();
+        return isWell;
     }
-    while (!lines.empty() && lines.back().empty()) lines.pop_back();
 
-    // The same everywhere, unless told otherwise.
-    CheatManager::JumpGuide = true;
-    setenv("TZ", "UTC", 0);
-    // `shell` finds the programs beside this one.
-    setenv("PATH", fmt::format("{}:{}", fs::canonical("/proc/self/exe").parent_path().string(), getenv("PATH")).c_str(),
-           1);
-    setenv("LC_ALL", "en", 0);
-    setenv("SCRIPTS", fs::absolute(scriptName).parent_path().c_str(), 1);
-    char temporary[] = "/tmp/kessary-XXXXXX";
-    Settings settings{{{1, {mkdtemp(temporary)}}}};
-    Progress& progress =
-        *new (mmap(nullptr, sizeof(Progress), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0)) Progress;
-    progress.wallTicks = Date(2026, 3, 4, 10).ToUnixSeconds() * TimeSpan::second;
+private:
+    // In memory that the games' processes share.
+    static Progress& SharedProgress() {
+        void* memory = mmap(nullptr, sizeof(Progress), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
+        return *new (memory) Progress;
+    }
 
-    // A button may have ended the game before.
-    auto isNothing = [](const std::string& line) { return line.empty() || line == "start" || line == "quit"; };
-    // What stands between `each copy` and `end` is played from each copy, then the player goes on with his own data.
-    struct {
-        size_t line = 0, next = 0;
-        fs::path data;
-        int64_t wallTicks = 0;
-    } loop;
-    auto playNextCopy = [&] {
+    bool Take(const std::string& line) {
+        if (line == "each copy") loop = {progress.line, 0, settings.Here().data, progress.wallTicks};
+        if (line == "each copy" || line == "end") {
+            TakeNextCopy();
+            return true;
+        }
+        // A button may have ended the game before its `quit`.
+        if (line.empty() || line == "start" || line == "quit") return true;
+        if (Prepare(line, settings, progress) && !settings.Here().game) return true;
+        --progress.line;
+        return PlayHere();
+    }
+
+    void TakeNextCopy() {
         progress.wallTicks = loop.wallTicks;
         if (loop.next < settings.copies.size()) {
             settings.Here().data = settings.copies[loop.next++];
@@ -267,49 +277,77 @@ int main(int count, char** arguments) {
         settings.Here().data = loop.data;
         loop = {};
         for (const fs::path& copy : std::exchange(settings.copies, {})) fs::remove_all(copy);
-    };
-    bool allWell = true;
-    try {
-        WriteOutRows();
-        while (allWell && progress.line < lines.size()) {
-            const std::string& line = lines[progress.line++];
-            if (line == "each copy") loop = {progress.line, 0, settings.Here().data, progress.wallTicks};
-            if (line == "each copy" || line == "end") playNextCopy();
-            if (line == "each copy" || line == "end" || isNothing(line)) continue;
-            bool isPrepared = Prepare(line, settings, progress);
-            Device& device = settings.Here();
-            if (isPrepared && !device.game) continue;
-
-            --progress.line;
-            std::fflush(nullptr);
-            if (device.game)
-                kill(device.game, SIGCONT);
-            else if (device.game = fork(); device.game == 0)
-                std::_Exit(Play(settings, progress) ? 0 : 1);
-            int state = Await(device, settings, progress);
-            if (std::exchange(progress.isLeft, false)) continue;
-            device.game = 0;
-            allWell = WIFEXITED(state) && WEXITSTATUS(state) == 0;
-            if (WIFSIGNALED(state))
-                Tell(progress.line, fmt::format("the game crashed: {}", strsignal(WTERMSIG(state))));
-            ++progress.line;  // quit or kill
-        }
-    } catch (const std::exception& error) {
-        allWell = Tell(progress.line - 1, error.what());
     }
-    if (!allWell && loop.line) {
-        fs::path kept = fs::path(scriptName).stem().string() + "-failed";
+
+    // Starts the game, or wakes it, until it ends or the script goes on at another device.
+    bool PlayHere() {
+        Device& device = settings.Here();
+        std::fflush(nullptr);
+        if (device.game)
+            kill(device.game, SIGCONT);
+        else if (device.game = fork(); device.game == 0)
+            std::_Exit(Play(settings, progress) ? 0 : 1);
+        const int state = Await(device, settings, progress);
+        if (std::exchange(progress.isLeft, false)) return true;
+        device.game = 0;
+        if (WIFSIGNALED(state)) Tell(progress.line, fmt::format("the game crashed: {}", strsignal(WTERMSIG(state))));
+        ++progress.line;  // quit or kill
+        return WIFEXITED(state) && WEXITSTATUS(state) == 0;
+    }
+
+    // The one with which something went wrong.
+    void KeepCopy() const {
+        const fs::path kept = fs::path(scriptName).stem().string() + "-failed";
         fs::remove_all(kept);
         fs::copy(settings.copies[loop.next - 1], kept, fs::copy_options::recursive);
         std::fprintf(stderr, "It was copy %zu of %zu, see %s\n", loop.next, settings.copies.size(),
                      fs::absolute(kept).c_str());
     }
-    std::error_code ignored;
-    fs::remove_all(temporary, ignored);
-    for (const auto& [number, device] : settings.devices) {
-        if (device.game) kill(device.game, SIGKILL);
-        if (device.data.string().starts_with(temporary)) fs::remove_all(device.data, ignored);
+
+    Settings settings;
+    Progress& progress;
+    std::string temporary;
+    // What stands between `each copy` and `end` is played from each copy, then the player goes on with his own data.
+    struct {
+        size_t line = 0, next = 0;
+        fs::path data;
+        int64_t wallTicks = 0;
+    } loop;
+};
+
+void ReadScript(std::istream& from) {
+    for (std::string line; std::getline(from, line);) {
+        size_t first = line.find_first_not_of(" \t"), last = line.find_last_not_of(" \t\r");
+        lines.push_back(first == line.npos || line[first] == '#' ? "" : line.substr(first, last + 1 - first));
     }
-    for (const fs::path& copy : settings.copies) fs::remove_all(copy, ignored);
-    return allWell ? 0 : 1;
+    while (!lines.empty() && lines.back().empty()) lines.pop_back();
+}
+
+// The same everywhere, unless told otherwise.
+void SetUp() {
+    CheatManager::JumpGuide = true;
+    setenv("TZ", "UTC", 0);
+    setenv("LC_ALL", "en", 0);
+    // `shell` finds the programs beside this one, and what lies beside the script.
+    const std::string programs = fs::canonical("/proc/self/exe").parent_path();
+    setenv("PATH", fmt::format("{}:{}", programs, getenv("PATH")).c_str(), 1);
+    setenv("SCRIPTS", fs::absolute(scriptName).parent_path().c_str(), 1);
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    if (count > 2 || (count == 2 && arguments[1][0] == '-')) {
+        std::fputs(Script::Help(), stdout);
+        return count > 2 ? 2 : 0;
+    }
+    if (count == 2) {
+        scriptName = arguments[1];
+        std::ifstream file(scriptName);
+        if (!file) return Tell(0, "there is no such script"), 2;
+        ReadScript(file);
+    } else
+        ReadScript(std::cin);
+    SetUp();
+    return Performance().Run() ? 0 : 1;
 }

@@ -35,6 +35,21 @@ protected:
         Resources::AddFolder(folder / to);
         return true;
     }
+    Json Groups() { return JsonHelper::Parse(*Files::Read(folder / "baked/groups/list.json")); }
+    // The first part of a group has its tables, texts and levels, the second its drawings and templates.
+    std::shared_ptr<Bundle> Part(int group, int number) {
+        return Open(folder / "baked/groups" / Groups()[group]["resource"][number]["url"].get<std::string>());
+    }
+    static std::shared_ptr<Bundle> Open(const std::filesystem::path& file) {
+        std::string bytes = *Files::Read(file);
+        ABKey::Scramble(bytes.data(), int64_t(bytes.size()), 0);
+        return std::make_shared<Bundle>(std::make_unique<std::istringstream>(bytes));
+    }
+    // A drawing of a bar that long.
+    static std::string Bar(int width) {
+        return fmt::format(
+            R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 40 9"><path d="M0 0H{}V9H0z"/></svg>)", width);
+    }
 
     std::filesystem::path folder = std::filesystem::temp_directory_path() / fmt::format("bake-test-{}", getpid());
 };
@@ -63,10 +78,7 @@ TEST_F(ContentTest, MissionsAskForFurnitureThatIsSold) {
         sold.insert(row["Loot or Prefab ID"].String());
     int asked = 0;
     for (const auto& file : std::filesystem::directory_iterator(Resources::BuiltInFolder() / "groups/f001")) {
-        std::string bytes = *Files::Read(file.path());
-        ABKey::Scramble(bytes.data(), int64_t(bytes.size()), 0);
-        Bundle part(std::make_unique<std::istringstream>(bytes));
-        auto table = part.Read("Assets/AB/F0010/Config/_Data_Mission_Activity.txt");
+        auto table = Open(file.path())->Read("Assets/AB/F0010/Config/_Data_Mission_Activity.txt");
         if (!table) continue;
         for (const ExcelRow& row : ExcelTextDatabase(*table, "missions").Rows) {
             const std::string kind = row["PrefabName"].String();
@@ -165,21 +177,20 @@ TEST_F(ContentTest, GroupsArePackedInTwoParts) {
     Write("groups/A012/levels/Level_Activity_12.txt", "g ground @Sand\nmap\ng\n");
     Write("groups/A012/templates/Land.xml", "<node name='@Sand'/>");
     ASSERT_TRUE(Bake());
-    Json list = JsonHelper::Parse(*Files::Read(folder / "baked/groups/list.json"));
+    const Json list = Groups();
     ASSERT_EQ(list.size(), 1u);
     EXPECT_EQ(list[0]["config_type"], "A012");
     EXPECT_EQ(list[0]["start_time"], "2024-01-01 00:00:00");
 
-    auto open = [&](int part) {
-        const Json& told = list[0]["resource"][part];
-        std::string bytes = *Files::Read(folder / "baked/groups" / told["url"].get<std::string>());
+    for (const Json& told : list[0]["resource"]) {
+        const std::filesystem::path file = folder / "baked/groups" / told["url"].get<std::string>();
+        const std::string bytes = *Files::Read(file);
         EXPECT_EQ(Digest::Md5(bytes), told["md5_file"].get<std::string>());
         EXPECT_EQ(bytes.size(), told["file_size"].get<size_t>());
-        ABKey::Scramble(bytes.data(), int64_t(bytes.size()), 0);
-        EXPECT_THROW(Bundle(std::make_unique<std::istringstream>(bytes.substr(0, bytes.size() - 1))), std::exception);
-        return std::make_shared<Bundle>(std::make_unique<std::istringstream>(bytes));
-    };
-    auto configuration = open(0), templates = open(1);
+        Files::Write(folder / "cut short", bytes.substr(0, bytes.size() - 1));
+        EXPECT_THROW(Open(folder / "cut short"), std::exception);
+    }
+    auto configuration = Part(0, 0), templates = Part(0, 1);
     EXPECT_EQ(configuration->Names().front().substr(ABKey::AB_NAME_INDEX, ABKey::AB_NAME_COUNT), "A012");
     // With the columns that the game's own table has.
     EXPECT_EQ(configuration->Read("assets/ab/A0120\\config/_data_goals.TXT"),
@@ -224,23 +235,16 @@ TEST_F(ContentTest, GroupsUseTheGamesPaletteAndNamesOfTheirOwn) {
     Write("groups/b012/drawings/boats/Boat.svg", drawing("red"));
     Write("groups/b012/tables/_Data_HeadIcon.tsv", "Who\tMail\n@Lily\ta@b, @nest/Egg\n");
     ASSERT_TRUE(Bake()) << *Files::Read(folder / "told");
-    auto part = [&](int number) {
-        Json list = JsonHelper::Parse(*Files::Read(folder / "baked/groups/list.json"));
-        EXPECT_EQ(list[0]["config_type"], "b012");
-        std::string bytes =
-            *Files::Read(folder / "baked/groups" / list[0]["resource"][number]["url"].get<std::string>());
-        ABKey::Scramble(bytes.data(), int64_t(bytes.size()), 0);
-        return std::make_shared<Bundle>(std::make_unique<std::istringstream>(bytes));
-    };
-    EXPECT_NE(part(0)
+    EXPECT_EQ(Groups()[0]["config_type"], "b012");
+    EXPECT_NE(Part(0, 0)
                   ->Read("Assets/AB/B0120/Config/_Data_HeadIcon.txt")
                   ->find("d:Assets/AB/B0121/Prefab/Lily.prefab\r\nd:a@b, Assets/AB/B0121/Prefab/nest/Egg.prefab"),
               std::string::npos);
-    EXPECT_TRUE(part(1)->Read("drawings/boats.pixels"));
+    EXPECT_TRUE(Part(0, 1)->Read("drawings/boats.pixels"));
 
     Files::DeleteFolder(folder / "sources/groups/b012/drawings/boats", true);
     ASSERT_TRUE(Bake());
-    EXPECT_FALSE(part(1)->Read("drawings/boats.pixels"));
+    EXPECT_FALSE(Part(0, 1)->Read("drawings/boats.pixels"));
     EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder / "baked/groups/b012"), {}), 2);
 
     Write("groups/b012/drawings/flowers/Tulip.svg", drawing("red"));
@@ -255,14 +259,10 @@ TEST_F(ContentTest, GroupsUseTheGamesPaletteAndNamesOfTheirOwn) {
 
 // Two islands with the same names, of which the second holds only what differs, and one that is part of the game.
 TEST_F(ContentTest, ACopiedIslandIsAnother) {
-    auto drawing = [](int width) {
-        return fmt::format(
-            R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 40 9"><path d="M0 0H{}V9H0z"/></svg>)", width);
-    };
     Write("tables/_Data_Object Definitions.tsv", "Prefab\tKey - Name\tLevelName\tExcavate ID\n");
     Write("groups/A101/group.txt", "days 7\n");
-    Write("groups/A101/drawings/things/Shell_1.svg", drawing(10));
-    Write("groups/A101/drawings/things/Shell_2.svg", drawing(20));
+    Write("groups/A101/drawings/things/Shell_1.svg", Bar(10));
+    Write("groups/A101/drawings/things/Shell_2.svg", Bar(20));
     Write("groups/A101/levels/Island.txt", "g ground Sand\nS object Shell_*\n\nmap\ng\n\nsteps\nS2\n");
     Write("groups/A101/tables/_Data_Object Definitions.tsv",
           "Prefab\tKey - Name\tExcavate ID\nShell_1\tName/Shell_1\t@7\n");
@@ -271,21 +271,14 @@ TEST_F(ContentTest, ACopiedIslandIsAnother) {
     Write("groups/A002/group.txt", "base A101\n");
     Write("groups/A002/tables/_Data_AcivityLVDrawn Definition.tsv", "");
     Write("groups/A103/group.txt", "base A101\n");
-    Write("groups/A103/drawings/things/Shell_2.svg", drawing(30));
+    Write("groups/A103/drawings/things/Shell_2.svg", Bar(30));
     ASSERT_TRUE(Bake()) << *Files::Read(folder / "told");
 
-    auto part = [&](int group, int number) {
-        Json list = JsonHelper::Parse(*Files::Read(folder / "baked/groups/list.json"));
-        EXPECT_EQ(list.size(), 2u);
-        EXPECT_FALSE(list[group].contains("base"));
-        std::string bytes =
-            *Files::Read(folder / "baked/groups" / list[group]["resource"][number]["url"].get<std::string>());
-        ABKey::Scramble(bytes.data(), int64_t(bytes.size()), 0);
-        return std::make_shared<Bundle>(std::make_unique<std::istringstream>(bytes));
-    };
+    ASSERT_EQ(Groups().size(), 2u);
     for (int group : {0, 1}) {
+        EXPECT_FALSE(Groups()[group].contains("base"));
         int number = 101 + 2 * group;
-        auto configuration = part(group, 0);
+        auto configuration = Part(group, 0);
         std::string folder = fmt::format("Assets/AB/A{}0/", number),
                     shell = ChainNameManager::GetActivityMaterialName(true, number, 1, 1);
         shell.replace(shell.find("Material_1_1"), 12, "Shell_1");
@@ -299,7 +292,7 @@ TEST_F(ContentTest, ACopiedIslandIsAnother) {
         EXPECT_NE(configuration->Read(folder + "Config/_Data_AcivityLVDrawn Definition.txt")
                       ->find(fmt::format("d:Activity_{}_LVDrawn_0", number)),
                   std::string::npos);
-        Resources::AddBundle(part(group, 1));
+        Resources::AddBundle(Part(group, 1));
         shell.replace(shell.find("Shell_1"), 7, "Shell_2");
         const Picture* picture = Pictures::Find(shell);
         ASSERT_TRUE(picture) << shell;
@@ -313,13 +306,9 @@ TEST_F(ContentTest, ACopiedIslandIsAnother) {
 }
 
 TEST_F(ContentTest, ASkinMadeFromAnotherPutsItsOwnPartsIntoTheOthersDrawings) {
-    auto hat = [](int width) {
-        return fmt::format(
-            R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 40 9"><path d="M0 0H{}V9H0z"/></svg>)", width);
-    };
     Write("drawings/people/atlas.xml", R"(<atlas detail="1"><skin name="Red"/><skin name="Blue" from="Red"/></atlas>)");
-    Write("drawings/people/Red/Hat.svg", hat(10));
-    Write("drawings/people/Blue/Hat.svg", hat(30));
+    Write("drawings/people/Red/Hat.svg", Bar(10));
+    Write("drawings/people/Blue/Hat.svg", Bar(30));
     Write("drawings/people/Red/Whole.svg",
           R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 40 9"><use href="Hat.svg"/></svg>)");
     ASSERT_TRUE(Bake()) << *Files::Read(folder / "told");

@@ -4,13 +4,13 @@
 
 #include <atomic>
 #include <cstdio>
-#include <fstream>
 #include <thread>
 
 #include <pugixml.hpp>
 
 #include "engine/render/Pages.h"
 #include "engine/scene/Vector.h"
+#include "tools/bake/Files.h"
 #include "tools/bake/Svg.h"
 
 namespace fs = std::filesystem;
@@ -33,18 +33,6 @@ struct Drawing {
     std::string units = "100", borders = "0 0 0 0";
     Raster raster;
 };
-
-std::string ReadWhole(const fs::path& file) {
-    std::ifstream stream(file, std::ios::binary);
-    return {std::istreambuf_iterator<char>(stream), {}};
-}
-
-void WriteWhole(const fs::path& file, std::string_view bytes) {
-    fs::create_directories(file.parent_path());
-    std::ofstream stream(file, std::ios::binary);
-    stream.write(bytes.data(), std::streamsize(bytes.size()));
-    if (!stream) throw std::runtime_error("can't write " + file.string());
-}
 
 uint64_t Hash(std::string_view text, uint64_t hash = 0xcbf29ce484222325) {
     for (char each : text) hash = (hash ^ uint8_t(each)) * 0x100000001b3;
@@ -110,34 +98,31 @@ std::vector<Drawing> ReadSkins(const fs::path& file, const fs::path& folder, con
 
 // ---- drawing ----
 
-Raster Draw(const Drawing& drawing) {
-    Surface surface = drawing.svg->Draw(drawing.detail);
-    int width = cairo_image_surface_get_width(surface.get()), height = cairo_image_surface_get_height(surface.get());
-    const uint8_t* pixels = cairo_image_surface_get_data(surface.get());
-    int stride = cairo_image_surface_get_stride(surface.get());
+// The part of a surface that isn't empty, as red, green, blue and alpha.
+Raster Cut(cairo_surface_t* surface) {
+    const int width = cairo_image_surface_get_width(surface), height = cairo_image_surface_get_height(surface);
+    const int stride = cairo_image_surface_get_stride(surface);
+    const uint8_t* pixels = cairo_image_surface_get_data(surface);  // blue, green, red, alpha
     auto pixel = [&](int x, int y) { return pixels + y * stride + x * 4; };
     int left = width, right = 0, top = height, bottom = 0;
     for (int y = 0; y < height; ++y)
         for (int x = 0; x < width; ++x)
             if (pixel(x, y)[3])
                 left = std::min(left, x), right = std::max(right, x + 1), top = std::min(top, y), bottom = y + 1;
-    Raster raster;
-    if (left >= right) return raster;
-    raster = {left, top, right - left, bottom - top};
-    Pages::Pixels whole(size_t(raster.width) * raster.height * 4);
-    uint8_t* to = whole.data();
+    if (left >= right) return {};
+    Pages::Pixels cut(size_t(right - left) * size_t(bottom - top) * 4);
+    uint8_t* to = cut.data();
     for (int y = top; y < bottom; ++y)
         for (int x = left; x < right; ++x, to += 4) {
-            const uint8_t* from = pixel(x, y);  // blue, green, red, alpha
+            const uint8_t* from = pixel(x, y);
             to[0] = from[2], to[1] = from[1], to[2] = from[0], to[3] = from[3];
         }
-    raster.packed = Compressed(whole);
-    return raster;
+    return {left, top, right - left, bottom - top, Compressed(cut)};
 }
 
 // From the last time, when nothing changed.
 bool Recall(Drawing& drawing, const fs::path& kept) {
-    std::string bytes = ReadWhole(kept);
+    std::string bytes = fs::exists(kept) ? ReadWhole(kept) : "";
     Raster& raster = drawing.raster;
     uint64_t hash;
     size_t head = sizeof hash + 4 * sizeof(int);
@@ -151,7 +136,7 @@ bool Recall(Drawing& drawing, const fs::path& kept) {
 void Keep(const Drawing& drawing, const fs::path& kept) {
     std::string bytes(reinterpret_cast<const char*>(&drawing.hash), sizeof drawing.hash);
     bytes.append(reinterpret_cast<const char*>(&drawing.raster), 4 * sizeof(int));
-    WriteWhole(kept, bytes + drawing.raster.packed);
+    WriteChanged(kept, bytes + drawing.raster.packed);
 }
 
 // ---- an atlas ----
@@ -169,49 +154,78 @@ std::string Line(const Drawing& drawing) {
     return drawing.name + "\t" + line + "\n";
 }
 
-bool BakeAtlas(const fs::path& folder, const SharedShapes& shared, const fs::path& target) {
-    std::string name = folder.filename().string();
-    std::vector<fs::path> files;
-    for (const auto& entry : fs::recursive_directory_iterator(folder))
-        if (entry.path().extension() == ".svg") files.push_back(entry.path());
-    std::sort(files.begin(), files.end());
-    const pugi::xml_document settings = ReadAtlas(folder);
+// The drawings of a folder. What is wrong with one is told and doesn't keep the others from being made.
+class Atlas {
+public:
+    Atlas(const fs::path& folder, const fs::path& target)
+        : folder(folder),
+          name(folder.filename().string()),
+          kept(target / "kept" / name),
+          index(target / (name + ".atlas")),
+          pixels(target / (name + ".pixels")) {}
 
-    bool allWell = true;
-    std::vector<Drawing> drawings;
-    auto tell = [&](const fs::path& file, const char* what) {
-        std::fprintf(stderr, "%s: %s\n", file.c_str(), what);
+    // Whether all went well.
+    bool Bake(const SharedShapes& shared) {
+        Read(shared);
+        const fs::path stamp = kept / "stamp";
+        const std::string state = std::to_string(hash);
+        if (allWell && fs::exists(stamp) && ReadWhole(stamp) == state && fs::exists(index) && fs::exists(pixels))
+            return true;
+        Draw();
+        Write();
+        if (allWell) WriteChanged(stamp, state);
+        std::printf("%s: %zu drawings\n", name.c_str(), drawings.size());
+        return allWell;
+    }
+
+private:
+    void Read(const SharedShapes& shared);
+    void Draw();
+    void Write() const;
+    void Tell(const fs::path& file, const char* problem) {
+        std::fprintf(stderr, "%s: %s\n", file.c_str(), problem);
         allWell = false;
-    };
-    uint64_t whole = Hash(name);
+    }
+
+    const fs::path folder;
+    const std::string name;
+    const fs::path kept, index, pixels;
+    std::vector<Drawing> drawings;
+    uint64_t hash = 0;  // of all that decides how they look
+    bool allWell = true;
+};
+
+void Atlas::Read(const SharedShapes& shared) {
+    const pugi::xml_document settings = ReadAtlas(folder);
     std::set<std::string> names;
-    for (const fs::path& file : files) {
+    hash = Hash(name);
+    for (const fs::path& file : FilesBelow(folder, ".svg")) {
         try {
             for (Drawing& drawing : ReadSkins(file, folder, shared, settings.child("atlas"))) {
                 if (!names.insert(drawing.name).second) throw std::runtime_error("its atlas has another of that name");
-                whole = Hash(fmt::format("{} {} {} {} {} {}", drawing.name, drawing.hash, drawing.pivot.x,
-                                         drawing.pivot.y, drawing.units, drawing.borders),
-                             whole);
+                hash = Hash(fmt::format("{} {} {} {} {} {}", drawing.name, drawing.hash, drawing.pivot.x,
+                                        drawing.pivot.y, drawing.units, drawing.borders),
+                            hash);
                 drawings.push_back(std::move(drawing));
             }
         } catch (const std::exception& error) {
-            tell(file, error.what());
+            Tell(file, error.what());
         }
     }
-    fs::path kept = target / "kept" / name, stamp = kept / "stamp", indexFile = target / (name + ".atlas");
-    fs::path pixelsFile = target / (name + ".pixels");
-    if (allWell && ReadWhole(stamp) == std::to_string(whole) && fs::exists(indexFile) && fs::exists(pixelsFile))
-        return true;
+}
 
+// Several at a time.
+void Atlas::Draw() {
     std::atomic<size_t> next = 0;
     std::vector<std::string> problems(drawings.size());
     auto work = [&] {
         for (size_t i; (i = next++) < drawings.size();) {
-            fs::path place = kept / drawings[i].name;
-            if (Recall(drawings[i], place)) continue;
+            Drawing& drawing = drawings[i];
+            const fs::path place = kept / drawing.name;
             try {
-                drawings[i].raster = Draw(drawings[i]);
-                Keep(drawings[i], place);
+                if (Recall(drawing, place)) continue;
+                drawing.raster = Cut(drawing.svg->Draw(drawing.detail).get());
+                Keep(drawing, place);
             } catch (const std::exception& error) {
                 problems[i] = error.what();
             }
@@ -222,18 +236,17 @@ bool BakeAtlas(const fs::path& folder, const SharedShapes& shared, const fs::pat
     for (std::thread& each : workers) each = std::thread(work);
     for (std::thread& each : workers) each.join();
     for (size_t i = 0; i < problems.size(); ++i)
-        if (!problems[i].empty()) tell(drawings[i].file, problems[i].c_str());
+        if (!problems[i].empty()) Tell(drawings[i].file, problems[i].c_str());
+}
 
-    std::string index, pixels;
+void Atlas::Write() const {
+    std::string lines, bytes;
     for (const Drawing& each : drawings) {
-        index += Line(each);
-        pixels += each.raster.packed;
+        lines += Line(each);
+        bytes += each.raster.packed;
     }
-    WriteWhole(pixelsFile, pixels);
-    WriteWhole(indexFile, index);
-    if (allWell) WriteWhole(stamp, std::to_string(whole));
-    std::printf("%s: %zu drawings\n", name.c_str(), drawings.size());
-    return allWell;
+    WriteChanged(pixels, bytes);
+    WriteChanged(index, lines);
 }
 
 }  // namespace
@@ -246,7 +259,7 @@ bool BakeDrawings(const fs::path& source, const fs::path& target, const fs::path
     for (const auto& entry : fs::directory_iterator(source)) {
         if (!entry.is_directory()) continue;
         atlases.insert(entry.path().filename().string());
-        allWell &= BakeAtlas(entry.path(), shared, target);
+        allWell &= Atlas(entry.path(), target).Bake(shared);
     }
     for (const fs::path& file : std::vector<fs::path>(fs::directory_iterator(target), {})) {
         fs::path kind = file.extension();

@@ -2,6 +2,8 @@
 
 #include <fstream>
 
+#include "engine/text/Text.h"
+
 namespace fs = std::filesystem;
 
 std::string ReadWhole(const fs::path& file) {
@@ -47,6 +49,24 @@ std::vector<SourceLine> ReadLines(const fs::path& file) {
         if (line.find_first_not_of(" \t") != line.npos && line[0] != '#') lines.push_back({number, std::move(line)});
     }
     return lines;
+}
+
+std::vector<SourceRow> ReadRows(const fs::path& file) {
+    std::vector<std::string> captions;
+    std::vector<SourceRow> rows;
+    for (const SourceLine& line : ReadLines(file)) {
+        std::vector<std::string> cells = Text::Split(line.text, "\t");
+        if (captions.empty()) {
+            captions = std::move(cells);
+            continue;
+        }
+        if (cells.size() > captions.size())
+            throw Wrong(file, line.number, fmt::format("{} cells for {} columns", cells.size(), captions.size()));
+        cells.resize(captions.size());
+        SourceRow& row = rows.emplace_back(line.number);
+        for (size_t i = 0; i < cells.size(); ++i) row.cells[captions[i]] = std::move(cells[i]);
+    }
+    return rows;
 }
 
 void Results::Write(const fs::path& name, std::string_view bytes) {

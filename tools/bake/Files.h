@@ -2,6 +2,7 @@
 #pragma once
 
 #include <filesystem>
+#include <map>
 #include <set>
 #include <string>
 #include <string_view>
@@ -21,6 +22,13 @@ struct SourceLine {
     std::string text;
 };
 std::vector<SourceLine> ReadLines(const std::filesystem::path& file);
+
+// Such a text as a table: its first line has the captions, each other one a row, with a cell for each of them.
+struct SourceRow {
+    int number;  // of its line
+    std::map<std::string, std::string> cells;
+};
+std::vector<SourceRow> ReadRows(const std::filesystem::path& file);
 
 // What one kind of source becomes: a folder of files. Only what changed is written, and what is no longer made goes.
 class Results {

@@ -1,38 +1,16 @@
 #include "tools/bake/Series.h"
 
-#include "engine/text/Text.h"
-
 namespace fs = std::filesystem;
 
 namespace {
 
-using Row = std::map<std::string, std::string>;
-
-std::vector<Row> ReadList(const fs::path& file) {
-    std::vector<std::string> captions;
-    std::vector<Row> rows;
-    for (const SourceLine& line : ReadLines(file)) {
-        std::vector<std::string> cells = Text::Split(line.text, "\t");
-        if (captions.empty()) {
-            captions = std::move(cells);
-            continue;
-        }
-        if (cells.size() > captions.size())
-            throw Wrong(file, line.number, fmt::format("{} cells for {} columns", cells.size(), captions.size()));
-        cells.resize(captions.size());
-        Row& row = rows.emplace_back();
-        for (size_t i = 0; i < cells.size(); ++i) row[captions[i]] = std::move(cells[i]);
-    }
-    return rows;
-}
-
 // Answers whether the row had all that was asked for.
-bool Fill(std::string& text, const Row& row, const fs::path& file, int number) {
+bool Fill(std::string& text, const std::map<std::string, std::string>& cells, const fs::path& file, int number) {
     bool isWhole = true;
     for (size_t at = 0; (at = text.find('{', at)) != text.npos;) {
         size_t end = text.find('}', at);
-        auto cell = end == text.npos ? row.end() : row.find(text.substr(at + 1, end - at - 1));
-        if (cell == row.end()) throw Wrong(file, number, "{...} isn't a column of the series");
+        auto cell = end == text.npos ? cells.end() : cells.find(text.substr(at + 1, end - at - 1));
+        if (cell == cells.end()) throw Wrong(file, number, "{...} isn't a column of the series");
         isWhole &= !cell->second.empty();
         text.replace(at, end + 1 - at, cell->second);
         at += cell->second.size();
@@ -47,17 +25,17 @@ std::vector<SeriesFile> ReadSeries(const fs::path& content, const std::string& k
     for (const fs::path& list : FilesBelow(content / "series", ".tsv")) {
         if (list.parent_path() != content / "series") continue;
         const fs::path folder = content / "series" / list.stem();
-        const std::vector<Row> rows = ReadList(list);
+        const std::vector<SourceRow> rows = ReadRows(list);
         for (const fs::path& file : FilesBelow(folder / kind)) {
             const bool isTable = file.extension() == ".tsv";
             const std::vector<SourceLine> lines = ReadLines(file);
             if (lines.size() < 2) continue;
             std::vector<SourceLine>& made = files.emplace_back(fs::relative(file, folder / kind)).lines;
             made.push_back(lines.front());
-            for (const Row& row : rows)
+            for (const SourceRow& row : rows)
                 for (size_t i = 1; i + !isTable < lines.size(); ++i) {
                     SourceLine line = lines[i];
-                    if (Fill(line.text, row, file, line.number) || isTable) made.push_back(std::move(line));
+                    if (Fill(line.text, row.cells, file, line.number) || isTable) made.push_back(std::move(line));
                 }
             if (!isTable) made.push_back(lines.back());
         }

@@ -7,6 +7,7 @@
 #include <fstream>
 #include <map>
 #include <numbers>
+#include <optional>
 #include <random>
 #include <set>
 #include <sstream>
@@ -147,67 +148,91 @@ void Set(Instrument& instrument, const std::string& name, const std::string& val
         throw std::runtime_error("there is no setting " + name);
 }
 
-Recipe ReadRecipe(std::istream& in) {
-    static const std::set<std::string> waves{"sine", "triangle", "saw", "square", "bell", "pluck", "noise"};
+// Lines give a setting of the whole, name an instrument ("horn = saw attack=0.1"), or let one play ("horn C4 E4").
+class RecipeReader {
+public:
+    Recipe Read(std::istream& in);
+
+private:
+    using Words = std::vector<std::string>;
+    void Take(const Words& line);
+    bool TakeSetting(const Words& line);
+    // The settings and notes that follow from a word on.
+    Line TakeLine(const std::string& instrument, const Words& line, size_t from) const;
+    Instrument Named(const std::string& name) const;
+
     Recipe recipe;
     std::map<std::string, Instrument> instruments;
     std::string part;
+};
+
+Recipe RecipeReader::Read(std::istream& in) {
     int number = 0;
     for (std::string text; std::getline(in, text);) {
         ++number;
         std::istringstream words(text.substr(0, text.find(" #")));
-        std::vector<std::string> line;
+        Words line;
         for (std::string word; words >> word;)
             if (word != "|") line.push_back(word);
         if (line.empty() || line[0][0] == '#') continue;
         try {
-            auto value = [&](size_t at) {
-                return at < line.size() ? Number(line[at]) : throw std::runtime_error("a number is missing");
-            };
-            const std::string& first = line[0];
-            if (first == "tempo")
-                recipe.tempo = value(1);
-            else if (first == "level")
-                recipe.level = value(1);
-            else if (first == "room")
-                recipe.room = value(1);
-            else if (first == "loop")
-                recipe.loops = true;
-            else if (first == "echo")
-                recipe.echoSeconds = value(1), recipe.echoLoud = value(2);
-            else if (first == "part")
-                part = line.at(1);
-            else if (first == "song")
-                recipe.song.assign(line.begin() + 1, line.end());
-            else {
-                const bool defines = line.size() > 2 && line[1] == "=";
-                const std::string& kind = defines ? line[2] : first;
-                Instrument instrument;
-                if (auto known = instruments.find(kind); known != instruments.end())
-                    instrument = known->second;
-                else if (waves.contains(kind))
-                    instrument.wave = kind;
-                else
-                    throw std::runtime_error("there is no instrument " + kind);
-                std::vector<Note> notes;
-                for (size_t i = defines ? 3 : 1; i < line.size(); ++i) {
-                    const size_t equals = line[i].find('=');
-                    if (equals != std::string::npos)
-                        Set(instrument, line[i].substr(0, equals), line[i].substr(equals + 1));
-                    else
-                        notes.push_back(ReadNote(line[i]));
-                }
-                if (defines)
-                    instruments[first] = instrument;
-                else
-                    recipe.parts[part].lines.push_back({instrument, notes});
-            }
+            Take(line);
         } catch (const std::exception& error) {
             throw std::runtime_error(std::to_string(number) + ": " + error.what());
         }
     }
     if (recipe.song.empty()) recipe.song = {part};
     return recipe;
+}
+
+void RecipeReader::Take(const Words& line) {
+    if (TakeSetting(line)) return;
+    if (line.size() > 2 && line[1] == "=")
+        instruments[line[0]] = TakeLine(line[2], line, 3).instrument;
+    else
+        recipe.parts[part].lines.push_back(TakeLine(line[0], line, 1));
+}
+
+bool RecipeReader::TakeSetting(const Words& line) {
+    auto value = [&](size_t at) {
+        return at < line.size() ? Number(line[at]) : throw std::runtime_error("a number is missing");
+    };
+    const std::string& name = line[0];
+    if (name == "tempo")
+        recipe.tempo = value(1);
+    else if (name == "level")
+        recipe.level = value(1);
+    else if (name == "room")
+        recipe.room = value(1);
+    else if (name == "loop")
+        recipe.loops = true;
+    else if (name == "echo")
+        recipe.echoSeconds = value(1), recipe.echoLoud = value(2);
+    else if (name == "part")
+        part = line.at(1);
+    else if (name == "song")
+        recipe.song.assign(line.begin() + 1, line.end());
+    else
+        return false;
+    return true;
+}
+
+Line RecipeReader::TakeLine(const std::string& instrument, const Words& line, size_t from) const {
+    Line read{Named(instrument)};
+    for (size_t i = from; i < line.size(); ++i) {
+        if (const size_t equals = line[i].find('='); equals != std::string::npos)
+            Set(read.instrument, line[i].substr(0, equals), line[i].substr(equals + 1));
+        else
+            read.notes.push_back(ReadNote(line[i]));
+    }
+    return read;
+}
+
+Instrument RecipeReader::Named(const std::string& name) const {
+    static const std::set<std::string> waves{"sine", "triangle", "saw", "square", "bell", "pluck", "noise"};
+    if (auto known = instruments.find(name); known != instruments.end()) return known->second;
+    if (!waves.contains(name)) throw std::runtime_error("there is no instrument " + name);
+    return {.wave = name};
 }
 
 // ---- rendering ----
@@ -245,82 +270,120 @@ float Corner(float phase, float step) {
     return 0;
 }
 
-void Play(const Instrument& with, Glide tone, float start, float seconds, std::mt19937& chance, Stereo& into) {
-    std::uniform_real_distribution<float> any(-1, 1);
-    // Those that die away by themselves are left to ring.
-    const bool rings = with.decay > 0;
-    const float held = rings ? std::max(seconds, with.decay * 5) : seconds, whole = held + (rings ? 0 : with.release);
-    const size_t first = size_t(start * rate), count = size_t(whole * rate);
-    if (into.left.size() < first + count) into.Resize(first + count);
-    const float left = std::cos((with.pan + 1) * turn / 8), right = std::cos((1 - with.pan) * turn / 8);
+using Chance = std::mt19937;
+float Noise(Chance& chance) { return std::uniform_real_distribution<float>(-1, 1)(chance); }
 
-    // Of a plucked one: what runs to and fro on its string. The last part of a sample is made up by a filter, or high
-    // strings were out of tune.
-    std::vector<float> string;
-    float tuning = 0, stringIn = 0, stringOut = 0;
-    if (with.wave == "pluck") {
-        const float samples = std::max(3.f, rate / tone.from + 0.5f);
-        string.resize(size_t(samples - 0.1f));
-        const float rest = samples - float(string.size());
+// What runs to and fro on a string that was plucked. The last part of a sample is made up by a filter, or high strings
+// were out of tune.
+class PluckedString {
+public:
+    PluckedString(float hertz, Chance& chance) {
+        const float length = std::max(3.f, rate / hertz + 0.5f);
+        samples.resize(size_t(length - 0.1f));
+        const float rest = length - float(samples.size());
         tuning = (1 - rest) / (1 + rest);
         // All plucks are equally strong, and none pushes the string to one side.
         float soft = 0, sum = 0, power = 0;
-        for (float& each : string) sum += each = soft += (any(chance) - soft) * 0.5f;
-        for (float& each : string) each -= sum / float(string.size()), power += each * each;
-        for (float& each : string) each *= 0.35f / std::sqrt(power / float(string.size()));
+        for (float& each : samples) sum += each = soft += (Noise(chance) - soft) * 0.5f;
+        for (float& each : samples) each -= sum / float(samples.size()), power += each * each;
+        for (float& each : samples) each *= 0.35f / std::sqrt(power / float(samples.size()));
     }
-    Filter below, above;
-    const float beside = std::pow(2.f, with.detune / 1200);
-    float phase = 0, ringing = 0, other = 0, share = 0, wave = 0, step = 0;
-    for (size_t i = 0; i < count; ++i) {
-        const float time = float(i) / rate;
-        // What changes slowly is looked at now and then.
-        if (i % 16 == 0) {
-            share = std::min(1.f, time / std::max(seconds, 1e-4f));
-            wave = std::sin(time * with.wobble * turn);
-            step = tone.At(share) / rate;
-            if (with.vibrato > 0) step *= std::pow(2.f, with.vibrato * wave / 1200 * std::min(1.f, time * 4));
-            below.Tune(with.low.At(share));
-            above.Tune(with.high.At(share));
-        }
-        auto shape = [&](float phase) {
-            if (with.wave == "triangle") return 1 - 4 * std::abs(phase - 0.5f);
-            if (with.wave == "saw") return 2 * phase - 1 - Corner(phase, step);
-            if (with.wave == "square") {
-                const float fall = std::fmod(phase + 1 - with.width, 1.f);
-                return (phase < with.width ? 1.f : -1.f) + Corner(phase, step) - Corner(fall, step);
-            }
-            return std::sin(phase * turn);
-        };
-        float value = 0;
-        if (with.wave == "noise")
-            value = any(chance);
-        else if (with.wave == "pluck") {
-            float& now = string[i % string.size()];
-            value = now * 2;
-            const float in = (now + string[(i + 1) % string.size()]) * 0.4985f;
-            stringOut = tuning * (in - stringOut) + std::exchange(stringIn, in);
-            now = stringOut;
-        } else if (with.wave == "bell") {
-            const float strength = with.index * std::exp(-time / std::max(with.decay, 0.05f) * 1.5f);
-            value = std::sin(phase * turn + strength * std::sin(ringing * turn));
-        } else
-            value = shape(phase);
-        if (with.detune != 0 && with.wave != "noise" && with.wave != "pluck") value = (value + shape(other)) / 2;
-        phase = std::fmod(phase + step, 1.f);
-        ringing = std::fmod(ringing + step * with.ratio, 1.f);
-        other = std::fmod(other + step * beside, 1.f);
+    float Next() {
+        float& now = samples[at];
+        at = (at + 1) % samples.size();
+        const float value = now * 2, in = (now + samples[at]) * 0.4985f;
+        out = tuning * (in - out) + std::exchange(last, in);
+        now = out;
+        return value;
+    }
 
+private:
+    std::vector<float> samples;
+    size_t at = 0;
+    float tuning = 0, last = 0, out = 0;
+};
+
+// An instrument that plays one tone, sample by sample.
+class Voice {
+public:
+    Voice(const Instrument& with, Glide tone, float seconds, Chance& chance)
+        : with(with), tone(tone), seconds(seconds), chance(chance) {
+        if (with.wave == "pluck") string.emplace(tone.from, chance);
+    }
+    size_t Samples() const { return size_t(whole * rate); }
+    float Next() {
+        const float time = float(at) / rate;
+        if (at++ % 16 == 0) LookAround(time);
+        float value = Wave(time);
+        if (with.detune != 0 && with.wave != "noise" && !string) value = (value + Shape(otherPhase)) / 2;
+        phase = std::fmod(phase + step, 1.f);
+        overtone = std::fmod(overtone + step * with.ratio, 1.f);
+        otherPhase = std::fmod(otherPhase + step * beside, 1.f);
         if (with.low.from < 20000 || with.low.to < 20000) value = below.Split(value).first;
         if (with.high.from > 0 || with.high.to > 0) value = above.Split(value).second;
-        float strength = with.loud * (1 - with.tremolo * (0.5f + wave / 2));
+        return value * Strength(time);
+    }
+
+private:
+    // At what changes slowly, and so is looked at now and then.
+    void LookAround(float time) {
+        const float share = std::min(1.f, time / std::max(seconds, 1e-4f));
+        wobble = std::sin(time * with.wobble * turn);
+        step = tone.At(share) / rate;
+        if (with.vibrato > 0) step *= std::pow(2.f, with.vibrato * wobble / 1200 * std::min(1.f, time * 4));
+        below.Tune(with.low.At(share));
+        above.Tune(with.high.At(share));
+    }
+    float Wave(float time) {
+        if (with.wave == "noise") return Noise(chance);
+        if (string) return string->Next();
+        if (with.wave != "bell") return Shape(phase);
+        const float strength = with.index * std::exp(-time / std::max(with.decay, 0.05f) * 1.5f);
+        return std::sin(phase * turn + strength * std::sin(overtone * turn));
+    }
+    float Shape(float phase) const {
+        if (with.wave == "triangle") return 1 - 4 * std::abs(phase - 0.5f);
+        if (with.wave == "saw") return 2 * phase - 1 - Corner(phase, step);
+        if (with.wave == "square") {
+            const float fall = std::fmod(phase + 1 - with.width, 1.f);
+            return (phase < with.width ? 1.f : -1.f) + Corner(phase, step) - Corner(fall, step);
+        }
+        return std::sin(phase * turn);
+    }
+    float Strength(float time) const {
+        float strength = with.loud * (1 - with.tremolo * (0.5f + wobble / 2));
         if (time < with.attack) strength *= time / with.attack;
         if (rings)
             strength *= std::exp(-time / with.decay) * std::min(1.f, (whole - time) * 50);
         else if (time > held)
             strength *= 1 - (time - held) / with.release;
-        into.left[first + i] += value * strength * left;
-        into.right[first + i] += value * strength * right;
+        return strength;
+    }
+
+    const Instrument& with;
+    const Glide tone;
+    const float seconds;
+    Chance& chance;
+    // Those that die away by themselves are left to ring.
+    const bool rings = with.decay > 0;
+    const float held = rings ? std::max(seconds, with.decay * 5) : seconds, whole = held + (rings ? 0 : with.release);
+    const float beside = std::pow(2.f, with.detune / 1200);  // how much higher the second voice is
+    std::optional<PluckedString> string;
+    Filter below, above;
+    size_t at = 0;
+    float step = 0, wobble = 0;  // of a turn for each sample; between -1 and 1
+    float phase = 0, overtone = 0, otherPhase = 0;
+};
+
+void Play(const Instrument& with, Glide tone, float start, float seconds, Chance& chance, Stereo& into) {
+    Voice voice(with, tone, seconds, chance);
+    const size_t first = size_t(start * rate), end = first + voice.Samples();
+    if (into.left.size() < end) into.Resize(end);
+    const float left = std::cos((with.pan + 1) * turn / 8), right = std::cos((1 - with.pan) * turn / 8);
+    for (size_t i = first; i < end; ++i) {
+        const float value = voice.Next();
+        into.left[i] += value * left;
+        into.right[i] += value * right;
     }
 }
 
@@ -370,7 +433,7 @@ void Room(Stereo& sound, float loud) {
 
 Stereo Render(const Recipe& recipe) {
     Stereo sound;
-    std::mt19937 chance(7);
+    Chance chance(7);
     const float beat = 60 / recipe.tempo;
     float start = 0;
     for (const std::string& name : recipe.song) {
@@ -441,7 +504,7 @@ void BakeRecipe(const fs::path& from, const fs::path& to) {
     Recipe recipe;
     Stereo sound;
     try {
-        recipe = ReadRecipe(in);
+        recipe = RecipeReader().Read(in);
         sound = Render(recipe);
     } catch (const std::exception& error) {
         throw std::runtime_error(from.string() + ":" + error.what());

@@ -32,8 +32,9 @@
 void AddSamplePanel();
 void EnterHome(const std::string& language);
 void OpenPanel(const std::string& name);
-
 void ClosePanel(const std::string& name);
+
+static const std::string panels = "NormalUI/";  // before their names as templates
 
 // Whether it is wider than the picture on which it stands, and than those beside it.
 static bool RunsOut(const Label& label) {
@@ -93,7 +94,6 @@ static void TellUnfit(const std::string& about = "") {
 
 static void TellAll(const std::string& language) {
     EnterHome(language);
-    constexpr std::string_view panels = "NormalUI/";
     for (const std::string& name : Templates::Names()) {
         const std::string about = fmt::format("{} {}: ", language, name);
         if (name.starts_with(panels)) {
@@ -128,65 +128,75 @@ static void TellAll(const std::string& language) {
     }
 }
 
+// Each in a process of its own, at the same time.
+static int TellAllLanguages(const std::string& program, const std::string& size) {
+    std::string all;
+    for (const LanguageManager::Choice& each : LanguageManager::Choices())
+        all += fmt::format("{} all {} {} & ", program, size, each.code);
+    return std::system((all + "wait").c_str());
+}
+
+// Whether there is such a template.
+static bool Open(const std::string& name, const std::string& language) {
+    if (Templates::Has(panels + name)) {
+        EnterHome(language);
+        OpenPanel(name);
+        return true;
+    }
+    const SceneObject* shown = Templates::Find(name);
+    if (!shown) return false;
+    LanguageManager::Initialize();
+    if (!language.empty()) Localization::SetCode(language, false);
+    if (shown->GetInChildren<Camera>(SceneObject::WithInactive)) {
+        Scene::Load(name);
+        return true;
+    }
+    SceneObject* root = Templates::Make("UIRoot");
+    root->GetInChildren<Camera>()->background = {0.56f, 0.81f, 0.48f, 1};
+    SceneObject::Copy(*shown, root);
+    return true;
+}
+
+static bool SavePicture(const std::string& file) {
+    for (int frame = 0; frame < 60; ++frame) Frame::Run(1.0f / 60);
+    if (!Screen::Save(file)) return false;
+    TellUnfit();
+    return true;
+}
+
 int main(int count, char** arguments) {
     std::vector<std::string> given(arguments + 1, arguments + count);
     if (given.empty() || given.size() > 4) {
         std::cerr << "look TEMPLATE [FILE.png] [WIDTHxHEIGHT [LANGUAGE]]\n";
         return 1;
     }
+    const bool isAll = given[0] == "all";
+    if (isAll && given.size() < 3) return TellAllLanguages(arguments[0], given.size() > 1 ? given[1] : "1280x720");
+    if (isAll) given.insert(given.begin() + 1, "");
+    given.resize(4);
+    const std::string name = given[0].starts_with(panels) ? given[0].substr(panels.size()) : given[0];
+    const std::string &picture = given[1], &language = given[3];
     int width = 1280, height = 720;
-    if (given[0] == "all" && given.size() < 3) {
-        std::string all;
-        for (const LanguageManager::Choice& each : LanguageManager::Choices())
-            all += fmt::format("{} all {} {} & ", arguments[0], given.size() > 1 ? given[1] : "1280x720", each.code);
-        return std::system((all + "wait").c_str());
-    }
-    if (given[0] == "all") given.insert(given.begin() + 1, "");
-    if (given.size() > 2) std::sscanf(given[2].c_str(), "%dx%d", &width, &height);
-    std::string name = given[0], language = given.size() > 3 ? given[3] : "";
-    bool picture = given.size() > 1 && name != "all";
-    constexpr std::string_view panels = "NormalUI/";
-    if (name.starts_with(panels)) name = name.substr(panels.size());
-    Screen::Open(name, width, height, picture || name == "all" ? Screen::Offscreen : Screen::Window);
+    std::sscanf(given[2].c_str(), "%dx%d", &width, &height);
+
+    Screen::Open(name, width, height, isAll || !picture.empty() ? Screen::Offscreen : Screen::Window);
     Resources::AddFolder(Resources::BuiltInFolder());
     AddSamplePanel();
-    if (name == "all") {
+    bool isShown = true;
+    if (isAll)
         TellAll(language);
-        Scene::Reset();
-        Screen::Close();
-        return 0;
-    }
-    bool isPanel = Templates::Has(std::string(panels) + name);
-    const SceneObject* shown = isPanel ? nullptr : Templates::Find(name);
-    if (!isPanel && !shown) {
+    else if (!Open(name, language)) {
         std::cerr << "there is no template " << name << "\n";
-        return 1;
-    }
-    if (isPanel)
-        EnterHome(language);
+        isShown = false;
+    } else if (!picture.empty())
+        isShown = SavePicture(picture);
     else {
-        LanguageManager::Initialize();
-        if (!language.empty()) Localization::SetCode(language, false);
-    }
-    if (isPanel)
-        OpenPanel(name);
-    else if (shown->GetInChildren<Camera>(SceneObject::WithInactive))
-        Scene::Load(name);
-    else {
-        SceneObject* root = Templates::Make("UIRoot");
-        root->GetInChildren<Camera>()->background = {0.56f, 0.81f, 0.48f, 1};
-        SceneObject::Copy(*shown, root);
-    }
-
-    if (picture) {
-        for (int frame = 0; frame < 60; ++frame) Frame::Run(1.0f / 60);
-        if (!Screen::Save(given[1])) return 1;
-        TellUnfit();
-    } else {
         Audio::Open();
         Frame::RunLoop();
     }
-    for (const std::string& problem : Templates::Problems()) std::cerr << problem << "\n";
+    if (!isAll)
+        for (const std::string& problem : Templates::Problems()) std::cerr << problem << "\n";
     Scene::Reset();
     Screen::Close();
+    return isShown ? 0 : 1;
 }
