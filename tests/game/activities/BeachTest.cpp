@@ -1,31 +1,19 @@
 // Castles of sand, the levels that they reach, and the box of the day.
 #include "features/activities/ActivityTokens.h"
-#include "features/activities/schedule/MainlandActivityManager.h"
 #include "features/missions/MissionManager.h"
-#include "game/board/Level.h"
-#include "game/core/Game.h"
-#include "game/core/time/SyncTime.h"
 #include "game/objects/definitions/ChainNameManager.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
-#include "tests/game/objects/IslandTest.h"
+#include "tests/game/activities/EventTest.h"
 
-class BeachTest : public IslandTest {
+class BeachTest : public EventTest {
 protected:
-    static constexpr int id = 907;
-    BeachTest() {
-        AddTable(
-            "_Data_Test_Menu",
-            {{{"MainActivityName", "MainActivity_907"}, {"MainActivityID", "907"}, {"MainActivityType", "SunBeach"}}});
-        AddTable("_Data_Test_Info", {{{"EventName", "MainActivity_907"},
-                                      {"LoadDataName", "None"},
-                                      {"UIIconPath", "ui|Gift"},
-                                      {"TaskId", "907"}}});
+    BeachTest() : EventTest("SunBeach", {}, {{"UIIconPath", "ui|Gift"}, {"TaskId", std::to_string(id)}}) {
         Kind(ChainNameManager::GetMainActivityNormalSunGiftName(id, 2));
         for (int step = 1; step <= 3; ++step)
             Kind(Castle(step), {{"Key - Chain", "Test_Castles"},
                                 {"Chain Order", std::to_string(step)},
                                 {"Categories", "MainActivitySunMetarial"},
-                                {"LevelName", "MainActivity_907"}});
+                                {"LevelName", name}});
         std::vector<std::vector<std::pair<std::string, std::string>>> levels;
         for (const char* level : {"0", "1", "2", "3"})
             levels.push_back({{"Level", level},
@@ -37,32 +25,21 @@ protected:
                               {"WaterItem_Extra_Order", "2"},
                               {"Purchase Count", "1"}});
         AddTable("_Data_Test_Mission",
-                 {{{"Mission ID", "907"}, {"Mission Type", "水滴活动"}, {"PrefabName", Castle(1)}}});
+                 {{{"Mission ID", std::to_string(id)}, {"Mission Type", "水滴活动"}, {"PrefabName", Castle(1)}}});
         MissionManager::Instance()->LoadMissionData("_Data_Test_Mission");
-        MainlandActivityManager::LoadMainActivityMenuData("_Data_Test_Menu");
         AddTable("_Data_Test_Levels", levels);
-        MainlandActivityManager::LoadInfo("_Data_Test_Info");
         Game::CurrentLevel()->curLevel = 9;
         Date::SetNow(noon);
     }
-    ~BeachTest() override {
-        beach.OnClear();
-        MainlandActivityManager::m_RecordActivityName.reset();
-        Date::SetNow(first);
-    }
+    ~BeachTest() override { beach.OnClear(); }
     static std::string Castle(int step) { return ChainNameManager::GetActivityMaterialName(false, 0, 1, step, id); }
     void Look(int from) {
-        MainlandActivityManager::Offers offers;
-        offers.push_back({"MainActivity_907", noon.Midnight().AddDays(from), noon.Midnight().AddDays(from + 21)});
         errors += beach.name.empty() && from <= 0 && from > -21;  // its own table isn't there
-        MainlandActivityManager::CheckRefresh(offers);
+        Offer(from, 21);
         if (!beach.name.empty()) beach.track.levels = TrackLevel::Read("_Data_Test_Levels");
     }
-    static void TakeAll() {
-        beach.track.ReceiveAll([](int, TrackSide) -> SceneObject& { return Game::Instance()->Object(); });
-    }
     static inline WaterDrop& beach = MainlandActivityManager::waterDropMgr;
-    const Date first = (SyncTime::Reset(), Date::Now()), noon = Date::Now().Midnight().AddSeconds(12 * 3600);
+    const Date noon = first.Midnight().AddSeconds(12 * 3600);
 };
 
 TEST_F(BeachTest, EachCastleThatWasFoundReachesItsLevel) {
@@ -79,7 +56,7 @@ TEST_F(BeachTest, EachCastleThatWasFoundReachesItsLevel) {
             EXPECT_EQ(beach.track.CanReceive(level, TrackSide::Free), levels[level - 1]) << level;
         EXPECT_FALSE(beach.track.IsComplete(5));
     }
-    TakeAll();
+    ReceiveAll(beach.track);
     EXPECT_FALSE(beach.track.HasReward());
     beach.OnBuyBattlePass();
     EXPECT_TRUE(beach.track.CanReceive(3, TrackSide::Bought)) << "what was won before the pass was bought";
@@ -93,8 +70,6 @@ TEST_F(BeachTest, EachCastleThatWasFoundReachesItsLevel) {
 }
 
 TEST_F(BeachTest, WhatIsLeftOfTheLastBeachPaysNothing) {
-    Kind("ActivityDrawm_Sun", {{"Off-Grid", "x"}});
-    AddTable("_Data_Test_Exp", {{{"ID", "1"}, {"DrawnPrefabName", Castle(2)}, {"MainActivityExchangeSunExp", "2"}}});
     Put(Castle(2), 0, 0);
     Frames(2);
     EXPECT_EQ(beach.GetCurLevel(), 0);
@@ -108,7 +83,7 @@ TEST_F(BeachTest, WhatIsLeftOfTheLastBeachPaysNothing) {
 TEST_F(BeachTest, OneThatNeverBeganOwesNothing) {
     Game::CurrentLevel()->curLevel = 8;
     Look(0);
-    EXPECT_EQ(beach.name, "MainActivity_907");
+    EXPECT_EQ(beach.name, name);
     EXPECT_FALSE(beach.HaveRewardToReceive());
     Date::SetNow(noon.AddDays(30));
     Look(-300);
@@ -118,7 +93,7 @@ TEST_F(BeachTest, OneThatNeverBeganOwesNothing) {
 TEST_F(BeachTest, BuyersHaveABoxEachDay) {
     Look(0);
     beach.OnBuyBattlePass();
-    TakeAll();
+    ReceiveAll(beach.track);
     auto isThere = [&](double day) {
         Date::SetNow(noon.AddDays(day));
         beach.CheckDailyBox();
@@ -126,11 +101,11 @@ TEST_F(BeachTest, BuyersHaveABoxEachDay) {
     };
     EXPECT_FALSE(isThere(0.49));
     EXPECT_TRUE(isThere(0.51)) << "from midnight on";
-    TakeAll();
+    ReceiveAll(beach.track);
     EXPECT_FALSE(isThere(0.6));
     // The clock was ahead by days, and is right again.
     EXPECT_TRUE(isThere(6));
-    TakeAll();
+    ReceiveAll(beach.track);
     EXPECT_FALSE(isThere(2));
     EXPECT_TRUE(isThere(3)) << "a day at most";
 }

@@ -149,7 +149,6 @@ TEST_F(EventScheduleTest, ASmallOrFullIslandWaits) {
     EXPECT_TRUE(event.IsInEventTime());
 }
 
-// Two months of daily visits, with a week and a month away: each time an event runs, and what was earned is paid once.
 TEST_F(EventScheduleTest, WhatANewPlayerMissedDoesNotBarTheNext) {
     Game::CurrentLevel()->curLevel = 5;
     Look({Week(901, -6)});
@@ -164,6 +163,7 @@ TEST_F(EventScheduleTest, WhatANewPlayerMissedDoesNotBarTheNext) {
     EXPECT_EQ(begun, 1);
 }
 
+// Two months of daily visits, with a week and a month away: each time an event runs, and what was earned is paid once.
 TEST_F(EventScheduleTest, SomethingAlwaysRunsAndAllIsPaid) {
     auto offers = [] {
         std::vector<MainlandActivityManager::Offer> all;

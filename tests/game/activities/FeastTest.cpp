@@ -1,28 +1,16 @@
 // Cook and diver on the home board: what they ask for, take and give, and how dishes become levels.
 #include "features/activities/feast/SeaFoodActivityMgr.h"
-#include "features/activities/schedule/MainlandActivityManager.h"
 #include "features/orders/Guest.h"
-#include "game/board/Level.h"
-#include "game/core/Game.h"
-#include "game/core/time/SyncTime.h"
 #include "game/objects/definitions/ChainNameManager.h"
-#include "tests/game/objects/IslandTest.h"
+#include "tests/game/activities/EventTest.h"
 
 using Feast = SeaFoodActivityMgr;
 using enum DiscoveryItemStateID;
 
-class FeastTest : public IslandTest {
+class FeastTest : public EventTest {
 protected:
-    static constexpr int id = 906;
     static std::string Dish(int step) { return ChainNameManager::GetActivityMaterialName(false, 0, 1, step, id); }
-    FeastTest() {
-        const std::string event = fmt::format("MainActivity_{}", id);
-        AddTable("_Data_Test_Menu", {{{"MainActivityName", event},
-                                      {"MainActivityID", std::to_string(id)},
-                                      {"MainActivityType", "SeaFoodActivity"},
-                                      {"CreatPosMatrix", fmt::format("{},{}|{},{}", center->m_xIndex, center->m_yIndex,
-                                                                     center->m_xIndex + 1, center->m_yIndex)}}});
-        AddTable("_Data_Test_Info", {{{"EventName", event}, {"LoadDataName", "None"}}});
+    FeastTest() : EventTest("SeaFoodActivity") {
         auto order = [](const char* whose, const char* step, const char* count, const char* gives) {
             return Cells{{"CharacterID", whose},
                          {"NeedMaterialID", "2"},
@@ -35,30 +23,19 @@ protected:
         AddTable("_Data_Test_Feast", rows);
         Kind(cook, {{"Can Drag", ""}, {"Categories", "MainActivityRole,MainActivitySeaFoodRoleOne"}});
         Kind(diver, {{"Can Drag", ""}, {"Categories", "MainActivityRole,MainActivitySeaFoodRoleTwo"}});
-        Kind(lemon, {{"Categories", "MainActivityDailyMaterial"}, {"LevelName", event}});
+        Kind(lemon, {{"Categories", "MainActivityDailyMaterial"}, {"LevelName", name}});
         Kind(basket, {{"Categories", "MainActivityDailyResource,SeaFoodAcGuideResources"},
-                      {"LevelName", event},
+                      {"LevelName", name},
                       {"On Tap: Num Taps", "3"},
                       {"On Tap: Custom Script", "CustomCall_TapExcacateGuideSeaFood"}});
         for (int step = 1; step <= 5; ++step)
             Kind(Dish(step), {{"Categories", "ResourcesObject,ActivityType,MainActivityDailyMaterial"},
-                              {"LevelName", event},
+                              {"LevelName", name},
                               {"Key - Chain", "Test/Dishes"},
                               {"Chain Order", std::to_string(step)}});
-        MainlandActivityManager::LoadMainActivityMenuData("_Data_Test_Menu");
-        MainlandActivityManager::LoadInfo("_Data_Test_Info");
-        Game::CurrentLevel()->curLevel = 10;
     }
-    ~FeastTest() override {
-        event.OnClear();
-        MainlandActivityManager::m_RecordActivityName.reset();
-    }
-    static void Begin(int from = -3) {
-        Date today = TvDate::Now().Midnight();
-        MainlandActivityManager::Offers offers;
-        offers.push_back({fmt::format("MainActivity_{}", id), today.AddDays(from), today.AddDays(from + 7)});
-        MainlandActivityManager::CheckRefresh(offers);
-        Frames(2);
+    static void Begin() {
+        Offer(-3);
         ASSERT_TRUE(event.IsTriggle());
         Feast::GetSeaFoodRoleChargeData(Feast::Cook);
         Feast::LoadMainActivitySeaFoodData("_Data_Test_Feast");
@@ -68,7 +45,6 @@ protected:
     static void Find(int step, DiscoveryItemStateID state) {
         MatchObjectDefinition::Find(Dish(step))->m_discoveryState = state;
     }
-    static inline LimitedEvent& event = MainlandActivityManager::eventMgr;
     const std::string cook = ChainNameManager::GetMainActivityRoleName(id, 1);
     const std::string diver = ChainNameManager::GetMainActivityRoleName(id, 2);
     const std::string lemon = ChainNameManager::GetActivityMaterialName(false, 0, 2, 1, id);
@@ -126,16 +102,14 @@ TEST_F(FeastTest, EachDishIsALevelAndAllCountAnewNextTime) {
     DrawnObject::CreateInFreeCell(Dish(1), {})->MainInitialization();
     DrawnObject::CreateInFreeCell(lemon, {})->MainInitialization();
     EXPECT_EQ(event.track.Completed(), 1);
-    SyncTime::Reset();
-    const Date first = Date::Now();
-    Date::SetNow(first.AddDays(28));
+    SetDay(28);
     MainlandActivityManager::Offers none;
     none.push_back({event.name, event.start, event.end});
     event.track.Clear();
     MainlandActivityManager::CheckRefresh(none);
     EXPECT_EQ(Count(Dish(1)), 0);
     Begin();
-    Date::SetNow(first);
+    SetDay(0);
     EXPECT_EQ(event.track.Completed(), 0);
     EXPECT_EQ(MatchObjectDefinition::Find(Dish(1))->m_discoveryState, Undiscovered);
 }

@@ -1,25 +1,15 @@
 // The farmer on the home board: where he stands, and what he takes and gives.
 #include "features/activities/harvest/HarvestActivityMgr.h"
 #include "features/activities/schedule/ActivityGuest.h"
-#include "features/activities/schedule/MainlandActivityManager.h"
 #include "features/buildings/Component_RemoveFactory.h"
-#include "game/board/Level.h"
-#include "game/core/Game.h"
-#include "game/core/time/SyncTime.h"
 #include "game/objects/definitions/ChainNameManager.h"
 #include "game/objects/loot/PendingOutputs.h"
 #include "game/objects/touch/CustomCalls.h"
-#include "tests/game/objects/IslandTest.h"
+#include "tests/game/activities/EventTest.h"
 
-class HarvestTest : public IslandTest {
+class HarvestTest : public EventTest {
 protected:
-    static constexpr int id = 905;
-    HarvestTest() {
-        AddTable("_Data_Test_Menu", {{{"MainActivityName", "MainActivity_905"},
-                                      {"MainActivityID", "905"},
-                                      {"MainActivityType", "HarvestSeason"},
-                                      {"CreatPosMatrix", fmt::format("{},{}", center->m_xIndex, center->m_yIndex)}}});
-        AddTable("_Data_Test_Info", {{{"EventName", "MainActivity_905"}, {"LoadDataName", "None"}}});
+    HarvestTest() : EventTest("HarvestSeason") {
         AddTable("_Data_Test_Harvest", {{{"ID", "1"},
                                          {"NeedMaterialID", "1,2"},
                                          {"NeedMaterialOrder", "1,1"},
@@ -32,26 +22,14 @@ protected:
                                          {"RewardCount", "5,0,0,0"}}});
         Kind(farmer, {{"Can Drag", ""}, {"Categories", "MainActivityRole,MainActivityHarvestRole"}});
         for (const std::string& each : {corn, pumpkin})
-            Kind(each, {{"Categories", "MainActivityDailyMaterial"}, {"LevelName", "MainActivity_905"}});
-        Kind(field, {{"Categories", "MainActivityDailyResource"}, {"LevelName", "MainActivity_905"}});
-        MainlandActivityManager::LoadMainActivityMenuData("_Data_Test_Menu");
-        MainlandActivityManager::LoadInfo("_Data_Test_Info");
-        Game::CurrentLevel()->curLevel = 10;
-    }
-    ~HarvestTest() override {
-        event.OnClear();
-        MainlandActivityManager::m_RecordActivityName.reset();
+            Kind(each, {{"Categories", "MainActivityDailyMaterial"}, {"LevelName", name}});
+        Kind(field, {{"Categories", "MainActivityDailyResource"}, {"LevelName", name}});
     }
     static void Look(int from) {
-        Date today = TvDate::Now().Midnight();
-        MainlandActivityManager::Offers offers;
-        offers.push_back({"MainActivity_905", today.AddDays(from), today.AddDays(from + 7)});
-        MainlandActivityManager::CheckRefresh(offers);
-        Frames(2);
+        Offer(from);
         if (!HarvestActivityMgr::CurHarvestMissionData() && event.activityDefinition)
             HarvestActivityMgr::LoadMainActivityHarvestData("_Data_Test_Harvest");
     }
-    static inline LimitedEvent& event = MainlandActivityManager::eventMgr;
     const std::string farmer = ChainNameManager::GetMainActivityRoleName(id, 1);
     const std::string corn = ChainNameManager::GetActivityMaterialName(false, 0, 1, 1, id);
     const std::string pumpkin = ChainNameManager::GetActivityMaterialName(false, 0, 2, 1, id);
@@ -67,15 +45,13 @@ TEST_F(HarvestTest, TheFarmerHasHisPlaceAndNobodyIsLost) {
     EXPECT_EQ(CellOf(First(farmer)), (TvIndex{0, 0}));
     EXPECT_EQ(Count("Test_Thing"), 1) << "it has moved aside";
     // His stall keeps the place; he comes back to it.
-    SyncTime::Reset();
-    const Date first = Date::Now();
-    Date::SetNow(first.AddDays(7));
+    SetDay(7);
     Look(0);
     EXPECT_EQ(Count(farmer), 1);
     EXPECT_EQ(CellOf(First(farmer)), (TvIndex{0, 0}));
-    Date::SetNow(first.AddDays(37));
+    SetDay(37);
     Look(-30);
-    Date::SetNow(first);
+    SetDay(0);
     EXPECT_EQ(Count(farmer), 0);
     ASSERT_EQ(Count("TransparentStaticHarvest"), 1);
     EXPECT_EQ(CellOf(First("TransparentStaticHarvest")), (TvIndex{0, 0}));
@@ -113,11 +89,9 @@ TEST_F(HarvestTest, NothingOfItOutlivesTheHarvestOrIsLost) {
     Kind("Magic_Coin_1_Root");
     Look(-3);
     Put(field, 2, 0).Object().GetOrAdd<PendingOutputs>().Hold({corn, "Test_Thing"});
-    SyncTime::Reset();
-    const Date first = Date::Now();
-    Date::SetNow(first.AddDays(37));
+    SetDay(37);
     Look(-30);
-    Date::SetNow(first);
+    SetDay(0);
     EXPECT_EQ(Count(field) + Count(corn), 0);
     EXPECT_EQ(Count("Test_Thing"), 1) << "it lay ready there";
     EXPECT_EQ(Count("Magic_Coin_1_Root"), 2);
@@ -135,7 +109,7 @@ TEST_F(HarvestTest, NothingOfItOutlivesTheHarvestOrIsLost) {
 TEST_F(HarvestTest, ADigThatLayInAnOrbHandsOverWhatItFound) {
     Kind("Magic_Coin_1_Root");
     Kind("Test_Dig", {{"Categories", "ExcavateResource,MainActivityDailyResource"},
-                      {"LevelName", "MainActivity_905"},
+                      {"LevelName", name},
                       {"Excavate ID", "12"},
                       {"On Tap: Num Taps", "1"},
                       {"On Tap: Custom Script", "CustomCall_TapExcacate"},

@@ -1,16 +1,12 @@
 // The ship at the home island: what is loaded, what it costs, when the next one comes, and the prizes to choose from.
-#include "features/activities/schedule/MainlandActivityManager.h"
 #include "features/activities/ship/Component_MainActivityShip.h"
 #include "features/activities/ship/OptionalRewardUI.h"
 #include "features/activities/ship/ShipActivityManager.h"
 #include "features/orders/Guest.h"
 #include "features/orders/WantedMark.h"
-#include "game/board/Level.h"
-#include "game/core/Game.h"
-#include "game/core/time/SyncTime.h"
 #include "game/economy/Currencies.h"
 #include "game/objects/definitions/ChainNameManager.h"
-#include "tests/game/objects/IslandTest.h"
+#include "tests/game/activities/EventTest.h"
 
 struct Onlooker : Guest {
     DESCRIBED(Onlooker, Guest)
@@ -20,15 +16,9 @@ public:
 };
 DESCRIBE(Onlooker)
 
-class ShipTest : public IslandTest {
+class ShipTest : public EventTest {
 protected:
-    static constexpr int id = 907;
-    ShipTest() {
-        AddTable("_Data_Test_Menu", {{{"MainActivityName", "MainActivity_907"},
-                                      {"MainActivityID", "907"},
-                                      {"MainActivityType", "ShipTycoon"},
-                                      {"CreatPosMatrix", fmt::format("{},{}", center->m_xIndex, center->m_yIndex)}}});
-        AddTable("_Data_Test_Info", {{{"EventName", "MainActivity_907"}, {"LoadDataName", "None"}}});
+    ShipTest() : EventTest("ShipTycoon") {
         auto ship = [](const char* number, const char* materials, const char* steps, const char* counts) {
             return Cells{{"ID", number},
                          {"NeedMaterialID", materials},
@@ -39,37 +29,23 @@ protected:
         Kind(mooring, {{"Can Drag", ""}, {"Categories", "MainActivityRole,MainActivityShip"}}, {},
              R"(<Component_MainActivityShip berth="Berth"/><node name="Berth"/>)");
         for (const std::string& each : {tea, silk})
-            Kind(each, {{"Categories", "MainActivityDailyMaterial"}, {"LevelName", "MainActivity_907"}});
-        MainlandActivityManager::LoadMainActivityMenuData("_Data_Test_Menu");
-        MainlandActivityManager::LoadInfo("_Data_Test_Info");
-        Game::CurrentLevel()->curLevel = 10;
-        Date today = TvDate::Now().Midnight();
-        MainlandActivityManager::Offers offers;
-        offers.push_back({"MainActivity_907", today.AddDays(-3), today.AddDays(4)});
-        MainlandActivityManager::CheckRefresh(offers);
+            Kind(each, {{"Categories", "MainActivityDailyMaterial"}, {"LevelName", name}});
+        Offer(-3);
         ShipActivityManager::ShipOrderData();
         ShipActivityManager::LoadMainActivityShipData("_Data_Test_Ships");
         event.SetBuildDatas({Level(2, 100), Level(1, 101)});
-        Frames(2);
         Currencies::SetCurrencyAmount(CurrencyID::Premium, 100, true);
     }
     ~ShipTest() override {
         const_cast<ActivityKind&>(*ActivityKind::Of(MainActivityType::ShipTycoon)).end();
-        event.OnClear();
         event.SetBuildDatas({});
-        MainlandActivityManager::m_RecordActivityName.reset();
     }
     static TrackLevel Level(int at, int stage) {
         return {.at = at, .normalItems = {{RewardDataType::Currency, 1, "", 5}}, .stage = stage};
     }
-    static void ReceiveAll() {
-        SceneObject& from = SceneObject::Create("Cell");
-        event.track.ReceiveAll([&](int, TrackSide) -> SceneObject& { return from; });
-    }
     static bool Load(size_t line) {
         return ShipActivityManager::LoadShip(line, ShipActivityManager::ShipOrderData()[line].Price());
     }
-    static inline LimitedEvent& event = MainlandActivityManager::eventMgr;
     const std::string mooring = ChainNameManager::GetMainActivityShipName(id);
     const std::string tea = ChainNameManager::GetActivityMaterialName(false, 0, 1, 1, id);
     const std::string silk = ChainNameManager::GetActivityMaterialName(false, 0, 2, 1, id);

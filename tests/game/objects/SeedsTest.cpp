@@ -23,14 +23,6 @@
 class SeedsTest : public IslandTest {
 protected:
     static void Seconds(double seconds) { Frames(int(seconds * 60)); }
-    DrawnObject& Reload(DrawnObject& object) {
-        auto record = object.GetSaveDataObject();
-        object.DestroyDrawnObject_Immediate();
-        DrawnObject* again = DrawnObject::LoadFromSave_Entity(record, false);
-        again->OccupyMetaCell(Place(0, 0));
-        Frames(3);
-        return *again;
-    }
     static int Gems() { return Currencies::GetCurrencyAmount(CurrencyID::Premium); }
     static void SetGems(int gems) {
         Currencies::Charge(CurrencyID::Premium, Gems());

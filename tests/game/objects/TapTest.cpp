@@ -17,6 +17,16 @@ protected:
         Kind("Test_Seed");
         Kind("Test_Slab", {{"W", "3"}, {"H", "3"}});
     }
+    // It gives one thing a tap, and after two it rests for a minute.
+    DrawnObject& PutBush(const char* gives) {
+        Kind("Test_Bush", {{"On Tap: Num Taps", "2"},
+                           {"On Tap: Create", gives},
+                           {"On Tap: Creation Count", "1"},
+                           {"On Tap: Recharge Every N Seconds", "60"},
+                           {"On Tap: off-lineRecord", "x"},
+                           {"On Tap: Custom Script", "CustomCall_TapFactory"}});
+        return Put("Test_Bush", 0, 0);
+    }
 };
 
 TEST_F(TapTest, AChestGivesAllItHoldsHoweverFullTheBoardIs) {
@@ -41,13 +51,7 @@ TEST_F(TapTest, AChestGivesAllItHoldsHoweverFullTheBoardIs) {
 }
 
 TEST_F(TapTest, APlantRestsAndGivesAgain) {
-    Kind("Test_Bush", {{"On Tap: Num Taps", "2"},
-                       {"On Tap: Create", "Test_Seed"},
-                       {"On Tap: Creation Count", "1"},
-                       {"On Tap: Recharge Every N Seconds", "60"},
-                       {"On Tap: off-lineRecord", "x"},
-                       {"On Tap: Custom Script", "CustomCall_TapFactory"}});
-    DrawnObject* bush = &Put("Test_Bush", 0, 0);
+    DrawnObject* bush = &PutBush("Test_Seed");
     for (int i = 0; i < 3; ++i) {
         Tap(*bush);
         EXPECT_TRUE(UntilRest());
@@ -61,12 +65,7 @@ TEST_F(TapTest, APlantRestsAndGivesAgain) {
     EXPECT_NEAR(bush->m_tapRechargeTimeStamp->SecondsLeft(), 60, 1);
 
     // While the player is away too.
-    auto record = bush->GetSaveDataObject();
-    bush->DestroyDrawnObject();
-    Clock::Drive(70);
-    bush = DrawnObject::LoadFromSave_Entity(record, false);
-    bush->OccupyMetaCell(Place(0, 0));
-    Frames(3);
+    bush = &Reload(*bush, 70);
     EXPECT_EQ(bush->m_tapsLeft, 2);
     Tap(*bush);
     EXPECT_TRUE(UntilRest());
@@ -74,13 +73,7 @@ TEST_F(TapTest, APlantRestsAndGivesAgain) {
 }
 
 TEST_F(TapTest, ARefusedTapPaysNothing) {
-    Kind("Test_Bush", {{"On Tap: Num Taps", "2"},
-                       {"On Tap: Create", "Test_Slab"},
-                       {"On Tap: Creation Count", "1"},
-                       {"On Tap: Recharge Every N Seconds", "60"},
-                       {"On Tap: off-lineRecord", "x"},
-                       {"On Tap: Custom Script", "CustomCall_TapFactory"}});
-    DrawnObject& bush = Put("Test_Bush", 0, 0);
+    DrawnObject& bush = PutBush("Test_Slab");
     FillBoard(1);
     bush.m_tapRechargeTimeStamp = TimeStamp(10);
     Tap(bush);
