@@ -148,6 +148,7 @@ private:
     void AskForUpload(Upload upload);
     Routine UploadAll();
     Routine UploadOnce(bool cloudOnly);
+    Routine Send(StoredFiles changed);  // into the copy
     Routine AutoSave();
     void EndUploads(bool well);
 

@@ -178,10 +178,12 @@ Routine CloudAccount::UploadOnce(bool cloudOnly) {
     });
     co_await Until(compared);
     if (!*compared) co_return;
-    StoredFiles changed = **compared, files = changed;
-    wasUploaded = changed.empty();
-    if (wasUploaded) co_return;
+    wasUploaded = (*compared)->empty();
+    if (!wasUploaded) co_await Send(**compared);
+}
 
+Routine CloudAccount::Send(StoredFiles changed) {
+    StoredFiles files = changed;
     files.merge(StoredFiles(*cloudStorageDatas));
     CloudEntries entries = EntriesOf(changed, files);
     int64_t time = std::max(int64_t(SyncTime::TotalSeconds()),

@@ -173,7 +173,7 @@ void DragonBookView::OnInfo(const DragonBookItem& item) {
                            Format("Script/ObjectLevelLabel_WithNumber", kind.VisibleLevel), kind.ChainName(),
                            ScriptLocalization::Get("Script/DragonPower"), kind.DragonPower,
                            ScriptLocalization::Get("Script/CampActionsLabel"), dragon->WorkCapacity);
-    PopupManager::Show(ModalGeneric1ButtonDefinition::Simple1Button(
-                           item.name, body, ScriptLocalization::Get("Script/Button_Okay"), true, &kind, false, {}, {}),
-                       PopupAdditionMode::STACK);
+    auto told = ModalGeneric1ButtonDefinition::About(&kind, item.name, body);
+    told->ShowRaysForFocalObject = false;
+    PopupManager::Show(told, PopupAdditionMode::STACK);
 }

@@ -45,11 +45,11 @@ SkinDefinitionData::SkinDefinitionData(const ExcelRow& row, bool isABSkin)
       IsDecorate(row["IsDecorate"]),
       PreviewCameraZoom(row["PreviewCameraZoom"]),
       IsABSkin(isABSkin) {
-    if (row.HasColumn("WeatherID")) WeatherID = row["WeatherID"];
-    if (row.HasColumn("SkinType") && row["SkinType"].HasValue()) Type = row["SkinType"].Enum<SkinType>("Skin");
-    if (row.HasColumn("Awarded By")) AwardedBy = row["Awarded By"].String();
+    WeatherID = row.Optional("WeatherID");
+    Type = row.Optional("SkinType").EnumOr(Type, "Skin");
+    AwardedBy = row.Optional("Awarded By").String();
     if (row.HasColumn("ResourcesType")) ResourcesType = row["ResourcesType"].String();
-    if (row.HasColumn("ResourcesFileID")) ResourcesFileID = row["ResourcesFileID"];
+    ResourcesFileID = row.Optional("ResourcesFileID");
 }
 
 std::string SkinDefinitionData::Name() const { return ScriptLocalization::Get(SkinName); }

@@ -45,7 +45,7 @@ void EnemyDefinition::ReadRow(const ExcelRow& row) {
     Chance_EvilAction = row["Evil Action Chance"];
     AttackObjectRange = row["Attack Object Range"];
     auto read = [&](const char* weight, const char* upToLevel, Evil& evil) {
-        if (!row.HasColumn(weight) || !row[weight].HasValue()) return false;
+        if (!row.Optional(weight).HasValue()) return false;
         evil = {row[weight], row[upToLevel]};
         return true;
     };

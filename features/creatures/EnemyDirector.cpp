@@ -30,7 +30,7 @@ EnemyScenarioDefinition::EnemyScenarioDefinition(const ExcelRow& row)
       SpawnAtOnceRange(row["Spawn At Once Range"].ReadRangeI().value_or(RangeI{1, 1})),
       SpawnTimerRange(row["Spawn Timer Range"].ReadRangeF().value_or(RangeF{0, 1})) {
     constexpr const char* waves = "Onslaught: Every Time Range";
-    if (!row.HasColumn(waves) || !row[waves].HasValue()) return;
+    if (!row.Optional(waves).HasValue()) return;
     Onslaught = {row[waves].ReadRangeF().value_or(RangeF{}),
                  row["Onslaught: Lasts For Seconds"].ReadRangeF().value_or(RangeF{}),
                  row["Onslaught: Num Enemies Range"].ReadRangeI().value_or(RangeI{}),

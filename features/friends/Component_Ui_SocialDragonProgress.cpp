@@ -26,8 +26,8 @@ void Component_Ui_SocialDragonProgress::UpdateUI() {
 
 void Component_Ui_SocialDragonProgress::Tell(const std::string& text) const {
     PopupManager::Show(
-        ModalGeneric1ButtonDefinition::Simple1Button(ScriptLocalization::Get("Script/Friend_Social_Dragon_Title"), text,
-                                                     "", true, MatchObjectDefinition::Find(_rewardId), true, {}, {}),
+        ModalGeneric1ButtonDefinition::About(MatchObjectDefinition::Find(_rewardId),
+                                             ScriptLocalization::Get("Script/Friend_Social_Dragon_Title"), text),
         PopupAdditionMode::STACK);
 }
 

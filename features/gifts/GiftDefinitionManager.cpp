@@ -176,12 +176,6 @@ std::vector<float> GiftDefinitionManager::GetCropPro(int count, bool isLastNew) 
     return percents;
 }
 
-// clang-format off
-enum class GiftLayer {
-    Building, Currency, Currency2, Role, Crops, Ingredients, Gifts, Activity,
-    NormalFish, RareFish, EpicFish, Kelp, KelpGift, CoinTicket, PremiumTicket
-};
-// clang-format on
 // Where the menu tells what a layer is made of, and how many; and which of the two it can't do without.
 static constexpr struct {
     const char *source, *count;
@@ -295,12 +289,11 @@ GiftData GiftDefinitionManager::GetGiftData(int menuID, const MatchObjectDefinit
 // ---- the tables ----
 
 static GiftChances ReadChances(const ExcelRow& row, const char* steps, const char* percents) {
-    if (!row.HasColumn(steps) || !row.HasColumn(percents)) return {};
-    return {row[steps], row[percents]};
+    return {row.Optional(steps), row.Optional(percents)};
 }
 template <class E>
 static E ReadEnum(const ExcelRow& row, const char* column) {
-    return row.HasColumn(column) && row[column].HasValue() ? row[column].Enum<E>("Gift") : E{};
+    return row.Optional(column).EnumOr(E{}, "Gift");
 }
 
 void GiftDefinitionManager::Init() {
@@ -342,11 +335,11 @@ void GiftDefinitionManager::LoadGiftMenuData(const std::string& table) {
         for (size_t layer = 0; layer < std::size(columns); ++layer) {
             const auto& [source, count, needsSource] = columns[layer];
             const bool isFish = layer >= size_t(GiftLayer::NormalFish) && layer <= size_t(GiftLayer::EpicFish);
-            if (source && row.HasColumn(source) && row[source].HasValue())
+            if (source && row.Optional(source).HasValue())
                 menu.source[layer] = isFish ? int(ReadEnum<GiftFishTypeEnum>(row, source)) : row[source].Int32();
-            if (row.HasColumn(count)) menu.count[layer] = row[count].ReadRangeI();
+            menu.count[layer] = row.Optional(count);
         }
-        if (row.HasColumn("GiftLimitCount")) menu.limit = row["GiftLimitCount"].ReadRangeI();
+        menu.limit = row.Optional("GiftLimitCount");
         giftMenuDataList.Add(row["ID"], std::move(menu));
     });
 }

@@ -24,6 +24,13 @@ class MatchObjectDefinition;
 // Where fish of a layer come from, and so how many are drawn at once.
 ENUMERATION(GiftFishTypeEnum, NULL_, Normal, Shop, Feed, Exchange)
 
+// clang-format off
+enum class GiftLayer {
+    Building, Currency, Currency2, Role, Crops, Ingredients, Gifts, Activity,
+    NormalFish, RareFish, EpicFish, Kelp, KelpGift, CoinTicket, PremiumTicket
+};
+// clang-format on
+
 struct GiftData {
     struct Candidate {
         std::string name;
@@ -45,7 +52,7 @@ struct GiftData {
     int ID = 0;
     std::string Name;
     GiftDifinitionType GiftType = GiftDifinitionType::无;
-    std::array<Layer, 15> layers;
+    std::array<Layer, 15> layers;          // as GiftLayer names them
     std::optional<RangeI> giftLimitCount;  // of all layers together
     std::vector<std::string> rewardObjectName;
 

@@ -7,8 +7,7 @@
 
 template <Enumeration E>
 static E ReadEnum(const ExcelRow& row, const char* column) {
-    const ExcelCell& cell = row[column];
-    return cell.HasValue() ? cell.Enum<E>(row.ResourceName()) : E{};
+    return row[column].EnumOr(E{}, row.ResourceName());
 }
 static GuideCell ReadCell(const ExcelCell& cell) {
     std::vector<int> numbers = cell.IntArray();
@@ -68,8 +67,8 @@ GuideData::GuideData(const ExcelRow& row)
             DragUIID = content;
             break;
     }
-    if (row.HasColumn("TriggleMethonName")) TriggleMethonName = row["TriggleMethonName"].String();
-    if (row.HasColumn("GuideClickArrowPos")) GuideClickArrowPos = row["GuideClickArrowPos"];
+    TriggleMethonName = row.Optional("TriggleMethonName").String();
+    GuideClickArrowPos = row.Optional("GuideClickArrowPos");
 }
 
 GuideTipData::GuideTipData(const ExcelRow& row)
@@ -106,7 +105,7 @@ GuideCreatData::GuideCreatData(const ExcelRow& row)
 
 GuideUIData::GuideUIData(const ExcelRow& row)
     : ID(row["ID"]),
-      OpenUIPath(row.HasColumn("OpenUIPath") ? row["OpenUIPath"].String() : ""),
+      OpenUIPath(row.Optional("OpenUIPath").String()),
       ShowUIName(row["ShowUIName"]),
       ArrowDirection(ReadEnum<GuideUIArrowDirection>(row, "ArrowDirection")),
       ArrowPosition(row["ArrowPosition"].Vec3Value()) {}

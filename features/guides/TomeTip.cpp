@@ -38,10 +38,9 @@ TomeTip::TomeTip(const ExcelRow& row)
 
 void TomeTip::AddStep(const ExcelRow& row) {
     const std::string& body = row["Key - Body"].String();
-    const ExcelCell& arrow = row["Arrow ID"];
-    Steps.push_back(
-        {row["Key - Header"], body == "CINEMATIC_ONLY" ? "" : body, row["Speaker Prefab"], row["Focal Object Prefab"],
-         arrow.HasValue() ? arrow.Enum<HelpArrowTypeID>(row.ResourceName()) : HelpArrowTypeID::NONE, NumPages() + 1});
+    Steps.push_back({row["Key - Header"], body == "CINEMATIC_ONLY" ? "" : body, row["Speaker Prefab"],
+                     row["Focal Object Prefab"], row["Arrow ID"].EnumOr(HelpArrowTypeID::NONE, row.ResourceName()),
+                     NumPages() + 1});
 }
 
 // Some thousand rows in a frame: first all of one table, then of the other. A row without an id is a further page.

@@ -23,7 +23,7 @@ void TvCinematicController::LoadData() {
         CinematicsData data;
         data.ID = row["Cinematics ID"].String();
         data.screenTakeoverId = row["Screen Takeover ID"].String();
-        if (row["Timing"].HasValue()) data.Timing = row["Timing"].Enum<CinematicsTiming>(data.ID);
+        data.Timing = row["Timing"].EnumOr(data.Timing, data.ID);
         data.ScreenPosition = {row["ScreenPositionX"].Float(), row["ScreenPositionY"].Float()};
         data.Zoom = row["Zoom"];
         data.TargetName = row["Target Name"].String();

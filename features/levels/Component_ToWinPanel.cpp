@@ -94,10 +94,10 @@ void StarTally::Refresh() {
 
 void StarTally::StarTallyTapped() {
     using ScriptLocalization::Get, ScriptLocalization::Format;
-    PopupManager::Show(ModalGeneric1ButtonDefinition::Simple1Button(
-                           Get("Script/Dialog_LevelStarsEarned_Title"),
-                           Format("Script/Dialog_LevelStarsEarned_Body", LevelDataManager::TotalStarsEarned(),
-                                  LevelDataManager::TotalStarsPossible()),
-                           "", true, MatchObjectDefinition::Find("Tutorial_GoalStar"), true, {}, {}),
-                       PopupAdditionMode::STACK);
+    PopupManager::Show(
+        ModalGeneric1ButtonDefinition::About(
+            MatchObjectDefinition::Find("Tutorial_GoalStar"), Get("Script/Dialog_LevelStarsEarned_Title"),
+            Format("Script/Dialog_LevelStarsEarned_Body", LevelDataManager::TotalStarsEarned(),
+                   LevelDataManager::TotalStarsPossible())),
+        PopupAdditionMode::STACK);
 }

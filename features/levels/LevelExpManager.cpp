@@ -31,7 +31,6 @@ void LevelExpManager::LoadExpData() {
 
 void LevelExpManager::LoadExpData(const std::string& table) {
     ReadTables({table}, "DrawnPrefabName", [](const ExcelRow& row) {
-        auto optional = [&](const char* column) { return row.HasColumn(column) ? int(row[column]) : 0; };
         m_DrawnObjectExpDataList.Add(row["DrawnPrefabName"],
                                      {.ID = row["ID"],
                                       .DrawnPrefabName = row["DrawnPrefabName"],
@@ -46,10 +45,10 @@ void LevelExpManager::LoadExpData(const std::string& table) {
                                       .ExcavateActivityExpList = row["ExcavateActivityExpList"],
                                       .GiftActivityOpenExp = row["GiftActivityOpenExp"],
                                       .GiftActivityMergeExp = row["GiftActivityMergeExp"],
-                                      .MainActivityCollectExp = optional("MainActivityCollectExp"),
-                                      .MainActivityMergeSunExp = optional("MainActivityMergeSunExp"),
-                                      .MainActivityBuildSunExp = optional("MainActivityBuildSunExp"),
-                                      .MainActivityExchangeSunExp = optional("MainActivityExchangeSunExp")});
+                                      .MainActivityCollectExp = row.Optional("MainActivityCollectExp"),
+                                      .MainActivityMergeSunExp = row.Optional("MainActivityMergeSunExp"),
+                                      .MainActivityBuildSunExp = row.Optional("MainActivityBuildSunExp"),
+                                      .MainActivityExchangeSunExp = row.Optional("MainActivityExchangeSunExp")});
     });
 }
 

@@ -14,31 +14,29 @@ static bool IsToCome(int guide) { return guide != 0 && !GuideManager::IsAlreadyG
 bool MissionRow::HasStartTriggleGuide() const { return IsToCome(initTalkID); }
 bool MissionRow::HasEndTriggleGuide() const { return IsToCome(destroyTalkID); }
 
-static int Optional(const ExcelRow& row, const char* column) { return row.HasColumn(column) ? int(row[column]) : 0; }
-
 static std::vector<ItemData> Rewards(const ExcelRow& row,
                                      std::initializer_list<std::pair<const char*, CurrencyID>> columns) {
     std::vector<ItemData> rewards;
     for (auto [column, currency] : columns)
-        if (int count = Optional(row, column); count > 0) rewards.emplace_back(currency, count);
+        if (int count = row.Optional(column); count > 0) rewards.emplace_back(currency, count);
     return rewards;
 }
 
 void MissionRow::Read(const ExcelRow& row, const char* titleColumn) {
-    if (row.HasColumn(titleColumn)) title = std::string(row[titleColumn]);
-    if (row.HasColumn("Mission Des")) missionDes = std::string(row["Mission Des"]);
-    prefabName = std::string(row["PrefabName"]);
+    title = row.Optional(titleColumn).String();
+    missionDes = row.Optional("Mission Des").String();
+    prefabName = row["PrefabName"].String();
     definition = prefabName.empty() ? nullptr : MatchObjectDefinition::Find(prefabName);
     missionCount = row["Mission Count1"];
     itemDatas = ::Rewards(row, {{"Coins", CurrencyID::Emblems},
                                 {"Premium", CurrencyID::Premium},
                                 {"Energy", CurrencyID::Energy},
                                 {"MainLevelExp", CurrencyID::MainLevelExp}});
-    missionCount2 = Optional(row, "Mission Count2");
+    missionCount2 = row.Optional("Mission Count2");
     if (missionCount2 > 0)
         itemDatas_2 = ::Rewards(row, {{"Coins2", CurrencyID::Emblems}, {"MainLevelExp2", CurrencyID::MainLevelExp}});
-    initTalkID = Optional(row, "InitTalkId");
-    destroyTalkID = Optional(row, "DestroyTalkId");
+    initTalkID = row.Optional("InitTalkId");
+    destroyTalkID = row.Optional("DestroyTalkId");
 }
 
 int ActiveMission::NeedCount() const {

@@ -8,7 +8,7 @@
 
 #include <variant>
 
-#include "features/activities/ActivityMissionMgr.h"
+#include "features/missions/ActivityMissionMgr.h"
 #include "features/missions/MissionManager.h"
 #include "features/tasks/TaskTypes.h"
 

@@ -15,8 +15,8 @@ MissionData::MissionData(const ExcelRow& row) {
         Log::Error("Mission表未配置ID:{}的预制体名", MissionId);
     else if (!definition)
         Log::Error("获取{}数据失败", prefabName);
-    if (row["Mission Type"].HasValue()) missionType = row["Mission Type"].Enum<MissionType>("Mission");
-    if (row["BuildType"].HasValue()) buildType = row["BuildType"].Enum<BuildType>("Mission");
+    missionType = row["Mission Type"].EnumOr(missionType, "Mission");
+    buildType = row["BuildType"].EnumOr(buildType, "Mission");
     sort = row["Sort"];
     isGiftBox = row["IsGiftBox"].HasValue();
     showsChain = missionType == MissionType::合成物品;

@@ -18,8 +18,8 @@ DESCRIBE(MissionRewardPop)
 // Its captions are misspelt in some places.
 static std::vector<Reward> ReadRewards(const ExcelRow& row, const char* kind, const char* misspelt) {
     std::vector<Reward> rewards;
-    auto number = [&](const std::string& column) { return row.HasColumn(column) ? int(row[column]) : 0; };
-    auto text = [&](const std::string& column) { return row.HasColumn(column) ? std::string(row[column]) : ""; };
+    auto number = [&](const std::string& column) { return row.Optional(column).Int32(); };
+    auto text = [&](const std::string& column) { return row.Optional(column).String(); };
     if (int coins = number(fmt::format("{}CoinCount", kind)); coins > 0)
         rewards.emplace_back(CurrencyID::Emblems, coins);
     if (int gems = number(fmt::format("{}PremiumCount", kind)); gems > 0)

@@ -1,8 +1,8 @@
 #include "features/missions/Missions.h"
 
-#include "features/activities/ActivityMissionMgr.h"
 #include "features/guides/GuideManager.h"
 #include "features/guides/GuideOperation.h"
+#include "features/missions/ActivityMissionMgr.h"
 #include "features/missions/MissionCompletePanel.h"
 #include "features/missions/MissionManager.h"
 #include "features/missions/NewMissionPanel.h"

@@ -1,6 +1,7 @@
 #include "features/ocean/FishIslandManager.h"
 
 #include "engine/text/Numbers.h"
+#include "features/collection/AtlasRedUtils.h"
 #include "features/guides/GuideManager.h"
 #include "features/ocean/BagDrawnManager.h"
 #include "features/ocean/Component_FishFeedHint.h"
@@ -81,7 +82,7 @@ std::vector<int> FishIslandManager::GetUnlockFish(RarityID rarity) {
     std::vector<int> found;
     for (const auto& [name, kind] : MatchObjectDefinition::Definitions) {
         if (!kind->HasCategory(CategoryID::Fish) || !kind->Rarity || kind->Rarity->Rareness != rarity ||
-            kind->m_discoveryState < DiscoveryItemStateID::JustDiscoveredAndUnlockable)
+            !AtlasRedUtils::IsItemDiscoverd(kind.get()))
             continue;
         if (std::find(found.begin(), found.end(), kind->ItemLevel) == found.end()) found.push_back(kind->ItemLevel);
     }

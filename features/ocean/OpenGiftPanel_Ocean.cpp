@@ -45,14 +45,14 @@ static std::string NameOf(const std::string& kind) {
 
 static std::vector<GiftLine> FishIn(const GiftData& gift) {
     static constexpr struct {
-        size_t layer;
+        GiftLayer layer;
         const char *picture, *term;
-    } rarities[]{{8, "fish|Clownfish/Fish_2", "Script/Rarity_Uncommon"},
-                 {9, "fish|Veiltail/Fish_2", "Script/Rarity_Rare"},
-                 {10, "fish|Dragonfish/Fish_2", "Script/Rarity_Epic"}};
+    } rarities[]{{GiftLayer::NormalFish, "fish|Clownfish/Fish_2", "Script/Rarity_Uncommon"},
+                 {GiftLayer::RareFish, "fish|Veiltail/Fish_2", "Script/Rarity_Rare"},
+                 {GiftLayer::EpicFish, "fish|Dragonfish/Fish_2", "Script/Rarity_Epic"}};
     std::vector<GiftLine> lines;
     for (const auto& [layer, picture, term] : rarities)
-        if (const GiftData::Layer& fish = gift.layers[layer]; fish.count && !fish.candidates.empty())
+        if (const GiftData::Layer& fish = gift.layers[size_t(layer)]; fish.count && !fish.candidates.empty())
             lines.push_back({picture, ScriptLocalization::Get(term), CountText(*fish.count), ""});
     return lines;
 }

@@ -3,6 +3,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "features/collection/AtlasRedUtils.h"
 #include "features/ocean/FishIslandManager.h"
 #include "features/ocean/PetBag.h"
 #include "game/core/ExtensionUtils.h"
@@ -14,10 +15,7 @@
 using Kind = MatchObjectDefinition;
 
 static bool IsCurChainDiscoverd(const DiscoveryChain* chain) {
-    using enum DiscoveryItemStateID;
-    return chain && std::ranges::any_of(chain->ChainMatchObjectDefinition(), [](const Kind* each) {
-               return each->m_discoveryState == JustDiscoveredAndUnlockable || each->m_discoveryState == Discovered;
-           });
+    return chain && std::ranges::any_of(chain->ChainMatchObjectDefinition(), AtlasRedUtils::IsItemDiscoverd);
 }
 
 class PartnerExchangePanel : public SlidingPanel {

@@ -165,6 +165,16 @@ void PetBagPanel::ShowHeld() {
     if (std::ranges::find(pets, species, &PetSpecies::chain) == pets.end()) foot.Text("Name", species);
 }
 
+// None without room for it.
+static DrawnObject* TakeOut(const MatchObjectDefinition& fish, Vec2 place) {
+    if (!Board::Instance()->BoardTooFullForCreat()) {
+        TipsManager::ShowTipKey("Script/Dialog_NotEnoughSpace_Title");
+        return nullptr;
+    }
+    if (!Bag().TakeFish(fish.PrefabName)) return nullptr;
+    return DrawnObject::CreateAndSwoopAndSetCustomLootBundle(fish.PrefabName, place, "", nullptr, false, -0.5f, false);
+}
+
 // One by one, the smallest first.
 void PetBagPanel::ShowFish(const PetSpecies* of) {
     std::vector<const MatchObjectDefinition*> fish;
@@ -181,14 +191,10 @@ void PetBagPanel::ShowFish(const PetSpecies* of) {
         auto& item = *row.whole.Get<BagDrawnItem>();
         // It has left the bag as it comes out: dropped back, it goes in like any other.
         item.Show(*kind, [](const MatchObjectDefinition& pulled) {
-            if (!Board::Instance()->BoardTooFullForCreat())
-                return TipsManager::ShowTipKey("Script/Dialog_NotEnoughSpace_Title");
-            if (!Bag().TakeFish(pulled.PrefabName)) return;
+            DrawnObject* fish = TakeOut(pulled, InputManager::MouseFingerPositionWorldSpace().Flat());
+            if (!fish) return;
             DrawnObjectManager::Instance()->CloseAllPop();
-            DrawnObject* made = DrawnObject::CreateAndSwoopAndSetCustomLootBundle(
-                pulled.PrefabName, InputManager::MouseFingerPositionWorldSpace().Flat(), "", nullptr, false, -0.5f,
-                false);
-            if (made) MasterObjectMover::Instance()->SetDragDrawnToMouse(*made);
+            MasterObjectMover::Instance()->SetDragDrawnToMouse(*fish);
         });
         item.click.Set(this, [this, row] {
             if (chosen) Parts(*chosen).Shown("Chosen", false);
@@ -209,12 +215,7 @@ void PetBagPanel::EachFrame() {
 
 void PetBagPanel::OnClickRemove() {
     const MatchObjectDefinition* kind = chosen ? chosen->Get<BagDrawnItem>()->Kind() : nullptr;
-    if (!kind) return;
-    if (!Board::Instance()->BoardTooFullForCreat())
-        return TipsManager::ShowTipKey("Script/Dialog_NotEnoughSpace_Title");
-    if (!Bag().TakeFish(kind->PrefabName)) return;
-    DrawnObject::CreateAndSwoopAndSetCustomLootBundle(kind->PrefabName, CameraManager::Instance()->Position2D(), "",
-                                                      nullptr, false, -0.5f, false);
+    if (kind) TakeOut(*kind, CameraManager::Instance()->Position2D());
 }
 
 // Its species shows while it is held over the board, so that one sees where it will lie.

@@ -88,7 +88,7 @@ static const bool joined = LoadSequence::Join("levels", [] {
             RandomRankScore& made = scores[isHome].emplace_back(ReadRanks(row, "Rank"));
             auto number = [&](const char* caption, int i) {
                 std::string column = fmt::format("{}_{}", caption, i + 1);
-                return row.HasColumn(column) ? row[column].Int32() : 0;
+                return row.Optional(column).Int32();
             };
             for (int i = 0; i < rankLevels; ++i) {
                 made.level[size_t(i)] = number("Level", i);

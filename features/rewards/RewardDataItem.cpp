@@ -30,15 +30,13 @@ RewardDataItem RewardDataItem::Of(RewardDataType type, const std::string& what, 
 
 std::vector<RewardDataItem> RewardDataItem::Read(const ExcelRow& row, const std::string& prefix) {
     std::vector<RewardDataItem> items;
-    auto has = [&](const std::string& caption) { return row.HasColumn(caption) && row[caption].HasValue(); };
     for (int i = 1; i <= 3; ++i) {
-        std::string type = fmt::format("RewardType_{}", prefix.empty() ? i : i + 3);
-        std::string level = fmt::format("RewardLevel_{}", i);
-        std::string count = prefix.empty() ? fmt::format("Count_{}", i) : fmt::format("{}Count_{}", prefix, i);
-        std::string what = fmt::format("{}Reward_{}", prefix, i);
-        if (!has(type) || !has(count) || row[count].Int32() < 1) continue;
-        items.push_back(Of(row[type].Enum<RewardDataType>(row.ResourceName()), row[what].String(), row[count],
-                           prefix.empty() && has(level) ? row[level].String() : ""));
+        const ExcelCell& type = row.Optional(fmt::format("RewardType_{}", prefix.empty() ? i : i + 3));
+        const int count = row.Optional(fmt::format("{}Count_{}", prefix, i));
+        if (!type.HasValue() || count < 1) continue;
+        const std::string level = prefix.empty() ? row.Optional(fmt::format("RewardLevel_{}", i)).String() : "";
+        items.push_back(Of(type.Enum<RewardDataType>(row.ResourceName()),
+                           row[fmt::format("{}Reward_{}", prefix, i)].String(), count, level));
     }
     return items;
 }
@@ -51,27 +49,22 @@ std::vector<RewardDataItem> RewardDataItem::ReadPass(const ExcelRow& row, bool i
         {"RewardType_2", "Purchase Prefab Name", "WaterItem_Extra_Order", "ExtraRewardLevel", "Purchase Count"},
     };
     const auto& side = sides[isBoughtSide];
-    auto has = [&](const char* caption) { return row.HasColumn(caption) && row[caption].HasValue(); };
-    if (!has(side.count) || row[side.count].Int32() < 1) return {};
-    RewardDataType type =
-        has(side.type) ? row[side.type].Enum<RewardDataType>(row.ResourceName()) : RewardDataType::Object;
-    RewardDataItem item =
-        Of(type, row[side.what].String(), row[side.count], has(side.level) ? row[side.level].String() : "");
-    for (const char* caption : {side.sunGift, "WaterOrder"})
-        if (has(caption)) item.sunGift = row[caption];
+    const int count = row.Optional(side.count);
+    if (count < 1) return {};
+    RewardDataItem item = Of(row.Optional(side.type).EnumOr(RewardDataType::Object, row.ResourceName()),
+                             row[side.what].String(), count, row.Optional(side.level).String());
+    for (const char* caption : {side.sunGift, "WaterOrder"}) item.sunGift = row.Optional(caption).IntOr(item.sunGift);
     return {item};
 }
 
 std::vector<RewardDataItem> RewardDataItem::ReadBox(const ExcelRow& row) {
     std::vector<RewardDataItem> items;
     for (int number : {3, 4}) {
-        auto cell = [&](const char* caption) {
-            const std::string column = fmt::format("{}_{}", caption, number);
-            return row.HasColumn(column) ? row[column] : ExcelCell();
+        auto cell = [&](const char* caption) -> const ExcelCell& {
+            return row.Optional(fmt::format("{}_{}", caption, number));
         };
         if (!cell("PrefabName").HasValue() || cell("RewardCount").Int32() < 1) continue;
-        const ExcelCell type = cell("RewardType");
-        items.push_back(Of(type.HasValue() ? type.Enum<RewardDataType>(row.ResourceName()) : RewardDataType::Object,
+        items.push_back(Of(cell("RewardType").EnumOr(RewardDataType::Object, row.ResourceName()),
                            cell("PrefabName").String(), cell("RewardCount"), cell("RewardLevel").String()));
     }
     return items;

@@ -14,9 +14,8 @@ std::vector<ExchangeCodeData> ExchangeCodeData::datas;
 
 static void LoadRows(const std::string& table) {
     ReadTables({table}, "ItemID", [](const ExcelRow& row) {
-        ExchangeCodeData::datas.push_back({row["ItemID"], row["PrefabName"].String(), row["LevelName"].String()});
-        if (row.HasColumn("RewardType") && row["RewardType"].HasValue())
-            ExchangeCodeData::datas.back().rewardType = row["RewardType"].Enum<RewardDataType>("Exchange code");
+        ExchangeCodeData::datas.push_back({row["ItemID"], row["PrefabName"], row["LevelName"],
+                                           row.Optional("RewardType").EnumOr(RewardDataType::Object, "Exchange code")});
     });
 }
 void ExchangeCodeData::Init() {

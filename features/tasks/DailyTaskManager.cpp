@@ -38,12 +38,6 @@ static constexpr DeedCount<DailyTaskType> counts[]{
 };
 static const bool joined = Deeds::Count("daily tasks", counts, DailyTaskManager::TryAddTaskValue);
 
-bool DailyTaskManager::TryAddTaskValue(DailyTaskType type, int value) {
-    CountedTask* task = tasks.OfType(int(type));
-    if (task) tasks.Count(*task, value);
-    return task;
-}
-
 // ---- a new day ----
 
 static const bool looksAtDate[]{
@@ -100,7 +94,7 @@ void DailyTaskManager::RandomDailyTasks() {
 std::optional<Reward> DailyTaskManager::ExtraReward(int day) {
     for (const ExcelRow& row : ExcelTextDatabase({"_Data_Daily Task Reward"}).Rows) {
         if (row["Day"].Int32() != day) continue;
-        bool isCurrency = row.HasColumn("RewardType_1") && row["RewardType_1"].Int32() == 2;
+        bool isCurrency = row.Optional("RewardType_1").Int32() == 2;
         if (!isCurrency) return Reward(row["PrefabName"].String(), row["Reward Count"]);
         return Reward(CurrencyID(row["PrefabName"].Int32()), row["Reward Count"]);
     }

@@ -12,7 +12,7 @@ public:
     static constexpr int dailyTaskCount = 7, totalDays = 5;
     static TaskList tasks;
 
-    static bool TryAddTaskValue(DailyTaskType type, int value);
+    static bool TryAddTaskValue(DailyTaskType type, int value) { return tasks.CountType(int(type), value); }
     // Whether new tasks were drawn: a day has begun, or it was asked for.
     static bool CheckRefresh(bool forceRefresh = false);
     static Date NextRefresh() { return lastRefreshTime.AddDays(1); }

@@ -129,7 +129,11 @@ const std::vector<Reward>& NewbieTaskManager::ExtraReward() {
     return rewards;
 }
 
-bool NewbieTaskManager::SetExtraRewardReceived() { return CanReceive() && (isExtraRewardReceived = true); }
+bool NewbieTaskManager::SetExtraRewardReceived() {
+    const bool canReceive = CanReceive();
+    isExtraRewardReceived |= canReceive;
+    return canReceive;
+}
 
 // ---- saving; the mark of the last reward lies with what it gives, so that a crash takes both or neither ----
 

@@ -27,8 +27,7 @@ static bool ReadPicture(const std::string& text, std::string& picture) {
 }
 
 TaskRow TaskList::Read(const ExcelRow& from) const {
-    static const ExcelCell none;
-    auto cell = [&](const char* caption) -> const ExcelCell& { return from.HasColumn(caption) ? from[caption] : none; };
+    auto cell = [&](const char* caption) -> const ExcelCell& { return from.Optional(caption); };
     TaskRow row;
     row.id = from["Task ID"];
     const ExcelCell& type = cell(from.HasColumn("Task Type") ? "Task Type" : "TaskType");
@@ -51,7 +50,7 @@ void TaskList::LoadRows() {
         for (const ExcelRow& from : ExcelTextDatabase({list->table}).Rows) {
             if (from.HasColumn("Is Effective") && !from["Is Effective"].HasValue()) continue;
             TaskRow row = list->Read(from);
-            if (from.HasColumn("UIAtlasName") && !ReadPicture(from["UIAtlasName"].String(), row.picture)) {
+            if (!ReadPicture(from.Optional("UIAtlasName").String(), row.picture)) {
                 Log::Error("{} has no picture \"{}\" for task {}", list->table, from["UIAtlasName"].String(), row.id);
                 continue;
             }
@@ -95,10 +94,12 @@ CountedTask* TaskList::OfType(int type) {
 }
 
 bool TaskList::Count(CountedTask& task, int count) {
-    bool reaches = !task.IsDone() && (task.currentCount += count, task.IsDone());
-    if (reaches) isDone(task);
+    const bool wasDone = task.IsDone();
+    if (!wasDone) task.currentCount += count;
+    const bool isReached = !wasDone && task.IsDone();
+    if (isReached) isDone(task);
     changed();
-    return reaches;
+    return isReached;
 }
 
 bool TaskList::Claim(int id) {
@@ -106,6 +107,12 @@ bool TaskList::Claim(int id) {
     if (!task || !task->CanReceive()) return false;
     task->isReceived = true;
     return true;
+}
+
+bool TaskList::CountType(int type, int count) {
+    CountedTask* task = OfType(type);
+    if (task) Count(*task, count);
+    return task;
 }
 
 int TaskList::DoneCount() const {

@@ -68,6 +68,7 @@ public:
     CountedTask* OfType(int type);  // the first one
     // Whether it has just reached its target. One that had counts no further.
     bool Count(CountedTask& task, int count);
+    bool CountType(int type, int count);  // for the first one of that type; false without one
     // Whether it was there to claim; the caller gives its reward.
     bool Claim(int id);
 

@@ -25,12 +25,6 @@ static constexpr DeedCount<WeeklyTaskType> counts[]{
 };
 static const bool joined = Deeds::Count("weekly tasks", counts, WeeklyTaskManager::TryAddTaskValue);
 
-bool WeeklyTaskManager::TryAddTaskValue(WeeklyTaskType type, int value) {
-    CountedTask* task = tasks.OfType(int(type));
-    if (task) tasks.Count(*task, value);
-    return task;
-}
-
 // ---- a new week ----
 
 static const bool looksAtDate = Moments::NewDay.Join("weekly tasks", [] { WeeklyTaskManager::CheckRefresh(); }) &&
@@ -66,7 +60,7 @@ bool WeeklyTaskManager::IsExtraRewardReceived(int mark) {
 std::optional<Reward> WeeklyTaskManager::ExtraReward(int mark) {
     for (const ExcelRow& row : ExcelTextDatabase({"_Data_Weekly Task Reward"}).Rows) {
         if (row["Mark"].Int32() != mark) continue;
-        int currency = row.HasColumn("Reward ID") ? row["Reward ID"].Int32() : 0;
+        int currency = row.Optional("Reward ID").Int32();
         if (currency < 1) return Reward(row["PrefabName"].String(), row["Reward Count"]);
         return Reward(CurrencyID(currency), row["Reward Count"]);
     }

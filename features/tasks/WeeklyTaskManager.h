@@ -12,7 +12,7 @@ public:
     static constexpr int rewardMax = 200, rewardInterval = 40, marks = rewardMax / rewardInterval;
     static TaskList tasks;
 
-    static bool TryAddTaskValue(WeeklyTaskType type, int value);
+    static bool TryAddTaskValue(WeeklyTaskType type, int value) { return tasks.CountType(int(type), value); }
     // Whether a new week has begun.
     static bool CheckRefresh();
     static Date NextRefresh() { return lastRefreshTime.AddDays(7); }

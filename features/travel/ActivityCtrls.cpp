@@ -14,11 +14,13 @@ static TravelManager::Island watched;  // the stay whose end concerns the player
 static void BackMainLand() { Game::Instance()->LoadLevel(ConstUtils::Level_Home); }
 
 static void CheckActivityEnd() {
+    const Level* level = Game::CurrentLevel();
+    if (!level) return;
     const Land& row = Land::Of(land);
     const char* mark = row.isPast ? row.toldEnd : Land::Of(row.past).toldEnd;
     if (!mark || watched.level.empty() || TravelUtils::IsMarked(mark, watched)) return;
     if (!row.isPast && TravelManager::GoesOn(land, watched.level, watched.Stay())) return;
-    const bool isOcean = Game::CurrentLevel()->IsOceanLevel();
+    const bool isOcean = level->IsOceanLevel();
     if (isOcean && !TravelUtils::IsMarked(Land::Of(land).entered, watched)) return;
     TravelUtils::Mark(mark, watched);
     const LevelData* island = LevelDataManager::LevelData[watched.level];

@@ -29,11 +29,10 @@ static const bool loads = LoadSequence::Join("island activities", [] {
     rows.clear();
     auto load = [](const std::string& table) {
         ReadTables({table}, "ID", [](const ExcelRow& row) {
-            auto optional = [&](const char* column) { return row.HasColumn(column) ? row[column] : ExcelCell(); };
-            rows.try_emplace(row["ID"],
-                             ActivityLVDrawnDefinitionData{
-                                 row["OperationType"].Enum<AcivityLVOperationType>("AcivityLVDrawn"),
-                                 row["OperationAudioKey"], optional("IsStopMainBGMusic"), optional("DeleteCurWhenOn")});
+            rows.try_emplace(row["ID"], ActivityLVDrawnDefinitionData{
+                                            row["OperationType"].Enum<AcivityLVOperationType>("AcivityLVDrawn"),
+                                            row["OperationAudioKey"], row.Optional("IsStopMainBGMusic"),
+                                            row.Optional("DeleteCurWhenOn")});
         });
     };
     load("_Data_AcivityLVDrawn Definition");
@@ -80,19 +79,21 @@ SceneObject* ActivityLVDrawn::SetLvDrawn(int step) {
         made->Add<SpriteRenderer>().picture = PictureRef(name);
     }
     made->SetLocalPosition({0, 0, -0.001f * float(step)});
-    return steps[step] = *made, made;
+    steps[step] = *made;
+    return made;
 }
 
 void ActivityLVDrawn::UpdateLVDrawnInfo(int count) {
     for (int step = 0; const ActivityLVDrawnDefinitionData* row = RowOf(step); ++step) {
-        bool stands = row->Stands(step, count);
+        const bool stands = row->Stands(step, count);
         Ref<SceneObject> there = steps[step];
-        if (there && !stands)
-            there->Destroy(), steps.erase(step);
-        else if (!there && stands)
-            if (SceneObject* made = SetLvDrawn(step))
-                Play(*made,
-                     step < count && row->OperationType == AcivityLVOperationType::DestoryAndCreat ? "idle1" : "idle");
+        if (there && !stands) {
+            there->Destroy();
+            steps.erase(step);
+        }
+        if (there || !stands) continue;
+        const bool hasChanged = step < count && row->OperationType == AcivityLVOperationType::DestoryAndCreat;
+        if (SceneObject* made = SetLvDrawn(step)) Play(*made, hasChanged ? "idle1" : "idle");
     }
 }
 

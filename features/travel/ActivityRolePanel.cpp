@@ -2,7 +2,7 @@
 
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "features/activities/ActivityMissionMgr.h"
+#include "features/missions/ActivityMissionMgr.h"
 #include "features/missions/MergeUIItem.h"
 #include "features/orders/MaterialCell.h"
 #include "features/travel/ActivityRole.h"

@@ -25,12 +25,11 @@ Need::IslandActivityRoleNeedData(const ExcelRow& row, bool isProgress)
       in{row["InDrawnID"], row["InDrawnOrder"], row["InDrawnCount"]},
       out{row["OutDrawnID"], row["OutDrawnOrder"], row["OutDrawnCount"]},
       OutType(isProgress ? ActivityOutType::OutResources : row["OutType"].Enum<ActivityOutType>("IslandActivity")) {
-    auto optional = [&](const char* column) { return row.HasColumn(column) ? row[column] : ExcelCell(); };
-    UIBGAtlasName = optional("UIBGAtlasName").String();
-    LvDrawnOutRes = optional("LvDrawnOutRes").String();
-    cameraPos = optional(isProgress ? "UnlockCameraPos" : "CameraMovePos").Vec3Value();
-    TriggleGuideID = optional("TriggleGuideID");
-    if (ExcelCell fog = optional("UnlockFogID"); fog.HasValue()) UnlockFogID = fog.Enum<FogGroupID>("IslandActivity");
+    UIBGAtlasName = row.Optional("UIBGAtlasName").String();
+    LvDrawnOutRes = row.Optional("LvDrawnOutRes").String();
+    cameraPos = row.Optional(isProgress ? "UnlockCameraPos" : "CameraMovePos").Vec3Value();
+    TriggleGuideID = row.Optional("TriggleGuideID");
+    UnlockFogID = row.Optional("UnlockFogID").EnumOr(FogGroupID::NONE, "IslandActivity");
 }
 
 // By island, person and, on a progress island, the step at which they hold; in their order.

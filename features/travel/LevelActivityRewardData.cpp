@@ -17,20 +17,19 @@
 static std::vector<std::unique_ptr<const LevelActivityRewardData>> levelActivityRewardDatas;
 
 LevelActivityRewardData::LevelActivityRewardData(const ExcelRow& row) {
-    auto optional = [&](const std::string& column) { return row.HasColumn(column) ? row[column] : ExcelCell(); };
     levelID = row["LevelID"].String();
     mainUI_IconPath = row["MainUI_Icon"].String();
     pop_IconPath = row["Pop_Icon"].String();
-    popLeft_IconPath = optional("Pop_Icon_Other").String();
+    popLeft_IconPath = row.Optional("Pop_Icon_Other").String();
     title = row["Title"].String();
     des = row["Des"].String();
     SkinID = row["SkinID"];
-    battlePassSkinId = optional("BattlePassSkinId");
-    finalUIPath = optional("FinalUIPath").String();
-    HelpUIPath = optional("HelpUIPath").String();
+    battlePassSkinId = row.Optional("BattlePassSkinId");
+    finalUIPath = row.Optional("FinalUIPath").String();
+    HelpUIPath = row.Optional("HelpUIPath").String();
     auto read = [&](std::vector<std::string>& to, const char* column, int count) {
         for (int i = 1; i <= count; ++i)
-            if (ExcelCell cell = optional(fmt::format("{}_{}", column, i)); cell.HasValue())
+            if (ExcelCell cell = row.Optional(fmt::format("{}_{}", column, i)); cell.HasValue())
                 to.push_back(cell.String());
     };
     read(roleIcons, "RoleIconPath", 3);

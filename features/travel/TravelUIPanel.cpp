@@ -49,21 +49,27 @@ std::optional<Entry> EntryOf(LandType land, const std::string& level) {
     return Entry{land, level, name.empty() ? ScriptLocalization::Get("WorldMap/Home") : name, row->travelBgPath};
 }
 
+std::optional<Entry> Open(LandType land) {
+    const int homeLevel = NewbieTaskManager::GetMainLandLevel();
+    const Land& row = Land::Of(land);
+    if (!TravelManager::IsReachable(land) || homeLevel < row.seenFrom) return {};
+    std::optional<Entry> entry = EntryOf(land, TravelManager::On(land).level);
+    if (entry && homeLevel < row.opensFrom) entry->opensFrom = row.opensFrom;
+    return entry;
+}
+std::optional<Entry> Announced() {
+    const std::optional<TravelUtils::Preview> next = TravelUtils::GetPreviewActivity();
+    std::optional<Entry> entry = next ? EntryOf(LandType::None, next->level) : std::optional<Entry>();
+    if (entry) entry->opens = next->opens;
+    return entry;
+}
 std::vector<Entry> Entries() {
     using enum LandType;
     std::vector<Entry> entries;
-    const int homeLevel = NewbieTaskManager::GetMainLandLevel();
-    for (LandType land : {MainLand, SpecialActvityLand, ActivityLand_Server, None, OceanLand, ActivityLand_Chain,
-                          HaskLand, ActivityLand_Magic}) {
-        std::optional<TravelUtils::Preview> next =
-            land == None ? TravelUtils::GetPreviewActivity() : std::optional<TravelUtils::Preview>();
-        if (next ? false : !TravelManager::IsReachable(land) || homeLevel < Land::Of(land).seenFrom) continue;
-        std::optional<Entry> entry = EntryOf(land, next ? next->level : TravelManager::On(land).level);
-        if (!entry) continue;
-        if (next) entry->opens = next->opens;
-        if (homeLevel < Land::Of(land).opensFrom) entry->opensFrom = Land::Of(land).opensFrom;
-        entries.push_back(std::move(*entry));
-    }
+    for (const std::optional<Entry>& each :
+         {Open(MainLand), Open(SpecialActvityLand), Open(ActivityLand_Server), Announced(), Open(OceanLand),
+          Open(ActivityLand_Chain), Open(HaskLand), Open(ActivityLand_Magic)})
+        if (each) entries.push_back(*each);
     return entries;
 }
 

@@ -21,10 +21,10 @@ void WorldMapManager::TryShowRewardsDialog() {
     if (!won || won->RewardPrefabNameEarned.empty()) return;
     const auto* reward = MatchObjectDefinition::Find(std::exchange(won->RewardPrefabNameEarned, ""));
     if (!reward) return;
-    PopupManager::Show(ModalGeneric1ButtonDefinition::Simple1Button(
-                           ScriptLocalization::Get("Script/Level_MultiWinRewardGotten_Title"),
+    PopupManager::Show(ModalGeneric1ButtonDefinition::About(
+                           reward, ScriptLocalization::Get("Script/Level_MultiWinRewardGotten_Title"),
                            ScriptLocalization::Format("Script/Level_MultiWinRewardGotten_Body", reward->Name()),
-                           ScriptLocalization::Get("Script/Button_Awesome"), true, reward, true, {}, {}),
+                           ScriptLocalization::Get("Script/Button_Awesome")),
                        PopupAdditionMode::STACK);
 }
 

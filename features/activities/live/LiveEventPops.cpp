@@ -117,9 +117,8 @@ void EventRewardPopupDefinition::Show(Type type, const SaveData_Event& event) {
 
 static void TellPrize(const std::string& prize) {
     PopupManager::Show(
-        ModalGeneric1ButtonDefinition::Simple1Button(
-            TextOf("Script/Event_Reward_Title"), Format("Script/Event_Reward_Description", 1, NameOf(prize)),
-            TextOf("Script/Button_Okay"), true, MatchObjectDefinition::Find(prize), true, {}, {}),
+        ModalGeneric1ButtonDefinition::About(MatchObjectDefinition::Find(prize), TextOf("Script/Event_Reward_Title"),
+                                             Format("Script/Event_Reward_Description", 1, NameOf(prize))),
         PopupAdditionMode::ENQUEUE);
 }
 

@@ -28,10 +28,10 @@ MainActivityMenuDefinition::MainActivityMenuDefinition(const ExcelRow& row)
       MainActivityID(row["MainActivityID"]),
       MainActivityType(row["MainActivityType"].Enum<enum MainActivityType>("_Data_MainActivity_Menu")),
       MainActivityTriggleGuideList(row["MainActivityTriggleGuideList"]) {
-    if (row.HasColumn("ActivityMaterialExpList")) ActivityMaterialExpList = row["ActivityMaterialExpList"];
+    ActivityMaterialExpList = row.Optional("ActivityMaterialExpList").IntArray();
     if (row.HasColumn("MainActivityBuffType"))
         MainActivityBuffType = row["MainActivityBuffType"].Enum<Enums::BuffType>("_Data_MainActivity_Menu");
-    if (row.HasColumn("CreatPosMatrix")) CreatPosMatrix = row["CreatPosMatrix"].Matrix();
+    CreatPosMatrix = row.Optional("CreatPosMatrix").Matrix();
 }
 std::string MainActivityMenuDefinition::GroupName() const { return fmt::format("C{:03}", MainActivityID); }
 std::string MainActivityMenuDefinition::Table(const std::string& table) const {
@@ -39,8 +39,8 @@ std::string MainActivityMenuDefinition::Table(const std::string& table) const {
 }
 
 MainActivityInfo::MainActivityInfo(const ExcelRow& row) {
-    auto text = [&](const char* caption) { return row.HasColumn(caption) ? row[caption].String() : ""; };
-    auto number = [&](const char* caption) { return row.HasColumn(caption) ? row[caption].Int32() : 0; };
+    auto text = [&](const char* caption) { return row.Optional(caption).String(); };
+    auto number = [&](const char* caption) { return row.Optional(caption).Int32(); };
     eventName = text("EventName");
     uiIconPath = text("UIIconPath");
     eventTitle = text("Event_Title");

@@ -11,15 +11,13 @@ std::vector<TrackLevel> TrackLevel::Read(const std::string& table) {
     std::vector<TrackLevel> levels;
     int total = 0, stage = -1;
     ReadTables({table}, "Level", [&](const ExcelRow& row) {
-        auto number = [&](const char* caption, int missing) {
-            return row.HasColumn(caption) && row[caption].HasValue() ? row[caption].Int32() : missing;
-        };
-        TrackLevel level{.normalItems = RewardDataItem::ReadPass(row, false),
-                         .extraItems = RewardDataItem::ReadPass(row, true),
-                         .energyItems = {},
-                         .buffTime = number("BuffTime", 0),
-                         .stage = number("Stage", -1),
-                         .optionalReward = {number("OptionalReward_1", -1), number("OptionalReward_2", -1)}};
+        TrackLevel level{
+            .normalItems = RewardDataItem::ReadPass(row, false),
+            .extraItems = RewardDataItem::ReadPass(row, true),
+            .energyItems = {},
+            .buffTime = row.Optional("BuffTime"),
+            .stage = row.Optional("Stage").IntOr(-1),
+            .optionalReward = {row.Optional("OptionalReward_1").IntOr(-1), row.Optional("OptionalReward_2").IntOr(-1)}};
         if (std::exchange(stage, level.stage) != level.stage) total = 0;
         level.at = total += row["Level Exp"].Int32();
         auto add = [](std::vector<RewardDataItem>& to, const std::vector<RewardDataItem>& items) {
@@ -27,9 +25,9 @@ std::vector<TrackLevel> TrackLevel::Read(const std::string& table) {
         };
         add(level.normalItems, RewardDataItem::Read(row));
         add(level.extraItems, RewardDataItem::Read(row, "Charge_"));
-        level.isEndless = row.HasColumn("EndLessBox") && row["EndLessBox"].HasValue();
+        level.isEndless = row.Optional("EndLessBox").HasValue();
         if (level.isEndless) add(level.extraItems, RewardDataItem::ReadBox(row));
-        if (int energy = number("EnergyCount", 0))
+        if (int energy = row.Optional("EnergyCount"))
             level.energyItems = {{RewardDataType::Currency, int(CurrencyID::Energy), "", energy}};
         // Things and energy are for home, wherever the player is.
         for (std::vector<RewardDataItem>* items : {&level.normalItems, &level.extraItems, &level.energyItems})

@@ -1,8 +1,8 @@
 #include "features/passes/vip/VipBattlePass.h"
 
 #include "features/account/ServiceUtils.h"
-#include "features/activities/ActivityMissionMgr.h"
 #include "features/collection/SkinManager.h"
+#include "features/missions/ActivityMissionMgr.h"
 #include "features/shops/purchases/PaidGoods.h"
 #include "features/tasks/NewbieTaskManager.h"
 #include "features/travel/ABLoadPop.h"
@@ -229,9 +229,7 @@ double VipBattlePass::GetLeftTaskTime() const {
 bool VipBattlePass::TryAddTaskValue(VipDailyTaskType type, int value) {
     if (vip.running.name.empty()) return false;
     if (tasks.tasks.empty()) vip.CheckDailyTask();
-    CountedTask* task = tasks.OfType(int(type));
-    if (task) tasks.Count(*task, value);
-    return task;
+    return tasks.CountType(int(type), value);
 }
 
 bool VipBattlePass::Claim(int taskID) {

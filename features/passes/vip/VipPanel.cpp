@@ -2,9 +2,9 @@
 // in the panel of the lotteries.
 #include "engine/resources/Templates.h"
 #include "engine/ui/Sprite.h"
-#include "features/activities/ActivityMissionMgr.h"
 #include "features/activities/track/TrackPanel.h"
 #include "features/collection/SkinManager.h"
+#include "features/missions/ActivityMissionMgr.h"
 #include "features/passes/vip/VipBattlePass.h"
 #include "features/rewards/lottery/LotteryPanel.h"
 #include "features/tasks/TaskUIPanel.h"

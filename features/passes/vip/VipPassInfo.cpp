@@ -13,7 +13,7 @@ static constexpr const char* infoTable = "_Data_VipBattlePass_Info";
 static std::vector<VipPassInfo> infos;
 
 VipPassInfo::VipPassInfo(const ExcelRow& row, const std::string& table) {
-    auto text = [&](const char* column) { return row.HasColumn(column) ? row[column].String() : std::string(); };
+    auto text = [&](const char* column) { return row.Optional(column).String(); };
     // Its other tables lie beside this one.
     auto beside = [&](const char* column) {
         const std::string name = text(column);
@@ -57,10 +57,9 @@ Groups ReadGroups(const std::string& table) {
     Groups groups;
     if (table.empty()) return groups;
     ReadTables({table}, "MultID", [&](const ExcelRow& row) {
-        const bool hasType = row.HasColumn("RewardType") && row["RewardType"].HasValue();
-        groups[row["MultID"]].push_back(RewardDataItem::Of(
-            hasType ? row["RewardType"].Enum<RewardDataType>(row.ResourceName()) : RewardDataType::Object,
-            row["Prefab Name"].String(), row["Count"], row["RewardLevel"].String()));
+        groups[row["MultID"]].push_back(
+            RewardDataItem::Of(row.Optional("RewardType").EnumOr(RewardDataType::Object, row.ResourceName()),
+                               row["Prefab Name"].String(), row["Count"], row["RewardLevel"].String()));
     });
     return groups;
 }
@@ -79,11 +78,10 @@ std::vector<TrackLevel> VipPassInfo::Levels() const {
     std::vector<TrackLevel> levels = TrackLevel::Read(LoadDataName);
     const Groups groups = ReadGroups(multRewardDataName);
     for (TrackLevel& level : levels)
-        for (Items* items : {&level.normalItems, &level.extraItems})
-            for (const RewardDataItem& each : std::exchange(*items, {})) {
-                Add(*items, each, groups);
-                for (RewardDataItem& item : *items)
-                    if (item.rewardLevel.empty()) item.rewardLevel = ConstUtils::Level_Home;
-            }
+        for (Items* items : {&level.normalItems, &level.extraItems}) {
+            for (const RewardDataItem& each : std::exchange(*items, {})) Add(*items, each, groups);
+            for (RewardDataItem& each : *items)
+                if (each.rewardLevel.empty()) each.rewardLevel = ConstUtils::Level_Home;
+        }
     return levels;
 }

@@ -18,10 +18,6 @@ std::vector<LotteryPointsItemData> LotteryPointsItemData::lotteryItemDatas;
 
 // ---- reading ----
 
-static std::string Optional(const ExcelRow& row, const char* column) {
-    return row.HasColumn(column) ? row[column].String() : "";
-}
-
 template <class Row, class Read>
 static void Load(const std::string& table, const char* key, std::vector<Row>& rows, Read read) {
     rows.clear();
@@ -36,11 +32,10 @@ static void LoadAll() {
     Load("_Data_LotterySuitItemGuide", "ItemID", LotterySuiteItemGuideData::lotteryItemDatas,
          [](const ExcelRow& row) { return row["PrefabName"].String(); });
     Load("_Data_LotteryPointsItem", "ItemID", LotteryPointsItemData::lotteryItemDatas, [](const ExcelRow& row) {
-        return LotteryPointsItemData{row["ItemID"], row["PrefabName"], row["Price"],
-                                     row.HasColumn("GroupID") ? row["GroupID"].Int32() : 0};
+        return LotteryPointsItemData{row["ItemID"], row["PrefabName"], row["Price"], row.Optional("GroupID")};
     });
     Load("_Data_LotterySuitItemData", "ItemID", LotterySuitItemData::lotteryItemDatas, [](const ExcelRow& row) {
-        LotterySuitItemData item{row["ItemID"], row["PrefabName"], row.HasColumn("Score") ? row["Score"].Int32() : 0};
+        LotterySuitItemData item{row["ItemID"], row["PrefabName"], row.Optional("Score")};
         if (row["CurrencyType"].HasValue())
             item.refund = {row["CurrencyType"].Enum<CurrencyID>("Lottery"), row["CurrencyCount"].Int32()};
         return item;
@@ -52,7 +47,7 @@ static void LoadAll() {
         return suit;
     });
     Load("_Data_LotteryInfo", "SuitGroupID", LotteryInfoData::lotteryInfoDatas, [](const ExcelRow& row) {
-        LotteryInfoData lottery{row["SuitGroupID"], Optional(row, "NameKey"), row["Weights"], row["Qualities"],
+        LotteryInfoData lottery{row["SuitGroupID"], row.Optional("NameKey"), row["Weights"], row["Qualities"],
                                 row["Group"]};
         for (int i = 1; i <= 3; ++i) {
             if (std::string path = row[fmt::format("GroupDecPath_{}", i)]; !path.empty())

@@ -3,6 +3,7 @@
 #include "engine/input/Collider.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/resources/Templates.h"
+#include "features/shops/bundles/BundleService.h"
 #include "features/shops/bundles/Modal_ProgressionDupeOffer.h"
 #include "features/shops/state/ShopSaveManager.h"
 #include "game/board/Board.h"
@@ -65,7 +66,7 @@ static const bool makes =
 static void RemoveCase(DrawnObject& dupeCase) {
     std::string id = TvProgressionDupeController::GetDupeId(dupeCase);
     dupeCase.DestroyDrawnObject();
-    TvServices::GetDB()->SetInt(id, 3, false);
+    TvServices::GetDB()->SetInt(id, int(BundleStatus::EXPIRED), false);
     TvServices::GetTimerService()->StopTimer(id);
 }
 static Routine RemoveSoon(Ref<DrawnObject> dupeCase) {
@@ -91,7 +92,7 @@ static void OnProgressionDupeCaseCreation(DrawnObject& dupeCase) {
             dupeCase.Run(RemoveSoon(dupeCase));
         if (timer->Status != EnumTimerStatus::STARTED) return;
     } else {
-        TvServices::GetDB()->SetInt(id, 1, false);
+        TvServices::GetDB()->SetInt(id, int(BundleStatus::ACTIVE), false);
         int seconds = Game::InAHomeArea() ? KessaryAppConfig::PROGRESSION_HOME_DUPE_DURATION
                                           : KessaryAppConfig::PROGRESSION_EVENT_DUPE_DURATION;
         timers.AddTimer({.ID = id, .ActivationTime = SyncTime::UtcNow(), .Duration = double(seconds)}, true);

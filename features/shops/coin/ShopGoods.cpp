@@ -13,32 +13,23 @@ ShopGoods::List ShopGoods::shopSpecialDatas, ShopGoods::shopHouseDatas, ShopGood
 std::vector<ShopCoinData> ShopCoinData::shopCoinDatas;
 
 // Each table has only some of the columns.
-static ExcelCell CellOf(const ExcelRow& row, std::string_view column) {
-    return row.HasColumn(column) ? row[column] : ExcelCell();
-}
-static int NumberOr(int otherwise, const ExcelCell& cell) { return cell.HasValue() ? cell.Int32() : otherwise; }
-template <Enumeration E>
-static E MemberOr(E otherwise, const ExcelCell& cell, const ExcelRow& row) {
-    return cell.HasValue() ? cell.Enum<E>(row.ResourceName()) : otherwise;
-}
-
 ShopGoods::ShopGoods(const ExcelRow& row)
     : shopId(row["Shop ID"]),
-      reward(row["Loot or Prefab ID"], row["Reward Count"], CellOf(row, "RewardLevel")),
+      reward(row["Loot or Prefab ID"], row["Reward Count"], row.Optional("RewardLevel")),
       price(row["Currency"].Enum<CurrencyID>(row.ResourceName()), row["Base Cost"]),
       limitCount(row["Limit Count"]),
-      unlockLevel(NumberOr(-1, row["LevelCondition"])),
+      unlockLevel(row["LevelCondition"].IntOr(-1)),
       isGiftBox(row["Gift Box"].HasValue()),
       tipKey(row["Tip Key"]),
-      roleTag(NumberOr(-1, CellOf(row, "Role Tag"))),
-      activityLevelName(CellOf(row, "ActivityName")),
-      isActivityItem(CellOf(row, "Is Activity Item").HasValue()),
-      isWaterDropItem(CellOf(row, "Is WaterDrop").HasValue()),
-      haveDiscountPrice(CellOf(row, "HaveDiscount").HasValue()),
-      buildType(MemberOr(BuildType::无, CellOf(row, "Build Tag"), row)),
-      priority(CellOf(row, "Priority")),
-      ingredientType(MemberOr(IngredientType::土豆, CellOf(row, "Tag"), row)) {
-    ExcelCell needed = CellOf(row, "Required Discovery");
+      roleTag(row.Optional("Role Tag").IntOr(-1)),
+      activityLevelName(row.Optional("ActivityName")),
+      isActivityItem(row.Optional("Is Activity Item").HasValue()),
+      isWaterDropItem(row.Optional("Is WaterDrop").HasValue()),
+      haveDiscountPrice(row.Optional("HaveDiscount").HasValue()),
+      buildType(row.Optional("Build Tag").EnumOr(BuildType::无, row.ResourceName())),
+      priority(row.Optional("Priority")),
+      ingredientType(row.Optional("Tag").EnumOr(IngredientType::土豆, row.ResourceName())) {
+    const ExcelCell& needed = row.Optional("Required Discovery");
     if (needed.HasValue() && !(RequireDiscoveryOf = MatchObjectDefinition::Find(needed)))
         DebugTool::LogError("Shop data has a bad entry in _Required Discovery_ of: {}", needed.String());
 }

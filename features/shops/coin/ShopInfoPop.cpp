@@ -41,7 +41,7 @@ void ShopInfoPop::Show(const std::string& titleName, const std::vector<Reward>& 
     ShowBoxes(titleName, std::move(told), std::move(closed));
 }
 
-// Of each layer of a gift.
+// For each layer of a gift, in the order of GiftLayer.
 static constexpr ShopPieceType pieces[]{
     ShopPieceType::Building,   ShopPieceType::Currency,   ShopPieceType::Currency,      ShopPieceType::Character,
     ShopPieceType::Crop,       ShopPieceType::Ingredient, ShopPieceType::Gift,          ShopPieceType::IslandProduct,

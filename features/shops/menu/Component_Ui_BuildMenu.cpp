@@ -18,11 +18,10 @@ static const bool loads = LoadSequence::Join("build menu", Component_Ui_BuildMen
 
 static BuildMenu_ItemDefinition::Length ReadLength(const ExcelRow& row, const char* column) {
     BuildMenu_ItemDefinition::Length length{};
-    if (!row.HasColumn(column) || !row[column].HasValue()) return length;
-    std::vector<int> parts = row[column];
+    const std::vector<int> parts = row.Optional(column);
     if (parts.size() == length.size())
-        std::copy(parts.begin(), parts.end(), length.begin());
-    else
+        std::ranges::copy(parts, length.begin());
+    else if (!parts.empty())
         DebugTool::LogError("修建时间配置表，时间格式配置错误 错误ID: {}", row["Save ID"].String());
     return length;
 }
@@ -45,7 +44,7 @@ BuildMenu_ItemDefinition::BuildMenu_ItemDefinition(const ExcelRow& row)
     BaseCost = row["Cost"];
     StarsToUnlock = row["Stars to Unlock"];
     order = row["Order"];
-    if (row.HasColumn("Tag")) Tags = row["Tag"];
+    Tags = row.Optional("Tag").StringArray();
     if (CostIncrement <= 0) return;
     if (row["Cost Increment Category"].HasValue())
         CostIncrementCategory = row["Cost Increment Category"].Enum<CategoryID>("BuildMenu");
@@ -77,8 +76,10 @@ DrawnObject* BuildMenu_ItemDefinition::Make(const FreeCellOptions& place) const 
     onBoard.allowLootOrb = false;
     DrawnObject* site = DrawnObject::CreateInFreeCell(BuildSitePrefabName, onBoard);
     if (!site) return nullptr;
-    if (auto* work = site->Get<Component_Constructible>())
-        return work->Init(ObjectDef, float(Seconds(BuildTime)), SpeedUpCost), site;
+    if (auto* work = site->Get<Component_Constructible>()) {
+        work->Init(ObjectDef, float(Seconds(BuildTime)), SpeedUpCost);
+        return site;
+    }
     DebugTool::LogError("Constructible component was NULL on purchased object: {}", BuildSitePrefabName);
     site->DestroyDrawnObject(DeathReasonID::PurposeFulfilled);
     return nullptr;

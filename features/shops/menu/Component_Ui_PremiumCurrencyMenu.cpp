@@ -98,8 +98,7 @@ void Component_Ui_PremiumCurrencyMenu::ShowInfoForBonusItem(const BundleItem& it
     text += item.Type == BundleItemType::MONSTER
                 ? fmt::format("{}: {}", ScriptLocalization::Get("Script/DragonPower"), thing.DragonPower)
                 : thing.DescriptionShort_Base();
-    auto info = ModalGeneric1ButtonDefinition::Simple1Button(
-        thing.Name(), text, ScriptLocalization::Get("Script/Button_Okay"), true, &thing, true, {}, {});
+    auto info = ModalGeneric1ButtonDefinition::About(&thing, thing.Name(), text);
     PopupManager::Show(info->SetShowOrder(false), PopupAdditionMode::STACK);
 }
 

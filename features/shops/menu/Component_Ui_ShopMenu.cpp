@@ -21,22 +21,19 @@ void Component_Ui_ShopMenu::Init_LoadDefinitions() {
 }
 
 ShopMenu_ItemDefinition::ShopMenu_ItemDefinition(const ExcelRow& row) {
-    auto numberOr = [&](const char* column, int missing) {
-        return row[column].HasValue() ? row[column].Int32() : missing;
-    };
     SaveID = row["Save ID"].String();
     ObjectDef = MatchObjectDefinition::Find(row["Prefab"].String());
     CurrencyType = row["Currency"].Enum<CurrencyID>("ShopMenu");
     BaseCost = row["Cost"];
     order = row["Order"];
     StarsToUnlock = row["Stars to Unlock"];
-    if (row.HasColumn("Tag")) Tags = row["Tag"].StringArray();
+    Tags = row.Optional("Tag").StringArray();
     ShowInShopMenu_Eggs = row["Show in: Egg Button"];
     ShowInShopMenu_Chest = row["Show in: Chest Button"];
     CategoryCostIncrement = row["Cost Increment"];
     PermaCostIncrement = row["Perma-Increment"];
-    CostCap = numberOr("Cost Cap", -1);
-    Limit = numberOr("Purchase Limit", -1);
+    CostCap = row["Cost Cap"].IntOr(-1);
+    Limit = row["Purchase Limit"].IntOr(-1);
     RequireDiscoveryOf = ReadRequired(row);
 
     auto expects = [&](const char* column, const char* because) {

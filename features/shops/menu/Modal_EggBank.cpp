@@ -91,10 +91,7 @@ void Modal_EggBank::OnClick(int egg) {
     if (!thing) return;
     std::string text = thing->DescriptionShort_Base();
     if (thing->Rarity) text += "\n\n" + thing->Rarity->Name();
-    PopupManager::Show(
-        ModalGeneric1ButtonDefinition::Simple1Button(thing->Name(), text, ScriptLocalization::Get("Script/Button_Okay"),
-                                                     true, thing, true, {}, {}),
-        PopupAdditionMode::STACK);
+    PopupManager::Show(ModalGeneric1ButtonDefinition::About(thing, thing->Name(), text), PopupAdditionMode::STACK);
 }
 
 // ---- all of them ----

@@ -75,12 +75,12 @@ void Modal_TimedBonus::Show(const TvAlarmClock& clock, float seconds) {
 }
 
 void Modal_TimedBonus::Event_PurchaseSuccess(const TvAlarmClock& clock) {
-    PopupManager::Show(ModalGeneric1ButtonDefinition::Simple1Button(
-                           ScriptLocalization::Get("Script/SuccessExclamation"),
-                           WithBonus("Dialogs/TimedBonus_Alarm_Success_Body", TvAlarmClockManager::totalSleepReduction),
-                           ScriptLocalization::Get("Script/Button_Awesome"), true,
-                           MatchObjectDefinition::Find(clock.prefabName), true, {}, {}),
-                       PopupAdditionMode::STACK);
+    PopupManager::Show(
+        ModalGeneric1ButtonDefinition::About(
+            MatchObjectDefinition::Find(clock.prefabName), ScriptLocalization::Get("Script/SuccessExclamation"),
+            WithBonus("Dialogs/TimedBonus_Alarm_Success_Body", TvAlarmClockManager::totalSleepReduction),
+            ScriptLocalization::Get("Script/Button_Awesome")),
+        PopupAdditionMode::STACK);
     AudioManager::Instance()->PlayByClipName("SFX_PremiumPurchased", 1);
 }
 

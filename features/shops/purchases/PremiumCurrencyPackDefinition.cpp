@@ -6,25 +6,24 @@
 #include "game/sdk/ketra/KetraSDK.h"
 
 PremiumCurrencyPackDefinition::PremiumCurrencyPackDefinition(const ExcelRow& row) : costDic(row) {
-    auto has = [&](const std::string& column) { return row.HasColumn(column) && row[column].HasValue(); };
-    auto text = [&](const char* column) { return has(column) ? row[column].String() : std::string(); };
-    auto number = [&](const std::string& column, int missing) { return has(column) ? row[column].Int32() : missing; };
+    auto text = [&](const char* column) { return row.Optional(column).String(); };
     IconPrefab = text("Icon Prefab");
-    SubscriptionDays = number("Subscription Days", 0);
+    SubscriptionDays = row.Optional("Subscription Days");
     OrrinID = text("Orrin ID");
     U3DID = text("U3D ID");
-    NumberOfGems = number("Amount", 0);
+    NumberOfGems = row.Optional("Amount");
     ItemName = text("Analytics Name");
-    LimitToOne = has("Limite to One?") && row["Limite to One?"].Bool();
+    LimitToOne = row.Optional("Limite to One?");
     SaveID = text("Save ID");
-    Sort = number("Sort", 0);
+    Sort = row.Optional("Sort");
     SizzleTextLocKey = text("Key - Sizzle");
     ValueStampText = text("Value Sticker Multiple");
     for (int i = 1; i <= 3; ++i)
-        if (std::string column = fmt::format("Bundle Item {}", i); has(column))
-            BundleItems.push_back({row[column].String(), BundleItemType::IN_GAME_ITEM, number(column + " Count", 1)});
-    if (has("Tag")) Tags = row["Tag"].StringArray();
-    IsCurrencyPack = has("Currency Pack?") && row["Currency Pack?"].Bool();
+        if (const ExcelCell& item = row.Optional(fmt::format("Bundle Item {}", i)); item.HasValue())
+            BundleItems.push_back({item.String(), BundleItemType::IN_GAME_ITEM,
+                                   row.Optional(fmt::format("Bundle Item {} Count", i)).IntOr(1)});
+    Tags = row.Optional("Tag").StringArray();
+    IsCurrencyPack = row.Optional("Currency Pack?");
 }
 
 bool PremiumCurrencyPackDefinition::IsPlain() const {

@@ -57,9 +57,9 @@ std::string PurchaseShopData::Price() const {
 // ---- reading ----
 
 PurchaseShopData::PurchaseShopData(const ExcelRow& row) : costDic(row) {
-    auto has = [&](const char* column) { return row.HasColumn(column) && row[column].HasValue(); };
-    auto text = [&](const char* column) { return has(column) ? row[column].String() : std::string(); };
-    auto number = [&](const char* column) { return has(column) ? row[column].Int32() : 0; };
+    auto has = [&](const char* column) { return row.Optional(column).HasValue(); };
+    auto text = [&](const std::string& column) { return row.Optional(column).String(); };
+    auto number = [&](const std::string& column) { return row.Optional(column).Int32(); };
     shopId = text("ShopID");
     normalGift = has("NormalGift");
     isTriggerGift = has("TriggerGift");
@@ -89,8 +89,8 @@ PurchaseShopData::PurchaseShopData(const ExcelRow& row) : costDic(row) {
     uiPrefabName = text("UIPrefabName");
     cnPrice = number("Cost-zh-CN");
     for (int i = 1; i <= 3; ++i) {
-        std::string name = text(fmt::format("PrefabName {}", i).c_str());
-        int count = number(fmt::format("Count {}", i).c_str());
+        std::string name = text(fmt::format("PrefabName {}", i));
+        int count = number(fmt::format("Count {}", i));
         if (!name.empty() && count > 0) mapRewards.push_back({name, count});
     }
 }

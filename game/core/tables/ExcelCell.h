@@ -38,6 +38,7 @@ public:
     std::string StringNoSpaces() const;
 
     int Int32() const;
+    int IntOr(int otherwise) const { return HasValue() ? Int32() : otherwise; }
     float Float() const;
     bool Bool() const;  // true for x, true, t and 1
     std::vector<std::string> StringArray() const;
@@ -55,6 +56,10 @@ public:
     template <Enumeration E>
     E Enum(std::string_view errorFileName) const {
         return EnumText::GetEnumValue<E>(cellData, errorFileName);
+    }
+    template <Enumeration E>
+    E EnumOr(E otherwise, std::string_view errorFileName) const {
+        return HasValue() ? Enum<E>(errorFileName) : otherwise;
     }
     template <Enumeration E>
     std::vector<E> EnumList() const {

@@ -148,11 +148,15 @@ UberDictionary<std::string, ExcelCell> ExcelTextDatabase::GetTwoColumnDictionary
 }
 
 const ExcelCell& ExcelRow::operator[](std::string_view columnHeader) const {
-    if (const int* place = columns->places.Find(columnHeader)) return cells[*place];
-    DebugTool::LogError("Trying to access cell data for a column [{}] that wasn't in the sheet: {}", columnHeader,
-                        *resourceName);
+    if (!HasColumn(columnHeader))
+        DebugTool::LogError("Trying to access cell data for a column [{}] that wasn't in the sheet: {}", columnHeader,
+                            *resourceName);
+    return Optional(columnHeader);
+}
+const ExcelCell& ExcelRow::Optional(std::string_view columnHeader) const {
     static const ExcelCell missing;
-    return missing;
+    const int* place = columns->places.Find(columnHeader);
+    return place ? cells[*place] : missing;
 }
 
 std::string ExcelRow::ToString() const {

@@ -22,6 +22,8 @@ class ExcelRow {
 public:
     // The cell of that column. A column the table lacks is reported and reads as an empty cell.
     const ExcelCell& operator[](std::string_view columnHeader) const;
+    // The same where a table may lack the column: then the cell is empty.
+    const ExcelCell& Optional(std::string_view columnHeader) const;
     bool HasColumn(std::string_view columnHeader) const { return columns->places.ContainsKey(columnHeader); }
     const std::string& ResourceName() const { return *resourceName; }
     std::string ToString() const;

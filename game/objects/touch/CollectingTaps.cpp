@@ -38,11 +38,11 @@ static const bool customLoot = CustomCalls::AddTap("Drop_Loot_CustomLootOnly", [
 });
 
 static const bool placeholder = CustomCalls::AddTap("CustomCall_TapTemporaryObject", [](Component_OnTapBehavior& tap) {
-    PopupManager::Show(ModalGeneric1ButtonDefinition::Simple1Button(
-                           ScriptLocalization::Get("Dialogs/Missing_Art_Title"),
-                           ScriptLocalization::Get("Dialogs/Missing_Art_Offline_Desc"),
-                           ScriptLocalization::Get("Script/Button_Okay"), true, tap.Owner().Definition, false, {}, {}),
-                       PopupAdditionMode::STACK);
+    auto told = ModalGeneric1ButtonDefinition::About(tap.Owner().Definition,
+                                                     ScriptLocalization::Get("Dialogs/Missing_Art_Title"),
+                                                     ScriptLocalization::Get("Dialogs/Missing_Art_Offline_Desc"));
+    told->ShowRaysForFocalObject = false;
+    PopupManager::Show(told, PopupAdditionMode::STACK);
 });
 
 static const bool factory = CustomCalls::AddTap("CustomCall_TapFactory", [](Component_OnTapBehavior& tap) {

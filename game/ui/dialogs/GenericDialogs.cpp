@@ -28,12 +28,12 @@ std::shared_ptr<ModalGeneric1ButtonDefinition> ModalGeneric1ButtonDefinition::Si
     return made;
 }
 
-std::shared_ptr<ModalGeneric1ButtonDefinition> ModalGeneric1ButtonDefinition::Simple1Button(
-    std::string header, std::string body, std::string closeText, bool obscure, const MatchObjectDefinition* focalObject,
-    bool rays, Callback<> closed, Callback<> confirm) {
-    auto made = Simple1Button(std::move(header), std::move(body), std::move(closeText), obscure, std::move(closed),
-                              std::move(confirm));
-    made->SetFocalObject(focalObject, rays);
+std::shared_ptr<ModalGeneric1ButtonDefinition> ModalGeneric1ButtonDefinition::About(const MatchObjectDefinition* thing,
+                                                                                    std::string header,
+                                                                                    std::string body,
+                                                                                    std::string closeText) {
+    auto made = Simple1Button(std::move(header), std::move(body), std::move(closeText));
+    made->SetFocalObject(thing, true);
     return made;
 }
 

@@ -29,11 +29,9 @@ public:
                                                                         std::string closeText = "", bool obscure = true,
                                                                         Callback<> closed = {},
                                                                         Callback<> confirm = {});
-    static std::shared_ptr<ModalGeneric1ButtonDefinition> Simple1Button(std::string header, std::string body,
-                                                                        std::string closeText, bool obscure,
-                                                                        const MatchObjectDefinition* focalObject,
-                                                                        bool rays, Callback<> closed,
-                                                                        Callback<> confirm);
+    // The thing that it tells of shows in rays.
+    static std::shared_ptr<ModalGeneric1ButtonDefinition> About(const MatchObjectDefinition* thing, std::string header,
+                                                                std::string body, std::string closeText = "");
     // For a long text.
     static std::shared_ptr<ModalGeneric1ButtonDefinition> Scrollable1Button(std::string header, std::string body);
 };

@@ -29,6 +29,8 @@ TEST_F(TablesTest, ReadsCellsOfEachKind) {
     EXPECT_EQ(table.Rows[0]["Note"].ColumnHeader(), "(unknown)");
     EXPECT_EQ(table.Rows[1]["Value"].String(), "Hello\r\nWorld");
     EXPECT_FALSE(table.Rows[1].HasColumn("value"));
+    EXPECT_EQ(table.Rows[0].Optional("Value").IntOr(7), 5);
+    for (const char* empty : {"Note", "No such column"}) EXPECT_EQ(table.Rows[0].Optional(empty).IntOr(7), 7) << empty;
     EXPECT_EQ(table.GetTwoColumnDictionary("Variable", "Value")["Speed"].Int32(), 5);
     EXPECT_EQ(Log::ErrorCount(), 0);
 }

@@ -232,7 +232,7 @@ TEST_F(VillageTest, EachHouseStandsInTheEndAndItsParcelsHoldWhatExists) {
             const auto* box = MatchObjectDefinition::Find(ChainNameManager::GetGiftChainName(type, size));
             ASSERT_TRUE(box);
             GiftData gift = GiftDefinitionManager::Instance()->GetGiftData(box->GiftMenuID, *box);
-            EXPECT_FALSE(gift.layers[0].candidates.empty());
+            EXPECT_FALSE(gift.layers[size_t(GiftLayer::Building)].candidates.empty());
             for (const GiftData::Layer& layer : gift.layers)
                 for (const GiftData::Candidate& each : layer.candidates)
                     EXPECT_TRUE(MatchObjectDefinition::Find(each.name)) << box->PrefabName << ": " << each.name;
@@ -270,8 +270,9 @@ TEST_F(VillageTest, GiftsKeepToTheirLimit) {
     GiftDefinitionManager& gifts = *GiftDefinitionManager::Instance();
     gifts.Init();
     GiftData gift = gifts.GetGiftData(9901, *MatchObjectDefinition::Find("Post_Gift_1"));
-    ASSERT_EQ(gift.layers[6].candidates.size(), 2u);  // one offered twice adds up
-    EXPECT_EQ(gift.layers[6].candidates[0].percent, 60);
+    const auto& parcels = gift.layers[size_t(GiftLayer::Gifts)].candidates;
+    ASSERT_EQ(parcels.size(), 2u) << "one offered twice adds up";
+    EXPECT_EQ(parcels[0].percent, 60);
     for (int i = 0; i < 50; ++i) {
         size_t count = gift.Draw().size();
         EXPECT_GE(count, 3u);

@@ -1,5 +1,5 @@
 // People of the islands that come and go: wishes, what they build, who is freed, and the missions there.
-#include "features/activities/ActivityMissionMgr.h"
+#include "features/missions/ActivityMissionMgr.h"
 #include "features/travel/ActivityLVDrawn.h"
 #include "features/travel/ActivityRole.h"
 #include "game/board/Board.h"

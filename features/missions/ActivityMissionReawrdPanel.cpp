@@ -1,8 +1,8 @@
-#include "features/activities/ActivityMissionReawrdPanel.h"
+#include "features/missions/ActivityMissionReawrdPanel.h"
 
 #include "engine/ui/Sprite.h"
-#include "features/activities/ActivityMissionMgr.h"
 #include "features/guides/GuideManager.h"
+#include "features/missions/ActivityMissionMgr.h"
 #include "features/shops/purchases/PaidGoods.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"

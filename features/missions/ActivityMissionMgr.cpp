@@ -1,4 +1,4 @@
-#include "features/activities/ActivityMissionMgr.h"
+#include "features/missions/ActivityMissionMgr.h"
 
 #include "features/account/LogUtils.h"
 #include "features/guides/GuideManager.h"
@@ -77,16 +77,15 @@ ActivityMissionData::ActivityMissionData(const ExcelRow& row) {
         Log::Error("Mission_Activity表未配置ID:{}的预制体名", MissionId);
     else if (!definition)
         Log::Error("表[Mission_Activity]中有空数据，检查下总表[Object Definitions]是否存在 {} 数据定义", prefabName);
-    auto optional = [&](const std::string& column) { return row.HasColumn(column) ? row[column] : ExcelCell(); };
-    if (row["Mission Type"].HasValue()) type = row["Mission Type"].Enum<ActivityMissionType>("Mission_Activity");
-    roleIndex = optional("RoleIndex");
-    vipScore = optional("VipScore");
+    type = row["Mission Type"].EnumOr(type, "Mission_Activity");
+    roleIndex = row.Optional("RoleIndex");
+    vipScore = row.Optional("VipScore");
     for (int i = 1; i <= 3; ++i)
-        if (ExcelCell name = optional(fmt::format("RewardPrefabName_{}", i)); name.HasValue())
-            things.emplace_back(name.String(), optional(fmt::format("RewardCount_{}", i)));
-    if (ExcelCell currency = optional("CurrencyType"); currency.HasValue())
-        itemDatas.emplace_back(CurrencyID(currency.Int32()), optional("CurrencyCount"));
-    if (int score = optional("RaceExp")) itemDatas.emplace_back(CurrencyID::Race_ActivityLand, score);
+        if (ExcelCell name = row.Optional(fmt::format("RewardPrefabName_{}", i)); name.HasValue())
+            things.emplace_back(name.String(), row.Optional(fmt::format("RewardCount_{}", i)));
+    if (ExcelCell currency = row.Optional("CurrencyType"); currency.HasValue())
+        itemDatas.emplace_back(CurrencyID(currency.Int32()), row.Optional("CurrencyCount"));
+    if (int score = row.Optional("RaceExp")) itemDatas.emplace_back(CurrencyID::Race_ActivityLand, score);
     showsChain = type == ActivityMissionType::合成物品;
     kind = showsChain ? "Dialogs/MissionType_1" : "Dialogs/ActivityMission_Wish";
     if (title.empty()) title = kind;
