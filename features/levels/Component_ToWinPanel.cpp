@@ -92,7 +92,7 @@ void StarTally::Refresh() {
     Tween::PunchScale(Object(), "PunchStarTally", 0.6f, 0.3f);
 }
 
-void StarTally::StarTallyTapped() {
+void StarTally::ShowTotal() {
     using ScriptLocalization::Get, ScriptLocalization::Format;
     PopupManager::Show(
         ModalGeneric1ButtonDefinition::About(

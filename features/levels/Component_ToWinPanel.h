@@ -19,7 +19,8 @@ class StarTally : public Component {
     DESCRIBED(StarTally, Component)
 public:
     void Refresh();
-    void StarTallyTapped();
+    void StarTallyTapped() { ShowTotal(); }
+    static void ShowTotal();  // how many stars the player has, and how many there are
 
 protected:
     void Created() override;

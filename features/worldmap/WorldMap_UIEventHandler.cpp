@@ -2,6 +2,7 @@
 
 #include "engine/ui/Label.h"
 #include "features/account/settings/Modal_Settings.h"
+#include "features/levels/Component_ToWinPanel.h"
 #include "features/worldmap/WinPrompts.h"
 #include "features/worldmap/WorldMapLocation.h"
 #include "features/worldmap/WorldMapManager.h"
@@ -18,7 +19,6 @@
 #include "game/save/storage/SaveLoad.h"
 #include "game/sdk/TvPlayer.h"
 #include "game/sdk/VideoUtil.h"
-#include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/dialogs/GenericDialogs.h"
 #include "game/ui/motion/Tween.h"
@@ -36,15 +36,7 @@ void WorldMap_UIEventHandler::UpdateUI() {
     UpdateRewardedVideoButton();
 }
 
-void WorldMap_UIEventHandler::Event_StarCountPressed() {
-    PopupManager::Show(
-        ModalGeneric1ButtonDefinition::Simple1Button(
-            ScriptLocalization::Get("Script/Dialog_LevelStarsEarned_Title"),
-            ScriptLocalization::Format("Script/Dialog_LevelStarsEarned_Body", LevelDataManager::TotalStarsEarned(),
-                                       LevelDataManager::TotalStarsPossible()),
-            "", true, MatchObjectDefinition::Find("Tutorial_GoalStar"), true, {}, {}),
-        PopupAdditionMode::STACK);
-}
+void WorldMap_UIEventHandler::Event_StarCountPressed() { StarTally::ShowTotal(); }
 
 void WorldMap_UIEventHandler::SettingsButtonClicked() { Modal_Settings::Open(); }
 
