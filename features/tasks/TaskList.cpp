@@ -63,12 +63,14 @@ static const bool loads = LoadSequence::Join("tasks", TaskList::LoadRows);
 // ---- the tasks ----
 
 void TaskList::Begin() {
-    tasks.clear();
-    for (const TaskRow& row : rows) tasks.push_back({.taskID = row.id, .row = &row});
+    std::vector<const TaskRow*> all;
+    for (const TaskRow& row : rows) all.push_back(&row);
+    Begin(all);
 }
 void TaskList::Begin(const std::vector<const TaskRow*>& chosen) {
     tasks.clear();
     for (const TaskRow* row : chosen) tasks.push_back({.taskID = row->id, .row = row});
+    if (!tasks.empty()) changed();
 }
 
 void TaskList::Restore(const std::vector<CountedTask>& saved) {

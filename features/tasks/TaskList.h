@@ -55,7 +55,7 @@ public:
 
     std::vector<TaskRow> rows;
     std::vector<CountedTask> tasks;
-    Event<> changed;                   // after each count
+    Event<> changed;                   // after each count, and when others begin
     Event<const CountedTask&> isDone;  // one has reached its target
 
     static void LoadRows();  // of all lists

@@ -53,7 +53,10 @@ void TrackPanel::Fill() {
     };
     write("Title", about.Title());
     write("Text", about.Description());
-    if (time) time->Count([&about] { return about.SecondsLeft(); });
+    // Once its time is over, the pass is no longer for sale.
+    Callback<> atEnd;
+    if (about.SecondsLeft() > 0) atEnd = {this, [this] { Refresh(); }};
+    if (time) time->Count([&about] { return about.SecondsLeft(); }, atEnd);
     if (time) time->Object().SetActive(!about.isOver);
     if (SceneObject* bar = dialog->Find("Progress")) {
         BattlePassIconBase::Exp exp{about.track.CurrentExp(), about.track.CurrentMaxExp()};

@@ -210,7 +210,7 @@ bool VipBattlePass::CheckDailyTask() {
     const Date now = TvDate::Now();
     // A day that lies ahead, since the clock was, counts as this one.
     lastTaskRefreshTime = std::min(lastTaskRefreshTime, now.Midnight());
-    if (now - lastTaskRefreshTime <= TimeSpan::FromDays(1) || tasks.rows.empty()) return false;
+    if (now - lastTaskRefreshTime < TimeSpan::FromDays(1) || tasks.rows.empty()) return false;
     if (tasks.rows.size() < tasksADay) {
         Log::Error("随机任务数据失败");
         return false;
@@ -218,8 +218,8 @@ bool VipBattlePass::CheckDailyTask() {
     std::vector<const TaskRow*> all, chosen;
     for (const TaskRow& each : tasks.rows) all.push_back(&each);
     while (chosen.size() < tasksADay) chosen.push_back(Globals::RemoveRandomElement(all));
-    tasks.Begin(chosen);
     lastTaskRefreshTime = now.Midnight();
+    tasks.Begin(chosen);
     return true;
 }
 double VipBattlePass::GetLeftTaskTime() const {

@@ -96,11 +96,11 @@ TEST_F(Tasks, ADayAndAWeekBeginAtMidnight) {
     } cases[]{
         {{2090, 3, 1, 23, 59, 50}, false, false},
         {{2090, 2, 28, 12}, false, false},  // the clock was set back
-        {{2090, 3, 2, 0, 0, 1}, true, false},
+        {{2090, 3, 2}, true, false},
         {{2090, 3, 5, 23, 59, 50}, true, false},
         {{2090, 3, 6, 0, 0, 1}, true, true},
         {{2090, 3, 26, 23, 59}, true, true},
-        {{2090, 3, 27, 0, 0, 1}, true, true},
+        {{2090, 3, 27}, true, true},
         // The clock was a year ahead: that day and that week count as the present ones.
         {{2091, 3, 27, 12}, true, true},
         {{2090, 3, 27, 12}, false, false},
