@@ -9,7 +9,9 @@
 #include "features/guides/GuideSpectator.h"
 #include "features/missions/MissionSpectator.h"
 #include "game/board/CameraManager.h"
+#include "game/core/Game.h"
 #include "game/core/Spectator.h"
+#include "tests/drive/Habits.h"
 #include "tests/drive/Player.h"
 
 namespace {
@@ -203,17 +205,36 @@ void GreedyPlayer::Play(double most, bool forStars) {
     }
 }
 
+// A guide may have led to the world map, or to another island.
+static bool GoesHome(const std::string& home) {
+    if (Spectator::Level() == home) return false;
+    Game::Instance()->LoadLevel(home);
+    return Player::WaitFor([&] { return Spectator::Level() == home; }, 30);
+}
+
+// Some missions ask for more than merges: a worker's dig, parcels, a meal.
+static bool DoesChores() {
+    return Habits::Do({"takes finds", "opens gifts", "catches seeds", "repairs", "digs", "serves", "cooks",
+                       "collects food", "harvests", "collects", "shops"});
+}
+
 // Not faster than a person, who also looks for things and enjoys them.
 void GreedyPlayer::FollowMissions(int count, double most, double longestPause) {
     constexpr double pace = 2;
+    constexpr int movesBetweenChores = 3;
     Choice::Futile futile;
+    int moves = 0;
+    const std::string home = Spectator::Level();
     Player::Pinch(0.5f);
     isLarge = true;
     std::vector<Spectator::Mission> before = Spectator::Missions();
     const int last = Spectator::MissionsDone() + count;
     for (double start = Clock::GameTime(), lastDone = start; Spectator::MissionsDone() < last;) {
         if (untilGuide && Spectator::ShownGuide().id == untilGuide) return;
-        if (!Player::ObeyGuide() && !CloseWhatIsOpen() && MakeMove(futile)) Player::Wait(pace);
+        const bool isChoresTurn = !untilGuide && ++moves % (movesBetweenChores + 1) == 0;
+        if (!Player::ObeyGuide() && !GoesHome(home) && !CloseWhatIsOpen() && !(isChoresTurn && DoesChores()) &&
+            MakeMove(futile))
+            Player::Wait(pace);
         double now = Clock::GameTime();
         merges = Spectator::LevelProgress().merges;
         std::vector<Spectator::Mission> left = Spectator::Missions();

@@ -1,6 +1,7 @@
 #include "tests/drive/Habits.h"
 
 #include <algorithm>
+#include <array>
 #include <set>
 
 #include "engine/host/Clock.h"
@@ -32,7 +33,11 @@
 #include "features/ocean/PetBag.h"
 #include "features/passes/vip/VipBattlePass.h"
 #include "features/rewards/chests/DailyChests.h"
+#include "features/rewards/lottery/LotteryBase.h"
+#include "features/rewards/lottery/LotteryTables.h"
+#include "features/rewards/lottery/LotteryUtil.h"
 #include "features/shops/Sale.h"
+#include "features/shops/bundles/Modal_ProgressionDupeOffer.h"
 #include "features/shops/coin/ShopOffers.h"
 #include "features/shops/energy/EnergyShopMgr.h"
 #include "features/shops/state/ShopSaveManager.h"
@@ -46,6 +51,7 @@
 #include "game/core/Spectator.h"
 #include "game/economy/Currencies.h"
 #include "game/goals/Goal.h"
+#include "game/goals/GoalManager.h"
 #include "game/objects/DrawnObject.h"
 #include "game/objects/DrawnObjectManager.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
@@ -423,8 +429,11 @@ struct Group {
         size_t all = together.size() + others.size();
         auto dead = std::ranges::count_if(together, [](DrawnObject* each) { return each->Dead(); });
         if (others.empty() || all < 3) return 0;
-        const bool isForKitchen = together.front()->HasCategory(CategoryID::Crops);
-        return double(dead) * 10 + double(std::min(together.size(), size_t(5))) + (isForKitchen ? 6 : 1);
+        // What a dish, a house or somebody asleep waits for.
+        const bool isWaitedFor =
+            std::ranges::any_of(std::array{CategoryID::Crops, CategoryID::Build, CategoryID::Role},
+                                [&](CategoryID each) { return together.front()->HasCategory(each); });
+        return double(dead) * 10 + double(std::min(together.size(), size_t(5))) + (isWaitedFor ? 6 : 1);
     }
 };
 
@@ -724,6 +733,51 @@ static bool Shops() {
     return hasBought;
 }
 
+// ---- gems ----
+
+// It is what he saves for first.
+static bool BuysIsle() {
+    for (Component_FogArea* each : Component_FogArea::All()) {
+        const Goal* goal = each->IsShown() ? each->FogGoal() : nullptr;
+        const ChargeIslandData* isle = goal ? GoalManager::ChargeIslandDataList.Find(goal->ChargeIslandID) : nullptr;
+        if (!isle || isle->ChargeType != 1 || !Currencies::CanAfford(CurrencyID::Premium, isle->ChargeCount)) continue;
+        each->Tapped();
+        Player::Wait(1);
+        return Press("IslandPanel/Buy");
+    }
+    return false;
+}
+// What a merge has left in a glass case.
+static bool BuysCopies() {
+    constexpr int dearest = 120;
+    auto isCase = [](DrawnObject& thing) { return thing.Definition->PrefabName.starts_with("ProgressionDupe_Case_"); };
+    if (!Currencies::CanAfford(CurrencyID::Premium, dearest) || !Tap(Find(isCase))) return false;
+    if (auto* offer = Opened<Modal_ProgressionDupeOffer>()) offer->OnPurchase();
+    return true;
+}
+static bool SpendsPoints(const LotteryBase& lottery) {
+    if (!lottery.Data() || lottery.points == CurrencyID::NONE) return false;
+    for (const LotteryPointsItemData* offer : LotteryPointsItemData::Of(*lottery.Data())) {
+        const MatchObjectDefinition& kind = *MatchObjectDefinition::Find(offer->prefabName);
+        if (LotteryUtil::IsKnown(kind) || !Currencies::CanAfford(lottery.points, offer->price)) continue;
+        return Sale{{lottery.points, offer->price}, Reward(offer->prefabName, 1, ConstUtils::Level_Hask)}.Make(
+            Screen());
+    }
+    return false;
+}
+// For tickets and gems. Coins buy what the island needs.
+static bool DrawsLots() {
+    if (IsAway() || !LotteryUtil::HaveHaskLevelData()) return false;
+    for (const LotteryBase& lottery : LotteryBase::All()) {
+        if (SpendsPoints(lottery)) return true;
+        const ItemData ten = lottery.PriceOf(10);
+        const bool hasTen = lottery.TodayDrawLeftCount() >= 10 && ten.currencyID != CurrencyID::Emblems &&
+                            Currencies::CanAfford(ten.currencyID, ten.itemCount);
+        if (lottery.Data() && (lottery.HaveFreeDraw() || hasTen)) return !lottery.Draw(hasTen ? 10 : 1).empty();
+    }
+    return false;
+}
+
 // ---- the lists ----
 
 const std::vector<Habit> habits{
@@ -756,6 +810,9 @@ const std::vector<Habit> habits{
     {"paints", tap, Paints},
     {"opens the book", 15, OpensBook, 900},
     {"shops", 30, Shops, 1200},
+    {"buys the isle", 15, BuysIsle, 600},
+    {"buys copies", tap * 2, BuysCopies, 30},
+    {"draws lots", 15, DrawsLots, 600},
     {"serves", tap, Serves},
     {"cooks", tap * 3, Cooks},
     {"collects food", tap, CollectsIngredients},
@@ -767,6 +824,16 @@ const std::vector<Habit> habits{
     {"collects", tap, Collects},
     {"taps", tap, TapsWhatGives},
 };
+
+bool Habits::Do(std::initializer_list<std::string_view> names) {
+    static std::map<std::string_view, double> again;
+    for (const Habit& each : habits) {
+        if (!std::ranges::count(names, each.name) || Clock::GameTime() < again[each.name]) continue;
+        again[each.name] = Clock::GameTime() + each.pause;
+        if (each.act()) return Player::Wait(each.seconds), true;
+    }
+    return false;
+}
 
 static std::string Named(int amount, const char* what) { return amount ? fmt::format("{} {}", amount, what) : ""; }
 

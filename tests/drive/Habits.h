@@ -3,8 +3,10 @@
 // them.
 #pragma once
 
+#include <initializer_list>
 #include <map>
 #include <string>
+#include <string_view>
 #include <vector>
 
 struct Habit {
@@ -19,6 +21,8 @@ extern const std::vector<Habit> habits;
 extern const std::vector<std::string (*)()> waits;
 
 namespace Habits {
+// The first of these that finds something to do, with the time that it takes.
+bool Do(std::initializer_list<std::string_view> names);
 // On an island that comes and goes: all that was found there, wished for and done by now, such as "found Material_1_4".
 std::vector<std::string> Reached();
 inline std::map<std::string, int> missing;  // what he went without, and how often
