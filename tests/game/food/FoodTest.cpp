@@ -62,20 +62,21 @@ TEST_F(Food, NobodyWaitsForWhatCantBeHad) {
 }
 
 TEST_F(Food, WhatCooksIsServedThoughItsIngredientRetires) {
-    FM::UnLockFood(14);
+    const int withRaspberries = FM::foodDataList[10].UnLockLevel;
+    FM::UnLockFood(withRaspberries - 1);
     FM::recordFoodData = {{.foodID = 1, .roleIndex = 0, .isStartMakeing = true}, {.foodID = 2, .roleIndex = 1}};
-    FM::UnLockFood(15);
+    FM::UnLockFood(withRaspberries);
     EXPECT_FALSE(IsInUse(IngredientType::鸡蛋));
     EXPECT_TRUE(FM::GetFoodVO(0)) << "the eggs are in the pan";
     EXPECT_FALSE(FM::GetFoodVO(1));
     EXPECT_TRUE(FM::isNewIngredient);
-    FM::UnLockFood(16);
+    FM::UnLockFood(withRaspberries + 1);
     EXPECT_FALSE(FM::isNewIngredient) << "it came with the level before";
 }
 
 TEST_F(Food, AHomeFromBeforeThereWasFoodLearnsItAtOnce) {
     Level& home = *Game::CurrentLevel();
-    home.curLevel = 20;
+    home.curLevel = FM::foodDataList[12].UnLockLevel;
     FM::GetPlayerIngredientList(home);
     EXPECT_EQ(FM::curUnlockFoodID, 12);
     EXPECT_EQ(FM::CropInUse("Factory_Egg_2"), "Factory_Sugar_2") << "nobody asks for eggs any more";
