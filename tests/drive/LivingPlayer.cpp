@@ -18,8 +18,9 @@
 #include "tests/drive/Player.h"
 
 static constexpr double coarse = 0.25;  // seconds in a frame
+// What he tells in full; of all else he tells how much he has.
 static constexpr std::pair<const char*, const char*> currencies[]{
-    {"coins", "Emblems"}, {"energy", "Energy"}, {"pinwheels", "Winnower"}};
+    {"coins", "Emblems"}, {"energy", "Energy"}, {"pinwheels", "Winnower"}, {"gems", "Premium"}};
 
 // Missions also where they come again.
 static int missionsDone = 0, fogsCleared = 0;
@@ -30,10 +31,12 @@ static const bool counts = Moments::Done.Join("living player", [](const Deed& de
 
 void LivingPlayer::Count(const std::string& doing) {
     std::map<std::string, int64_t> now = Spectator::Currencies();
-    for (auto [name, currency] : currencies) {
-        Flow& flow = flows[name];
-        const int64_t change = flow.last < 0 ? 0 : now[currency] - flow.last;
-        flow.last = now[currency];
+    const bool isFirst = flows.empty();
+    for (const auto& [currency, flow] : flows) now.try_emplace(currency, 0);
+    for (auto [currency, amount] : now) {
+        Flow& flow = flows[currency];
+        const int64_t change = isFirst ? 0 : amount - flow.last;
+        flow.last = amount;
         (change > 0 ? flow.in : flow.out) += change;
         if (change) flow.from[doing] += change;
     }
@@ -134,9 +137,9 @@ static int Experience() {
 
 void LivingPlayer::Tell(const std::string& when) {
     std::string line = fmt::format("{} level {} ({} experience)", when, Game::CurrentLevel()->curLevel, Experience());
-    for (auto& [name, flow] : flows) {
+    for (auto [name, currency] : currencies) {
+        const Flow& flow = flows[currency];
         line += fmt::format("  {} {:+} {:+} = {}", name, flow.in, flow.out, flow.last);
-        flow.in = flow.out = 0;
     }
     if (minutesWithEnergy >= 0) line += fmt::format(" (lasted {:.0f} min)", minutesWithEnergy);
     const int mergesNow = Spectator::LevelProgress().merges, missionsNow = missionsDone;
@@ -147,11 +150,21 @@ void LivingPlayer::Tell(const std::string& when) {
     if (idle > 0) line += fmt::format("  idle {:.0f}s, at most {:.0f}s", idle, longestIdle);
     idle = longestIdle = 0;
 
-    std::string waiting, without;
+    std::string has, waiting, without;
+    for (auto& [currency, flow] : flows) {
+        if (flow.last > 0 &&
+            std::ranges::count(currencies, currency, &std::pair<const char*, const char*>::second) == 0)
+            has = Joined(has, fmt::format("{} {}", flow.last, currency));
+        flow.in = flow.out = 0;
+    }
     for (auto tells : waits) waiting = Joined(waiting, tells());
     for (const auto& [what, times] : std::exchange(Habits::missing, {}))
         without = Joined(without, fmt::format("{} {} times", what, times));
-    if (Game::InAHomeArea()) waiting = Joined(waiting, Oldest());
+    if (Game::InAHomeArea()) {
+        waiting = Joined(waiting, Oldest());
+        line += fmt::format("  {} people", DrawnObject::ObjectsOf(CategoryID::RoleEnd).size());
+    }
+    if (!has.empty()) line += "  has: " + has;
     if (!waiting.empty()) line += "  waits: " + waiting;
     if (!without.empty()) line += "  missing: " + without;
     std::map<std::string, int> panels;
@@ -159,7 +172,8 @@ void LivingPlayer::Tell(const std::string& when) {
     std::string opened;
     for (const auto& [name, times] : panels) opened = Joined(opened, fmt::format("{} {}", times, name));
     line += fmt::format("  panels by themselves: {} ({} as he came:{}; {})", Habits::panels.size(),
-                        std::ranges::count(asHeCame, ' '), std::exchange(asHeCame, ""), opened);
+                        std::ranges::count(asHeCame, ' '), asHeCame, opened);
+    asHeCame.clear();
     Habits::panels.clear();
     std::puts(line.c_str());
     std::fflush(stdout);
