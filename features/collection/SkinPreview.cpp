@@ -105,6 +105,9 @@ static Routine GoOn() {
 
 static const bool keepsScreen =
     Questions::KeepsScreen.Join("a look that is tried on", [] { return SkinManager::m_IsPreviewing; });
+// A second tap on "Okay" would select something there, or send the view elsewhere.
+static const bool holdsStill = Questions::MayTouch.Join(
+    "a look that is tried on", [](const DrawnObject*) { return !SkinManager::m_IsPreviewing; });
 static const bool goesOn = Moments::LevelEntered.Join(LevelTurn::SkinPreview, "a look that is tried on", [](Level&) {
     if (SkinManager::m_IsPreviewing) Hud::Instance()->Run(GoOn());
 });
