@@ -112,6 +112,7 @@ void ExcelTextDatabase::ReadHeader(Lines& lines, const std::string& name) {
 }
 
 void ExcelTextDatabase::ReadCells(Lines& lines, std::vector<ExcelCell>& cells) const {
+    static const ExcelCell emptyCell;  // to make one looks for its caption
     const size_t width = cellCaptions.size();
     cells.reserve(width);
     while (cells.size() < width) {
@@ -121,7 +122,7 @@ void ExcelTextDatabase::ReadCells(Lines& lines, std::vector<ExcelCell>& cells) c
         if (tag == K_TOKEN_EMPTY_CELL_COUNT) {
             int empty = ReadCount(data);
             if (empty > int(width - cells.size())) throw std::runtime_error("more cells than columns");
-            for (int i = 0; i < empty; ++i) cells.emplace_back();
+            for (int i = 0; i < empty; ++i) cells.push_back(emptyCell);
             continue;
         }
         if (tag == K_TOKEN_DATA_MULTILINE) data = lines.Next(ReadCount(data));
