@@ -18,7 +18,8 @@ static void CheckActivityEnd() {
     if (!level) return;
     const Land& row = Land::Of(land);
     const char* mark = row.isPast ? row.toldEnd : Land::Of(row.past).toldEnd;
-    if (!mark || watched.level.empty() || TravelUtils::IsMarked(mark, watched)) return;
+    const Level* level = Game::CurrentLevel();
+    if (!level || !mark || watched.level.empty() || TravelUtils::IsMarked(mark, watched)) return;
     if (!row.isPast && TravelManager::GoesOn(land, watched.level, watched.Stay())) return;
     const bool isOcean = level->IsOceanLevel();
     if (isOcean && !TravelUtils::IsMarked(Land::Of(land).entered, watched)) return;
