@@ -7,18 +7,18 @@
 #include "features/guides/GuideManager.h"
 #include "features/shops/packs/ShopGiftCtrl.h"
 #include "features/shops/purchases/PurchaseShopData.h"
+#include "game/core/ExtensionUtils.h"
 #include "game/core/Moments.h"
 #include "game/devtools/CheatManager.h"
 #include "game/ui/hud/Hud.h"
 #include "game/ui/hud/HudButton.h"
-#include "game/ui/widgets/CountdownLabel.h"
 
 DESCRIBE(LimitActivityItem, shopKey, OnClickBtn)
 
 void LimitActivityItem::InitInfo(const PurchaseShopUtils::Offer& offer) {
     shopKey = offer.pack->shopId;
     Object().Find("Icon")->Get<Sprite>()->picture = offer.pack->iconPrefab;
-    Object().Find("Badge/Text")->Get<CountdownLabel>()->Count([offer] { return offer.SecondsLeft(); });
+    Object().Get<HudButton>()->ShowBadge(ExtensionUtils::ParseTimerByUnit(offer.SecondsLeft(), true));
 }
 void LimitActivityItem::OnClickBtn() {
     if (GuideManager::AllowsClick(Object())) ShopGiftCtrl::Instance()->Open(shopKey, AuType::ByPlayer);

@@ -87,10 +87,13 @@ void HudButton::Refresh() {
     // What comes later than the HUD itself is new to the player.
     if (std::exchange(wasAsked, true) && isThere && !wasThere) Tweens::PunchScale(Object(), {0.3f, 0.3f, 0}, 0.7f);
     if (isNew) SetShown(mark, *isNew);
-    if (!text || !badge) return;
-    badge->SetText(*text);
-    if (badge->Width() > mostOfBadge) badge->SetText(FirstUnit(*text));
-    badge->Object().Parent()->SetActive(!text->empty());
+    if (text && badge) ShowBadge(*text);
+}
+
+void HudButton::ShowBadge(const std::string& text) {
+    badge->SetText(text);
+    if (badge->Width() > mostOfBadge) badge->SetText(FirstUnit(text));
+    badge->Object().Parent()->SetActive(!text.empty());
 }
 
 bool HudButton::IsOpen() const {

@@ -49,6 +49,8 @@ public:
     static void RefreshAll();
 
     void OnClick();  // a guide may hold it back
+    // For a button that no template stands for; a long time is cut to its first unit.
+    void ShowBadge(const std::string& text);
 
 private:
     friend class HudButtons;
