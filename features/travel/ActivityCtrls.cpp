@@ -14,8 +14,6 @@ static TravelManager::Island watched;  // the stay whose end concerns the player
 static void BackMainLand() { Game::Instance()->LoadLevel(ConstUtils::Level_Home); }
 
 static void CheckActivityEnd() {
-    const Level* level = Game::CurrentLevel();
-    if (!level) return;
     const Land& row = Land::Of(land);
     const char* mark = row.isPast ? row.toldEnd : Land::Of(row.past).toldEnd;
     const Level* level = Game::CurrentLevel();
