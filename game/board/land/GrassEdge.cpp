@@ -22,7 +22,7 @@ void GrassEdge::Show() {
     for (size_t side = 0; side < 4; ++side) {
         const Cell* neighbor = neighbors[side];
         const GrassEdge* other = neighbor ? neighbor->Get<GrassEdge>() : nullptr;
-        bool hangs = neighbor && !neighbor->IsFogCell() && height > (other ? other->height : 0);
+        bool hangs = neighbor && height > (other ? other->height : 0);
         if (hangs == bool(edges[side])) continue;
         changed = true;
         if (!hangs) {
