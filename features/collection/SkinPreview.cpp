@@ -112,7 +112,13 @@ static const bool goesOn = Moments::LevelEntered.Join(LevelTurn::SkinPreview, "a
     if (SkinManager::m_IsPreviewing) Hud::Instance()->Run(GoOn());
 });
 
+// With the HUD the player could leave, and nothing would open any more.
+static void ShowEye(bool on) {
+    if (SceneObject* eye = Hud::Instance() ? Hud::Instance()->Object().Find("Hide") : nullptr) eye->SetActive(on);
+}
+
 void SkinManager::PreviewSkin(int skinID, Callback<> finishAction) {
+    ShowEye(false);
     DrawnObjectManager::Instance()->HideAllFlyObject();
     GuideStage::ShowGameMask();
     const SkinDefinitionData* skin = GetSkinDefinition(skinID);
@@ -138,6 +144,7 @@ void SkinManager::PreviewSkin(int skinID, Callback<> finishAction) {
 
 void SkinManager::EndPreviewSkin(int skinID) {
     m_IsPreviewing = false;
+    ShowEye(true);
     GuideStage::CloseGameMask();
     if (const SkinDefinitionData* skin = GetSkinDefinition(skinID))
         OnOwners(
