@@ -156,22 +156,41 @@ void TextLayout::Shape(uint32_t start, uint32_t end) {
 
 void TextLayout::BreakLines(uint32_t firstLetter, uint32_t firstByte, uint32_t endByte) {
     const uint32_t endLetter = uint32_t(letters.size());
-    if (style.width > 0) {
+    struct Breaks {
+        std::vector<uint32_t> starts;  // of all lines but the first
+        bool cutsWords = false;
+    };
+    auto breaksAt = [&](float width) {
+        Breaks breaks;
         uint32_t start = firstLetter, mayBreak = firstLetter;
-        for (uint32_t i = firstLetter; i < endLetter && !cut; ++i) {
+        for (uint32_t i = firstLetter; i < endLetter; ++i) {
             if (i > start && letters[i].byte != letters[i - 1].byte) {
                 char32_t before = CharacterAt(plain, letters[i - 1].byte);
                 if (MayBreakBetween(before, CharacterAt(plain, letters[i].byte))) mayBreak = i;
             }
-            bool fits = letters[i].at.x + letters[i].advance - letters[start].at.x <= style.width + 0.01f;
+            bool fits = letters[i].at.x + letters[i].advance - letters[start].at.x <= width + 0.01f;
             if (fits || i == start || IsSpace(CharacterAt(plain, letters[i].byte))) continue;
-            uint32_t next = mayBreak > start ? mayBreak : i;
-            AddLine(start, next, firstByte, letters[next].byte);
-            start = next;
-            firstByte = letters[next].byte;
-            i = next;
+            breaks.cutsWords |= mayBreak <= start;
+            start = i = mayBreak > start ? mayBreak : i;
+            breaks.starts.push_back(start);
         }
-        firstLetter = start;
+        return breaks;
+    };
+    Breaks breaks;
+    if (style.width > 0) breaks = breaksAt(style.width);
+    // Lines in the middle are about as long as each other: no single word is left for the last.
+    if (style.alignment == TextAlignment::Center && !breaks.starts.empty() && !breaks.cutsWords)
+        for (float low = 0, high = style.width; high - low > style.size / 4;) {
+            const float width = (low + high) / 2;
+            Breaks narrow = breaksAt(width);
+            const bool isAsGood = narrow.starts.size() == breaks.starts.size() && !narrow.cutsWords;
+            (isAsGood ? high : low) = width;
+            if (isAsGood) breaks = std::move(narrow);
+        }
+    for (uint32_t next : breaks.starts) {
+        AddLine(firstLetter, next, firstByte, letters[next].byte);
+        firstLetter = next;
+        firstByte = letters[next].byte;
     }
     AddLine(firstLetter, endLetter, firstByte, endByte);
 }

@@ -7,7 +7,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
-#include "engine/ui/UIRoot.h"
 #include "features/decoration/HaskSceneManager.h"
 #include "features/decoration/MarketInputManager.h"
 #include "features/travel/TravelUtils.h"
@@ -81,9 +80,6 @@ void HomeTownBagPanel::LookAt(Vec2 place) {
 
 void HomeTownBagPanel::Created() {
     SlidingPanel::Created();
-    // Backgrounds are to come.
-    TabButtons[2]->Get<Button>()->click.Clear();
-    TabButtons[2]->SetIsDisabled(true);
     for (SceneObject* each : kinds->Children())
         each->Get<Button>()->click.Add(this, [this, each] {
             tag = FromText<Tag>(each->Name());
@@ -105,7 +101,6 @@ void HomeTownBagPanel::OnShow() {
     chosen = nullptr;
     tabSortUI->Reset();
     Fold(false);
-    dialog->Get<Widget>()->SetSize(UIRoot::Instance()->Width(), UIRoot::Instance()->Height());
     SlidingPanel::OnShow();
 }
 
@@ -140,7 +135,8 @@ void HomeTownBagPanel::ClickClose() {
 
 // ---- pages and kinds ----
 
-bool HomeTownBagPanel::GetIsActiveAtIndex(int page) const { return page == 0 || IsOutDoor(); }
+// There are no backgrounds yet.
+bool HomeTownBagPanel::GetIsActiveAtIndex(int page) const { return page == 0 || (page == 1 && IsOutDoor()); }
 
 bool HomeTownBagPanel::IsActiveTag(Tag which) const {
     const Board& board = *Board::Instance();

@@ -129,7 +129,11 @@ void GuideManager::TriggerUnfogGuide(FogGroupID group) {
 }
 
 void GuideManager::TriggleRareFishGiftOpenGuide() {
-    if (!IsAlreadyGuide(643)) TriggerGuide(642);
+    if (IsAlreadyGuide(643)) return;
+    if (running || UIUtil::MustWait())
+        Wait(642);
+    else
+        Start(642, From::Board);  // the fish hop out first
 }
 
 void GuideManager::Start(int id, From from) {

@@ -64,4 +64,6 @@ void ActiveMission::ShowRewards(Rows& cells) const {
 void ActiveMission::AddCount(int amount) {
     if (!missionData->isWaterDrop) currentCount += amount;
 }
-std::string ActiveMission::CountText() const { return fmt::format("{}/{}", currentCount, NeedCount()); }
+std::string ActiveMission::CountText() const {
+    return fmt::format("{}/{}", std::min(currentCount, NeedCount()), NeedCount());
+}

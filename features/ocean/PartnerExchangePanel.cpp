@@ -52,6 +52,7 @@ protected:
             for (const Kind* each : PetBagUtil::GetMaxLevelFishs(
                      given->Rarity->Rareness == RarityID::Uncommon ? RarityID::Rare : RarityID::Epic))
                 if (IsCurChainDiscoverd(each->ChainObj)) right.emplace_back(each, 0);
+        if (right.size() == 1) wanted = right[0].first;
 
         ShowList(*rows, left, given, [this](const Kind* kind) {
             if (std::exchange(given, kind) != kind) wanted = nullptr;

@@ -5,7 +5,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
-#include "engine/ui/UIRoot.h"
 #include "features/ocean/BagDrawnManager.h"
 #include "features/ocean/PetBag.h"
 #include "game/board/Board.h"
@@ -108,7 +107,6 @@ void PetBagPanel::OnShow() {
     isInBagMode = true;
     DrawnObjectManager::Instance()->CloseAllPop();
     Dim(true);
-    dialog->Get<Widget>()->SetSize(UIRoot::Instance()->Width(), UIRoot::Instance()->Height());
     SlidingPanel::OnShow();
 }
 void PetBagPanel::Closed() {

@@ -16,6 +16,7 @@
 #include "game/objects/DrawnObject.h"
 #include "game/objects/DrawnObjectManager.h"
 #include "game/objects/definitions/ChainNameManager.h"
+#include "game/objects/touch/CustomCalls.h"
 #include "game/ui/hud/Hud.h"
 #include "game/ui/panels/UIUtil.h"
 
@@ -53,6 +54,11 @@ bool ActivityLVDrawnDefinitionData::Stands(int step, int count) const {
                ? !isReached
                : !isGone && (OperationType == DestoryAndCreat || (OperationType == Creat && isReached));
 }
+
+// Who taps the ground wants to know what its builder needs.
+static const bool joined = CustomCalls::AddTap("CustomCall_TapBuildingGround", [](Component_OnTapBehavior&) {
+    if (ActivityRole* builder = ActivityRole::Find(ActivityRole::Builder)) builder->Tapped();
+});
 
 // ---- what stands ----
 

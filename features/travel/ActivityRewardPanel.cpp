@@ -7,6 +7,7 @@
 #include "features/collection/HeadUtils.h"
 #include "features/collection/SkinChangePanel.h"
 #include "features/collection/SkinManager.h"
+#include "features/rewards/panels/MergeItemsRewardPanel.h"
 #include "features/travel/ActivityRole.h"
 #include "features/travel/ActivityRolePanel.h"
 #include "features/travel/LevelActivityRewardData.h"
@@ -70,10 +71,10 @@ void ActivityRewardPanel::Receive(const LevelActivityRewardData& row) {
                 CurrencyID::Premium, gemsForOwned);
         return;
     }
-    skins.GiveSkin(row.SkinID);
+    OnClickClose();
+    MergeItemsRewardPanel::AddRewards({{RewardDataType::Skin, row.SkinID}});
     skins.WearSkin(row.SkinID);
     TipsManager::ShowTipKey("Dialogs/ReceiveSuccess");
-    Refresh();
 }
 
 // What is left to do: things to find, or else a building to finish.

@@ -66,7 +66,8 @@ void ActivityRolePanel::Fill() {
     parts.Shown("Wish/Give", !isOver || ActivityMissionMgr::Instance()->HasOpenMissions());
     Sprite& button = parts.Get<Sprite>("Wish/Give");
     button.material = nullptr;
-    if (!wish->order.IsComplete()) UiAtlasUtils::SetSpriteGrey(button);
+    if (!isOver && !wish->order.IsComplete()) UiAtlasUtils::SetSpriteGrey(button);
+    parts.Term("Wish/Give", isOver ? "Travel/Help" : "Dialogs/Exchange");
 }
 
 void ActivityRolePanel::ClickCollect() {

@@ -91,7 +91,7 @@ class TravelUIPanel : public SlidingPanel {
         second.Update(Clock::UnscaledFrameTime());
         if (second.Going()) return;
         second.Reset();
-        if (Entries() != entries) Refresh();
+        if (Entries() != entries || dialog->Get<Widget>()->Width() != WidthFor(entries.size())) Refresh();
     }
 
     // Where they don't fit beside each other, half an island tells that there are more.
@@ -114,6 +114,10 @@ class TravelUIPanel : public SlidingPanel {
         if (entry.opens)
             row.Get<CountdownLabel>("Opens").Count(
                 [opens = *entry.opens] { return (opens - TvDate::Now()).TotalSeconds(); });
+        const bool isShort = !entry.opens && TravelManager::On(land).Left().TotalDays() < 30;
+        row.Shown("Ends", isShort);
+        if (isShort)
+            row.Get<CountdownLabel>("Ends").Count([land] { return TravelManager::On(land).Left().TotalSeconds(); });
         row.Shown("Locked", entry.opensFrom > 0);
         row.Text("Locked/Text", ScriptLocalization::Format("Dialogs/HomeDecoration_15", entry.opensFrom));
         row.Shown("RedMark", isOpen && !isHere && TravelUtils::HaveRed(land));

@@ -55,6 +55,12 @@ void LotteryPanel::Created() {
     parts.OnClick("Lottery/Ten", [this] { Draw(10); });
 }
 
+// Where a draw is free he needn't look for it.
+void LotteryPanel::OnShow() {
+    for (int tab = coinTabIndex; tab >= 0; --tab)
+        if (GetIsActiveAtIndex(tab) && TabRedShow(tab)) currentTabIndex = tab;
+    SlidingPanel::OnShow();
+}
 void LotteryPanel::Closed() { shown = nullptr; }
 
 // ---- what it shows ----

@@ -18,6 +18,7 @@ public:
 protected:
     void Created() override;
     void Fill() override;
+    void OnShow() override;
     void Closed() override;
     bool GetIsActiveAtIndex(int tab) const override;
     bool TabRedShow(int tab) const override;

@@ -52,6 +52,22 @@ TEST(TextLayout, BreaksWhereALanguageAllowsIt) {
     EXPECT_EQ(comma.CaretPlace(strlen("合成三个")).y, 0);
 }
 
+TEST(TextLayout, LeavesNoSingleWordForTheLastOfCentredLines) {
+    TextStyle style;
+    style.alignment = TextAlignment::Center;
+    for (const char* text : {"Merge three small eggs and one", "没有可合成的了，花园灌木里还有"}) {
+        style.width = Laid(text).Size().x * 0.95f;
+        TextLayout layout;
+        layout.Set(text, style);
+        EXPECT_EQ(layout.Lines(), 2) << text;
+        EXPECT_LT(layout.Size().x, style.width * 0.7f) << text;
+    }
+    style.width = Laid("egg").Size().x;
+    TextLayout whole;
+    whole.Set("an egg", style);
+    EXPECT_EQ(whole.Size(), Laid("an egg", style.width).Size());
+}
+
 TEST(TextLayout, CutsWhatDoesNotFitInItsLines) {
     EXPECT_TRUE(Laid("three small eggs", 80, 2).IsCut());
     EXPECT_EQ(Laid("three small eggs", 80, 2).Lines(), 2);

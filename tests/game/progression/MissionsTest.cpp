@@ -37,7 +37,8 @@ protected:
     std::string Active() const {
         std::string text;
         for (const MissionRef& each : missions.Active())
-            text += fmt::format("{}{}: {}", text.empty() ? "" : ", ", each->missionId, each->CountText());
+            text += fmt::format("{}{}: {}/{}", text.empty() ? "" : ", ", each->missionId, each->currentCount,
+                                each->NeedCount());
         return text;
     }
     static Button& Backdrop(const char* panel) { return *Scene::Find(std::string(panel) + "/Backdrop")->Get<Button>(); }
