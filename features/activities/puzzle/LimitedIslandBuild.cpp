@@ -70,8 +70,9 @@ std::string LimitedIslandBuild::Description() const {
     if (isOver || !IsTriggle()) return ScriptLocalization::Get("Dialogs/Activity_End_1");
     if (IsWhole() && !infoData->wholeDes.empty())
         return ScriptLocalization::Format(infoData->wholeDes, infoData->wholeCoins);
-    return ScriptLocalization::Format(
-        infoData->eventDes, fmt::format("{}/{}", MainJigsaw::CurCollectEnergy(), MainJigsaw::GetCurMaxJigsawEnergy()));
+    const int now = MainJigsaw::CurCollectEnergy(), full = MainJigsaw::GetCurMaxJigsawEnergy();
+    if (MainJigsaw::IsFull()) return ScriptLocalization::Get("Events/Easel_Full");
+    return ScriptLocalization::Format(infoData->eventDes, fmt::format("{}/{}", now, full));
 }
 // Each level is reported once, when the player first sees it.
 void LimitedIslandBuild::ReportLevel() const {
