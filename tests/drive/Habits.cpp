@@ -1,7 +1,6 @@
 #include "tests/drive/Habits.h"
 
 #include <algorithm>
-#include <array>
 #include <set>
 
 #include "engine/host/Clock.h"
@@ -108,18 +107,19 @@ static bool IsAskedFor(const std::string& kind) {
     return std::ranges::any_of(MissionManager::Instance()->Active(),
                                [&](const MissionRef& each) { return each->missionData->prefabName == kind; });
 }
-// Small ones are kept while a mission asks for what they merge into.
-static bool IsKept(const DrawnObject& box) {
-    const MatchObjectDefinition* kind = box.Definition;
-    while (kind && kind->Matchable()) {
-        kind = MatchObjectDefinition::Find(kind->GetMatchOutputList().at(0));
-        if (kind && IsAskedFor(kind->PrefabName)) return true;
-    }
-    return false;
+// A mission asks for a later step.
+static bool LeadsToMission(const DrawnObject& thing) {
+    const MatchObjectDefinition& kind = *thing.Definition;
+    return std::ranges::any_of(MissionManager::Instance()->Active(), [&](const MissionRef& each) {
+        const MatchObjectDefinition* wanted = each->missionData->definition;
+        return wanted && kind.ChainObj && wanted->ChainObj == kind.ChainObj &&
+               wanted->ChainPosition > kind.ChainPosition;
+    });
 }
 
 static bool OpensGifts() {
-    if (Room() < 8 || !Tap(Find([](DrawnObject& thing) { return IsGift(thing) && !IsKept(thing); }))) return false;
+    if (Room() < 8 || !Tap(Find([](DrawnObject& thing) { return IsGift(thing) && !LeadsToMission(thing); })))
+        return false;
     if (auto* panel = Opened<Component_Ui_OpenGiftPanel>()) panel->OnClickSure();
     if (UIUtil::IsOnShow(ConstUtils::OpenGiftPanel_Ocean)) Scene::FindAll<OpenGiftPanel_Ocean>().front()->ClickOpen();
     return true;
@@ -429,10 +429,10 @@ struct Group {
         size_t all = together.size() + others.size();
         auto dead = std::ranges::count_if(together, [](DrawnObject* each) { return each->Dead(); });
         if (others.empty() || all < 3) return 0;
-        // What a dish, a house or somebody asleep waits for.
-        const bool isWaitedFor =
-            std::ranges::any_of(std::array{CategoryID::Crops, CategoryID::Build, CategoryID::Role},
-                                [&](CategoryID each) { return together.front()->HasCategory(each); });
+        // What a mission, a dish, a house or somebody asleep waits for.
+        const DrawnObject& one = *together.front();
+        const bool isWaitedFor = LeadsToMission(one) || one.HasCategory(CategoryID::Crops) ||
+                                 one.HasCategory(CategoryID::Build) || one.HasCategory(CategoryID::Role);
         return double(dead) * 10 + double(std::min(together.size(), size_t(5))) + (isWaitedFor ? 6 : 1);
     }
 };
