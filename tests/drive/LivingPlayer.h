@@ -17,7 +17,7 @@ public:
 private:
     // Of one currency.
     struct Flow {
-        int64_t last = 0, in = 0, out = 0;   // since the last line
+        int64_t last = 0, in = 0, out = 0;    // since the last line
         std::map<std::string, int64_t> from;  // in all, by what he did meanwhile
     };
     void GoBack();
