@@ -231,7 +231,10 @@ void HomeTownBagPanel::Fill() {
 }
 
 // Not while a row is pulled: it would be another's under the finger.
-void HomeTownBagPanel::OnHandChange() { isStale = true; }
+void HomeTownBagPanel::OnHandChange() {
+    isStale = true;
+    tabSortUI->OnHide();
+}
 void HomeTownBagPanel::EachFrame() {
     SlidingPanel::EachFrame();
     if (isStale && isOnShow && !MasterObjectMover::Instance()->IsDraggingObject()) Refresh();
@@ -318,7 +321,7 @@ void LotteryItemPanel::Fill() {
     }
     nodes.Shown("Okay", !sells);
     nodes.Shown("Sell", sells);
-    nodes.Text("Sell/Amount", std::to_string(kind.GetSellValue(false)));
+    nodes.Text("Sell/Amount", ScriptLocalization::Format("Decoration/SellFor", kind.GetSellValue(false)));
 }
 
 void LotteryItemPanel::OnClickSell() {

@@ -20,10 +20,10 @@ void TabSortUI::OnShow() {
     for (int i = 0; i < int(TabButtons.size()); ++i) TabButtons[i]->SetSelected(i == currentTabIndex);
 }
 
+// Whoever has chosen needs it no more.
 void TabSortUI::OnTabClicked(int index) {
-    if (index == currentTabIndex) return;
-    currentTabIndex = index;
-    OnShow();
+    OnHide();
+    if (std::exchange(currentTabIndex, index) == index) return;
     AudioManager::Instance()->PlayByClipName("SFX_EmptyStarAppearsOnWinScreen");
     OnSort();
 }
