@@ -89,7 +89,16 @@ static std::vector<Ref<DrawnObject>> DecayedObjects() {
     return found;
 }
 
-static constexpr float healGap = 0.2f;
+// One thing wakes after the other. Who has seen enough taps, and the others come at once.
+static bool isHurried = false;
+static Routine HealGap() {
+    constexpr float seconds = 0.2f;
+    for (float waited = 0; waited < seconds && !isHurried; waited += Clock::FrameTime()) {
+        co_await NextFrame();
+        isHurried = InputManager::MainActionDown();
+    }
+    if (isHurried) co_await NextFrame();
+}
 
 static Routine HealLand() {
     TheLevel().m_completedState = Step::PauseBeforeHealDeadLand;
@@ -98,14 +107,15 @@ static Routine HealLand() {
     LevelUtils::levelStats.noOfTilesHealedByAutomaticallyAtEnd = int(dead.size());
     dead = Globals::RandomizedListCopy(std::move(dead));
     TheLevel().m_completedState = Step::HealDeadLand;
+    isHurried = false;
     for (Cell* cell : dead) {
-        co_await WaitSeconds(healGap);
+        co_await HealGap();
         if (auto* death = cell->DeathComponent()) death->InstantHeal(Level::s_winDeadTileRestorePointsMult);
     }
     TheLevel().m_completedState = Step::BringDeadThingsToLife;
     // Collected again, since the living land may have changed them.
     for (Ref<DrawnObject> thing : DecayedObjects()) {
-        co_await WaitSeconds(healGap);
+        co_await HealGap();
         if (!thing || !thing->IsInAKillableState() || thing->Selected()) continue;
         LootTable* loot = thing->Definition->TransformOnLevelWinLootTable.Get();
         if (const auto* kind = loot ? MatchObjectDefinition::Find(loot->DropPrefab()) : nullptr)
@@ -124,7 +134,7 @@ static Routine SowLife() {
     LootTable* loot = Globals::TryGetLoot(names[size_t(Globals::RandomInt(0, int(names.size()) - 1))]);
     while (loot && int(TheBoard().EmptyCells.size()) > stopAt) {
         size_t before = TheBoard().EmptyCells.size();
-        co_await WaitSeconds(healGap);
+        co_await HealGap();
         DrawnObject* made = ObjectCreation::CreateInFreeCell(loot->DropPrefab(), {.swType = SwoopType::Output});
         if (made) made->PlayMatchCreatedSound();
         // What takes no cell would be sown for ever.
