@@ -9,6 +9,7 @@
 #include "engine/ui/Sprite.h"
 #include "features/decoration/HaskSceneManager.h"
 #include "features/decoration/MarketInputManager.h"
+#include "features/missions/ActivityMissionMgr.h"
 #include "features/travel/TravelUtils.h"
 #include "game/assets/AudioManager.h"
 #include "game/board/Board.h"
@@ -165,6 +166,12 @@ void HomeTownBagPanel::ShowTags() {
 
 // ---- what it holds ----
 
+// A mission asks for that very piece.
+static bool IsWanted(const MatchObjectDefinition& kind) {
+    return std::ranges::any_of(ActivityMissionMgr::Instance()->Active(),
+                               [&](const MissionRef& mission) { return mission->missionData->definition == &kind; });
+}
+
 std::vector<HomeTownBagPanel::Item> HomeTownBagPanel::Items() const {
     const HaskObjectDefinitionManager& pieces = *HaskObjectDefinitionManager::Instance();
     std::vector<Item> items;
@@ -186,6 +193,9 @@ std::vector<HomeTownBagPanel::Item> HomeTownBagPanel::Items() const {
         std::ranges::stable_sort(items, std::greater(), [&](const Item& each) { return key(each); });
     };
     switch (tabSortUI->Index()) {
+        case 0:
+            std::ranges::stable_partition(items, [](const Item& each) { return IsWanted(*each.kind); });
+            break;
         case 1:
             if (!IsRoomPage()) sortBy([](const Item& each) { return each.count; });
             break;
