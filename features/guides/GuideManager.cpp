@@ -1,6 +1,7 @@
 #include "features/guides/GuideManager.h"
 
 #include "engine/host/Clock.h"
+#include "engine/scene/Scene.h"
 #include "features/account/LogUtils.h"
 #include "features/guides/GuideControlShowGameobject.h"
 #include "features/guides/GuideOperation.h"
@@ -14,6 +15,7 @@
 #include "game/board/CameraManager.h"
 #include "game/board/InputManager.h"
 #include "game/board/Level.h"
+#include "game/board/land/Component_FilledWithDeath.h"
 #include "game/core/Game.h"
 #include "game/core/LoadSequence.h"
 #include "game/core/Moments.h"
@@ -149,10 +151,16 @@ void GuideManager::Start(int id, From from) {
         Present(from == From::Enter);
 }
 
-// First the player sees what came of the last step.
+static bool IsLandHealing() {
+    return std::ranges::any_of(Scene::FindAll<Component_FilledWithDeath>(),
+                               [](auto* land) { return land->IsEnabled() && !land->NeedsMoreHealing(); });
+}
+
+// First the player sees what came of the last step, also how land wakes.
 Routine GuideManager::PresentSoon() {
     GuidePanel::Clear();
     co_await WaitSeconds(1.2);
+    for (int patience = 20; patience && IsLandHealing(); --patience) co_await WaitSeconds(0.2);
     if (running) Present(false);
 }
 

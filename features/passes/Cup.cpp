@@ -7,7 +7,7 @@
 #include "game/objects/DrawnObject.h"
 #include "game/objects/definitions/CategoryID.h"
 
-static constexpr int fromLevel = 7;
+static constexpr int fromLevel = 11;
 
 static void BringCup(Level& level) {
     if (!level.IsHomeLevel() || level.curLevel < fromLevel || !DrawnObject::ObjectsOf(CategoryID::Cap).empty()) return;

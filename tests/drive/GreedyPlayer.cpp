@@ -6,11 +6,15 @@
 
 #include "engine/host/Clock.h"
 #include "engine/host/Screen.h"
+#include "engine/scene/Scene.h"
+#include "features/buildings/Component_FixBuild.h"
+#include "features/buildings/Component_RemoveFactory.h"
 #include "features/guides/GuideSpectator.h"
 #include "features/missions/MissionSpectator.h"
 #include "game/board/CameraManager.h"
 #include "game/core/Game.h"
 #include "game/core/Spectator.h"
+#include "game/objects/DrawnObject.h"
 #include "tests/drive/Habits.h"
 #include "tests/drive/Player.h"
 
@@ -35,9 +39,10 @@ bool IsSeen(const Spectator::Thing& thing) {
     std::optional<Vec2> place = thing.object ? Player::PlaceOf(*thing.object) : std::nullopt;
     if (!place) return false;
     Vec2 share{place->x / float(Screen::Width()), place->y / float(Screen::Height())};
-    // Away from home there is nothing at the middle of the upper edge.
-    const float top = Spectator::Level() != "Level_Home" && share.x > 0.4f && share.x < 0.76f ? 0.93f : 0.8f;
-    return share.x > 0.2f && share.x < 0.85f && share.y > 0.2f && share.y < top;
+    // Away from home there is nothing at the middle of the upper edge, and little at the left.
+    const bool isAway = Spectator::Level() != "Level_Home";
+    const float top = isAway && share.x > 0.4f && share.x < 0.76f ? 0.93f : 0.8f;
+    return share.x > (isAway ? 0.12f : 0.2f) && share.x < 0.85f && share.y > 0.2f && share.y < top;
 }
 
 // What the board looks like before a move.
@@ -261,6 +266,29 @@ static bool TapUI(const std::string& path) {
     return true;
 }
 
+// What a green button over a thing offers, and rewards that wait in a list.
+static bool AcceptOffer() {
+    for (const char* each : {"Ui_InWorld_ExcavateInfo/Start", "Ui_InWorld_BuildInfo/Worker",
+                             "Ui_InWorld_RemoveFactory/Start", "Ui_InWorld_Collect/Take", "TaskUIPanel/Rows/Row/Take"})
+        if (TapUI(each)) return true;
+    return false;
+}
+
+// Taps what can be mended or dug, each thing once a minute; then a green button offers it.
+static bool LookForWork() {
+    static std::map<uint64_t, double> again;
+    for (const Spectator::Thing& each : Spectator::Things()) {
+        const auto* thing = each.object ? each.object->Get<DrawnObject>() : nullptr;
+        if (!thing || each.isDead || !IsSeen(each) || Clock::GameTime() < again[thing->GUID()]) continue;
+        if (!thing->Get<Component_FixBuild>() && !thing->Get<Component_RemoveFactory>()) continue;
+        again[thing->GUID()] = Clock::GameTime() + 60;
+        Player::Tap(*Player::PlaceOf(*each.object));
+        Player::Wait(1);
+        return true;
+    }
+    return false;
+}
+
 // A tick at a star of the home island: the next goal.
 static bool TakeStar() {
     if (Spectator::Level() != "Level_Home") return false;
@@ -275,14 +303,17 @@ void GreedyPlayer::Learn(const std::function<bool()>& isOver, double most) {
     constexpr int movesAtOnce = 6;
     Choice::Futile futile;
     isNew = true;
+    static bool hasLookedAround = false;
+    if (works && !std::exchange(hasLookedAround, true)) Player::Pinch(0.6f);
     int turn = 0, moves = 0;
     for (double start = Clock::GameTime(); Clock::GameTime() < start + most;) {
+        Player::TellNews();
         if (isOver()) return;
-        if (Player::ObeyGuide() || TapUI("OpenGiftPanel/Open") || CloseWhatIsOpen() || TapUI("VictoryScreen") ||
-            TapUI("LevelInfo/Play"))
+        if (Player::ObeyGuide() || TapUI("OpenGiftPanel/Open") || (works && AcceptOffer()) || CloseWhatIsOpen() ||
+            TapUI("VictoryScreen") || TapUI("LevelInfo/Play"))
             continue;
         if (Spectator::Level().empty() || Spectator::LevelProgress().isWon) {
-            Player::Wait(1);
+            if (!works || Scene::Name() != "Scene_WorldMap" || !TapUI("Camp")) Player::Wait(1);  // home again
             continue;
         }
         if (moves++ < movesAtOnce && MakeMove(futile)) {
@@ -290,7 +321,7 @@ void GreedyPlayer::Learn(const std::function<bool()>& isOver, double most) {
             continue;
         }
         moves = 0;
-        if (TakeStar()) continue;
+        if (TakeStar() || (works && LookForWork())) continue;
         if (!AskFind(turn++)) Player::Wait(1);
     }
     stuck = "the time is over";

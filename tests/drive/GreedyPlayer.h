@@ -16,8 +16,9 @@ struct GreedyPlayer {
     // Or until so many missions more are done; it makes what they ask for first. No pause between two may be longer.
     void FollowMissions(int count, double most, double longestPause);
     // As somebody who sees the game for the first time: it does what guides say, knows only what is on the screen, and
-    // moves on by "Find" alone.
+    // moves on by "Find" alone. It tells at which minute of the game which level, guide and panel came by itself.
     void Learn(const std::function<bool()>& isOver, double most);
+    bool works = false;    // it also mends, digs, collects rewards and looks around
     int untilGuide = 0;    // it stops before what this guide shows
     std::string missions;  // that were done, with the minute of each
     std::string Report() const;

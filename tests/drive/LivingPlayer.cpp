@@ -11,6 +11,7 @@
 #include "game/core/Deeds.h"
 #include "game/core/Game.h"
 #include "game/core/Spectator.h"
+#include "game/devtools/CheatManager.h"
 #include "game/economy/IslandLevels.h"
 #include "game/objects/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
@@ -61,6 +62,15 @@ static int TimesWithoutEnergy() {
     return found == Habits::missing.end() ? 0 : found->second;
 }
 
+// With his finger.
+static bool ObeysGuide() {
+    Player::TellNews();
+    Player::step = Player::shortStep;
+    const bool hasObeyed = Player::ObeyGuide();
+    Player::step = coarse;
+    return hasObeyed;
+}
+
 void LivingPlayer::Live(double seconds) {
     GoBack();
     Player::Wait(1);  // until the energy is there that came meanwhile
@@ -73,6 +83,7 @@ void LivingPlayer::Live(double seconds) {
     for (double now = start; now - start < seconds; now = Clock::GameTime()) {
         played = before + now - start;
         if (Spectator::Level() != island) GoBack();
+        if (!CheatManager::JumpGuide && ObeysGuide()) continue;
         const Habit* chosen = nullptr;
         for (const Habit& each : habits) {
             if (now < again[each.name]) continue;

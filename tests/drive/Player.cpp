@@ -1,5 +1,7 @@
 #include "tests/drive/Player.h"
 
+#include <fmt/format.h>
+
 #include <thread>
 
 #include "engine/host/Clock.h"
@@ -13,6 +15,8 @@
 #include "engine/scene/Scene.h"
 #include "engine/text/Numbers.h"
 #include "features/guides/GuideSpectator.h"
+#include "game/board/Level.h"
+#include "game/core/Game.h"
 #include "game/core/Spectator.h"
 #include "publisher/ResourceServer.h"
 
@@ -61,7 +65,7 @@ void Player::Drag(Vec2 from, Vec2 to) {
 static Vec2 held;
 
 void Player::Carry(Vec2 from, Vec2 to) {
-    constexpr int steps = 20;
+    const int steps = std::max(int(20 * shortStep / step), 4);  // a third of a second
     Input::PutTouch(0, from, true);
     Wait(0.1);
     for (int i = 1; i <= steps; ++i) {
@@ -151,6 +155,21 @@ static std::vector<std::string> Open() {
     std::vector<std::string> open = Spectator::Dialogs();
     if (std::string panel = Spectator::Panel(); !panel.empty()) open.insert(open.begin(), panel);
     return open;
+}
+
+void Player::TellNews() {
+    static int level = 0;
+    static std::string last;
+    auto tell = [](const std::string& what) {
+        std::puts(fmt::format("{:5.1f} {}", Clock::GameTime() / 60, what).c_str());
+        std::fflush(stdout);
+    };
+    const int now = Game::InHomeCampArea() ? Game::CurrentLevel()->GetLevel() : level;
+    if (std::exchange(level, now) != now) tell(fmt::format("level {}", now));
+    const std::vector<std::string> open = Open();
+    std::string news = open.empty() ? "" : open.front();
+    if (int guide = Spectator::ShownGuide().id) news = fmt::format("guide {}", guide);
+    if (std::exchange(last, news) != news && !news.empty()) tell(news);
 }
 
 bool Player::CloseWhatIsOpen() {

@@ -11,7 +11,7 @@
 
 class Player {
 public:
-    static constexpr double shortStep = 1.0 / 60;
+    static constexpr double shortStep = 1.0 / 60, coarseStep = 1.0 / 20;
     static inline double step = shortStep;  // seconds in a frame
 
     // One frame, unless the game has ended. While something works beside the game, it waits for that first.
@@ -38,6 +38,9 @@ public:
 
     // Does what a guide shows, as a new player would; false when none does.
     static bool ObeyGuide();
+    // Tells which level of the home island, guide or panel has come since it was last asked, with the minute of the
+    // game.
+    static void TellNews();
     // The panel or dialog in front; false when there is none.
     static bool CloseWhatIsOpen();
 

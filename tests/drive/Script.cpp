@@ -585,8 +585,16 @@ void Morning(Words& words) {
 
 void Learn(Words& words) {
     GreedyPlayer player;
-    auto [isOver, seconds] = ReadCondition(words);
-    player.Learn(isOver, seconds);
+    player.works = words.Take("working");
+    if (player.works) Player::step = Player::coarseStep;  // for hours
+    if (words.Take("for")) {
+        player.Learn([] { return false; }, words.Number("a number of seconds"));
+        player.stuck.clear();
+    } else {
+        auto [isOver, seconds] = ReadCondition(words);
+        player.Learn(isOver, seconds);
+    }
+    Player::step = Player::shortStep;
     if (!player.stuck.empty()) throw std::runtime_error(player.stuck);
 }
 
@@ -733,6 +741,8 @@ at X Y (pixels from the upper left). Names with spaces stand in quotes.
   meet GUIDE SECONDS       does missions until that guide shows something
   learn [no] CONDITION SECONDS      plays until then as a newcomer: does what guides say, merges and taps what he sees,
                            and moves on by "Find" alone
+  learn working ...        he also mends, digs and collects rewards, which takes him much further
+  learn for SECONDS        without a condition; all tell at which minute of the game what came by itself
   live 10h                 lives on the island for so many hours, and tells of each what came in, went out, waits
                            and is missing
   live 90s                 leaves off in the middle of what he does
