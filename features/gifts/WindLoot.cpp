@@ -13,6 +13,7 @@
 #include "game/core/Moments.h"
 #include "game/core/tables/ExcelTextDatabase.h"
 #include "game/economy/EnergyManager.h"
+#include "game/objects/loot/LootOrbManager.h"
 #include "game/objects/loot/LootTable.h"
 #include "game/ui/widgets/GuiManager.h"
 
@@ -91,9 +92,16 @@ void WindLoot::SpawnAWindLootItem() {
     if (m_spawnsLeftThisWave == 0 && Game::InAHomeArea()) SpawnGuests();
 }
 
+// What is caught waits on the ocean island: enough is enough.
+static bool IsKelpWanted() {
+    constexpr size_t enough = 30;
+    const SaveData_BringHome* waiting = LootOrbManager::GetLootorb(ConstUtils::Level_Ocean);
+    return GuideManager::IsCanShowFreeKelp() && (!waiting || waiting->m_DrawnObjectName.size() < enough);
+}
+
 // Behind the last one.
 void WindLoot::SpawnGuests() {
-    if (Globals::RandomFloat() <= 0.5f && GuideManager::IsCanShowFreeKelp()) Release(m_loot.Get()->Drop_Fish());
+    if (Globals::RandomFloat() <= 0.5f && IsKelpWanted()) Release(m_loot.Get()->Drop_Fish());
     if (FloatingSeedManager::CheckFloatingAD()) Release(m_loot.Get()->Drop_AD());
     if (SubscribeUtil::IsSubscribeEffective && EnergyManager::Instance()->IsCanAddMainRewardEnergy())
         Release(m_loot.Get()->Drop_Energy());
