@@ -56,8 +56,9 @@ struct Look {
 
     explicit Look(bool onScreen = false) : things(Spectator::Things()), wanted(Spectator::LevelProgress().wanted) {
         if (onScreen) std::erase_if(things, [](const Spectator::Thing& each) { return !IsSeen(each); });
+        const bool isHome = Spectator::Level() == "Level_Home";  // whose missions they are
         for (const Spectator::Mission& each : Spectator::Missions())
-            if (!each.steps.empty()) useful.insert(each.steps.begin(), each.steps.end() - 1);
+            if (isHome && !each.steps.empty()) useful.insert(each.steps.begin(), each.steps.end() - 1);
         for (const Spectator::Spot& spot : Spectator::Land()) {
             land.insert({spot.x, spot.y});
             if (spot.isFree) free.insert({spot.x, spot.y});
