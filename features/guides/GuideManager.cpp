@@ -138,6 +138,8 @@ void GuideManager::TriggleRareFishGiftOpenGuide() {
         Start(642, From::Board);  // the fish hop out first
 }
 
+static double enteredAt = -1;  // the level that is played, in the game's time
+
 void GuideManager::Start(int id, From from) {
     SetGuideData(id, false);
     if (!curGuideData || curGuideData->ID != id) return;
@@ -145,7 +147,9 @@ void GuideManager::Start(int id, From from) {
     running = true;
     isPresented = false;
     CameraManager::Instance()->isLocked = true;
-    if (from == From::Board && Hud::Instance())
+    // Who has just come to another island looks around first.
+    const bool isArrival = !Game::InAHomeArea() && Clock::GameTime() < enteredAt + 1;
+    if ((from == From::Board || isArrival) && Hud::Instance())
         Hud::Instance()->Run(PresentSoon());
     else
         Present(from == From::Enter);
@@ -393,6 +397,7 @@ void GuideManager::CountFirstGuides(const Level& level) {
 }
 
 void GuideManager::EnterLevel(const Level& level) {
+    enteredAt = Clock::GameTime();
     if (IsSkipped()) return cacheTriggerIDList.clear();
     if (level.IsHomeLevel()) CountFirstGuides(level);
     if (level.IsHomeLevel() || IslandOf(curGuideID) == level.ID) TriggerInGameGuide();
