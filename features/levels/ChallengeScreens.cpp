@@ -107,11 +107,6 @@ Routine Component_Ui_ModalChallengeCountdown::Count() {
 
 // ---- more time ----
 
-void ChallengeScreens::ShowTimeUp() {
-    InLevel_UIEventHandler::Instance()->ShowBanner(ScriptLocalization::Get("Levels/TimeUp"));
-    ShowBuyTimePopup();
-}
-
 void ChallengeScreens::ShowBuyTimePopup() {
     Stack("ModalBuyTime", {}, [] { TheClock().OnExtraTimeCancelled(); });
 }
@@ -127,6 +122,7 @@ void Component_Ui_ModalBuyTime::Fill() {
                        : rest != 0    ? Text::Format(Script::GetTime_HowMuch_MinutesSeconds(), minutes, rest)
                        : minutes == 1 ? Script::GetTime_HowMuch_JustMinute()
                                       : Text::Format(Script::GetTime_HowMuch_JustMinutes(), minutes));
+    if (TheClock().IsTimeUp()) nodes.Term("Title", "Levels/TimeUp");
     nodes.Shown("Buttons/Free", cost == 0);
     nodes.Shown("Buttons/Buy", cost > 0);
     // Paid by the clock, which counts what was bought.

@@ -8,7 +8,6 @@ class ChallengeScreens {
 public:
     static void ShowTimer(bool on);
     static void ShowIntro();  // then the countdown
-    static void ShowTimeUp();
     static void ShowBuyTimePopup();
     static void ShowVictory();
     static void ShowShopTutorial();

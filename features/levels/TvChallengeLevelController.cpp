@@ -74,7 +74,7 @@ void TvChallengeLevelController::EachFrame() {
 
 void TvChallengeLevelController::TimeUp() {
     levelState = LevelState::Finished;
-    ChallengeScreens::ShowTimeUp();
+    ChallengeScreens::ShowBuyTimePopup();
 }
 
 // ---- more time ----
