@@ -24,6 +24,7 @@
 #include "game/economy/Currencies.h"
 #include "game/goals/GoalManager.h"
 #include "game/objects/DrawnObject.h"
+#include "game/objects/ObjectDuty.h"
 #include "game/objects/definitions/ChainNameManager.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/objects/parts/Component_ProgressMeter.h"
@@ -36,6 +37,7 @@
 #include "game/ui/hud/Hud.h"
 #include "game/ui/motion/BouncingArrow.h"
 
+DESCRIBE(FogShowPic_Component, m_ShowPicRenderer)
 DESCRIBE(Component_FogLimit, m_LockObj, m_UnLockObj, m_LimitRoleRenderer, m_LimitLevelText)
 DESCRIBE(Component_FogArea, ExclamationIcon, SureBtnObj, UnlockTimeObj, limitFogObj, priceObj, roleLimit, levelLimit,
          buildLimit, creatDrawnLimit, m_UnlockTimeText, m_WinnowerCountLabel, UIProgressBarPos)
@@ -47,6 +49,10 @@ void Component_FogLimit::UpdateFogComplte(bool isLock, PictureRef picture, int n
     if (m_LimitRoleRenderer && picture != PictureRef()) m_LimitRoleRenderer->picture = picture;
     if (m_LimitLevelText && number != 0) m_LimitLevelText->text = fmt::format("{}", number);
 }
+
+static constexpr Color darkened{0.8f, 0.8f, 0.8f, 1};
+void FogShowPic_Component::On_GameObject_Held() { m_ShowPicRenderer->color = darkened; }
+void FogShowPic_Component::On_GameObject_Released() { m_ShowPicRenderer->color = Color(); }
 
 // ---- all areas of the board ----
 
@@ -157,6 +163,9 @@ void Component_FogArea::Init(FogGroupID group, const FogKind& kind, std::shared_
     m_fogGoal = std::move(goal);
     if (kind.opener == FogKind::Island)
         if (SceneObject* balloon = Globals::CreateFromPrefab("Qiqiu")) balloon->SetParent(&Object(), false);
+    if (m_fogGoal && !m_fogGoal->FogPicPrefabName.empty())
+        if (SceneObject* picture = HangUnder(Object(), m_fogGoal->FogPicPrefabName))
+            picture->SetLocalPosition({0, 0, 1});  // behind the label
     const auto& loaded = SaveData_Level::CurrentLoadedData;
     if (!loaded || !loaded->m_boardData) return;
     for (const SaveData_SingleFog& saved : loaded->m_boardData->m_SingleFogDataList)
@@ -280,7 +289,8 @@ static const bool tapped = CustomCalls::AddTap("CustomCall_FogAreaTapped", [](Co
 void Component_FogArea::Tapped() {
     if (m_kind->opener == FogKind::Island) return IslandPanel::Open(*this);
     if (m_inCompletionPhase || opening || GuideManager::isGuiding() || !m_fogGoal) return;
-    if (!m_fogGoal->Complete() || !CanPay()) return TellWhatIsMissing();
+    // A house may have got its last star just now.
+    if (!m_fogGoal->IsUnlockLimit() || !m_fogGoal->Complete() || !CanPay()) return TellWhatIsMissing();
     if (Game::CurrentLevel()->Data().IsProgressActivityLevel()) return TipsManager::ShowTipKey("Dialogs/OpenPath");
     if (m_kind->opener != FogKind::Wait) return UnlockFog();
     if (unlockTimeStamp) return ClickCompleteIm();
@@ -436,6 +446,10 @@ static Component_FogArea* AreaOf(const Goal& goal) {
 static void ShowCount(const Goal& goal) {
     if (Component_FogArea* area = AreaOf(goal)) area->Refresh();
 }
+static void LookAtNewHouse(const Deed& deed) {
+    if (deed.id != DeedID::MakeObject || !deed.kind || !deed.kind->HasCategory(CategoryID::CompleteBuild)) return;
+    for (Component_FogArea* area : Component_FogArea::All()) area->Refresh();
+}
 static void GoalReached(const Goal& goal, float) {
     Component_FogArea* area = AreaOf(goal);
     if (area && area->OpensItself())
@@ -448,6 +462,7 @@ static const bool joined[]{
     Moments::BoardBegins.Join("fog", Component_FogArea::LayFog),
     Moments::LevelEntered.Join("fog", [](Level&) { Component_FogArea::LevelReady(); }),
     Moments::IslandRose.Join("fog", [](Level&) { Component_FogArea::UpdateFogLimits(); }),
+    Moments::Done.Join("fog", LookAtNewHouse),
     Moments::GoalCounted.Join("fog", ShowCount),
     Moments::GoalReached.Join("fog", GoalReached),
     Moments::Collected.Join("fog",

@@ -8,6 +8,7 @@
 #include "engine/render/TextMesh.h"
 #include "features/fog/FogKind.h"
 #include "game/board/FogGroupID.h"
+#include "game/board/InputManager.h"
 #include "game/board/TvGrid.h"
 #include "game/core/tables/UberDictionary.h"
 #include "game/core/time/TimeStamp.h"
@@ -31,6 +32,17 @@ private:
     Ref<TextMesh> m_LimitLevelText;
 };
 
+// A picture of what lies below, which a goal may name. It darkens under the finger.
+class FogShowPic_Component : public Component, public IGameObjectInputListener {
+    DESCRIBED(FogShowPic_Component, Component)
+public:
+    void On_GameObject_Held() override;
+    void On_GameObject_Released() override;
+
+private:
+    Ref<SpriteRenderer> m_ShowPicRenderer;
+};
+
 class Component_FogArea : public Component {
     DESCRIBED(Component_FogArea, Component)
 public:
@@ -41,7 +53,7 @@ public:
     static void LayFog(Board& board, const Level& level);
     static void LevelReady();
     static std::vector<SaveData_SingleFog> GetSaveData();
-    static void UpdateFogLimits();  // the island's level or the purse has changed
+    static void UpdateFogLimits();    // the island's level or the purse has changed
     static bool OnlyPremiumIsLeft();  // what is sold, or waits for the next beach
     // One of those that begin the game is left.
     static bool HasGuideMist();

@@ -226,6 +226,8 @@ static Routine Lose() {
     TheLevel().m_defeatedState = LostStep::ShowDefeatHeadline;
     co_await WaitSeconds(6);
     HangUnder(InLevel_UIEventHandler::Instance()->Object(), "DefeatHeadline");
+    for (Ref<Monster> guest : OwnedMonsterManager::Guests())
+        if (guest) OwnedMonsterManager::UnSummon(*guest);
     TheLevel().m_defeatedState = LostStep::CameraFade;
     co_await WaitSeconds(5);
     Tween::FadeCameraOut(5);

@@ -139,6 +139,25 @@ TEST_F(DragonTest, AGuestIsThereOnceAndReturnsAsItIs) {
     EXPECT_TRUE(Monster::Monsters.front()->IsHome());
 }
 
+TEST_F(DragonTest, ALostLevelSendsItsGuestsHome) {
+    Kind("Test_Portal", {{"On Created: Custom Function", "Created_DragonPortal_Random"}});
+    Hatch(0, 0);
+    auto enter = [] {
+        Game::Instance()->LoadLevel("Level_Start_1");
+        ASSERT_TRUE(Until([] { return !Game::IsChangingScenes; }));
+        Frames(5);
+    };
+    enter();
+    size_t living = Monster::Monsters.size();
+    DrawnObject::Create("Test_Portal")->CreatedByMatch = true;
+    Frames(5);
+    ASSERT_EQ(Monster::Monsters.size(), living + 1);
+    Game::Instance()->Defeated();
+    ASSERT_TRUE(Until([] { return Game::InWorld(); }, 60 * 25));
+    enter();
+    EXPECT_EQ(Monster::Monsters.size(), living);
+}
+
 TEST_F(DragonTest, OnceALevelIsWonTheyComeWithNames) {
     EXPECT_EQ(Hatch(0, 0).FirstName(), "") << "the player names the first ones";
     LevelDataManager::LevelData["Level_Start_1"]->TimesWon = 1;

@@ -6,6 +6,7 @@
 #include "game/board/CameraManager.h"
 #include "game/board/LevelData.h"
 #include "game/board/MapData.h"
+#include "game/core/Deeds.h"
 #include "game/core/tables/XmlData.h"
 #include "game/economy/Currencies.h"
 #include "game/goals/GoalManager.h"
@@ -68,6 +69,30 @@ TEST_F(FogTest, SomeOpensByItselfInItsTurn) {
     Frames(120);
     EXPECT_FALSE(Area(FogGroupID::D));
     EXPECT_FALSE(Area(FogGroupID::L));
+}
+
+TEST_F(FogTest, SomeWaitsForAHouse) {
+    for (Component_FogArea* each : Component_FogArea::All())
+        if (each->Group() != FogGroupID::U) each->Unfog();
+    Frames(200);
+    Component_FogArea* area = Area(FogGroupID::U);
+    ASSERT_TRUE(area && area->IsShown());
+    Rise(6);
+    auto isOpening = [] {
+        auto saved = Component_FogArea::GetSaveData();
+        return saved.size() == 1 && saved[0].m_IsStartUnlockFog;
+    };
+    area->Tapped();
+    EXPECT_FALSE(isOpening());
+    EXPECT_FALSE(area->FogGoal()->Complete());
+    DrawnObject* farm = DrawnObject::CreateInFreeCell("Post_End");
+    ASSERT_TRUE(farm);
+    farm->MainInitialization();
+    Deeds::Tell({.id = DeedID::MakeObject, .kind = farm->Definition, .object = &farm->Object()});
+    EXPECT_TRUE(area->FogGoal()->Complete()) << "its label tells at once";
+    area->Tapped();
+    EXPECT_TRUE(isOpening());
+    PopupManager::SceneExitCleanup();
 }
 
 TEST_F(FogTest, DropsLiftItAreaByArea) {
