@@ -105,6 +105,9 @@ static const bool joined[]{
     Moments::SceneLeft.Join("soft guides", GuideSoftManager::EndUnlockMist),
     Moments::LevelEntered.Join(LevelTurn::SoftGuides, "soft guides",
                                [](Level&) { GuideSoftManager::CheckSoftGuide(); }),
+    // What came of it may be a parcel, or what the fog takes.
+    Moments::Merged.Join("soft guides", [](const Merge&, DrawnObject&) { GuideSoftManager::CheckSoftGuide(); }),
+    Moments::GaveOut.Join("soft guides", [](DrawnObject&) { GuideSoftManager::CheckSoftGuide(); }),
     Moments::LevelEntered.Join(LevelTurn::SoftExcavation, "soft guides",
                                [](Level&) { GuideSoftManager::CheckGuideSoftExcavate(); }),
 };

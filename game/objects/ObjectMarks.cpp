@@ -109,8 +109,8 @@ void ObjectMarks::TryAddTapArrow(bool showEvenIfItemTypeHadArrowBefore, bool isA
     float height = arrow->LocalPosition().y;
     bool givesByTaps = !self.HasCategory(CategoryID::Food) && !self.HasCategory(CategoryID::LifeFlowerSeeds) &&
                        kind.TapBehavior && self.m_tapsLeft > 0;
-    if (!givesByTaps) return arrow->SetLocalPosition({0, height, -2});
-    // Beside it, pointing at it.
+    if (!givesByTaps && !self.HasCategory(CategoryID::RoleEnd)) return arrow->SetLocalPosition({0, height, -2});
+    // A bubble hangs over it: beside that, pointing at it.
     arrow->SetLocalPosition({0.1f, height - 0.5f, -2});
     arrow->SetLocalAngles({0, 0, -45});
 }

@@ -1,5 +1,6 @@
 #include "game/objects/ObjectSaving.h"
 
+#include "game/board/Board.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
 #include "game/core/Moments.h"
@@ -72,6 +73,19 @@ static auto RecordOf(const std::optional<T>& value) {
     return value ? std::optional(value->GetSaveDataObject()) : std::nullopt;
 }
 
+// What lies above others, to merge with them, is saved beside them: on one cell there is room for one.
+static Vec2 PlaceToKeep(const DrawnObject& object) {
+    const MetaCell& cells = object.m_metaCell;
+    if (!cells.IsOverlapObject(object)) return cells.Center;
+    MetaCell beside = Board::Instance()->GetEmptyMetaCellNearWithMeta(
+        cells, {.width = object.WidthInTiles(),
+                .height = object.HeightInTiles(),
+                .adjacency = CellAdjacencySearchTypeID::PreferAdjacent,
+                .isCarpet = object.HasCategory(CategoryID::CarpetDrawn),
+                .isWallDrawn = object.HasCategory(CategoryID::WallDrawn)});
+    return beside ? beside.Center : cells.Center;
+}
+
 std::shared_ptr<SaveData_DrawnObject> ObjectSaving::GetSaveDataObject() {
     DrawnObject& self = Drawn();
     const MatchObjectDefinition* kind = self.OriginalDefinition;
@@ -83,7 +97,7 @@ std::shared_ptr<SaveData_DrawnObject> ObjectSaving::GetSaveDataObject() {
     data.m_prefabName = kind && !kind->PrefabName.empty() ? kind->PrefabName : self.PrefabName;
     data.m_position.reset();
     if (self.HasSavablePosition()) {
-        Vec3 place = self.m_metaCell ? Vec3{self.m_metaCell.Center, self.Z()} : self.Position();
+        Vec3 place = self.m_metaCell ? Vec3{PlaceToKeep(self), self.Z()} : self.Position();
         data.m_position = kind ? Globals::WideLevelBoundsCheck(*kind, place) : place;
     }
     data.m_IsFlip = self.m_IsFlip;

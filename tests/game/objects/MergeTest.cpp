@@ -4,6 +4,7 @@
 #include "game/economy/Currencies.h"
 #include "game/objects/DrawnObjectManager.h"
 #include "game/objects/loot/LootBundle.h"
+#include "game/save/records/ObjectRecord.h"
 #include "tests/game/objects/IslandTest.h"
 
 class MergeTest : public IslandTest {
@@ -51,6 +52,31 @@ TEST_F(MergeTest, DroppedOntoItsKindItMergesWithAllThatHangTogether) {
     EXPECT_EQ(Count("Test_Plant"), 2);
     EXPECT_EQ(CellOf(First("Test_Plant")), (TvIndex{0, 0}));
     EXPECT_FALSE(DrawnObjectManager::Instance()->IsMatching());
+}
+
+TEST_F(MergeTest, SavedInTheMiddleEachHasAPlaceOfItsOwn) {
+    DrawnObject& last = PutRow("Test_Seed", 2);
+    Vec2 from = MiddleOf(last), to = At(0, 0);
+    auto expectThreePlaces = [&](const char* when) {
+        std::vector<Vec2> places;
+        for (const auto& saved : DrawnObject::GetSaveDataForAllDrawnObjects())
+            if (saved->m_prefabName == "Test_Seed") places.push_back(saved->m_position->Flat());
+        ASSERT_EQ(places.size(), 3u) << when;
+        for (int i = 0; i < 3; ++i) {
+            EXPECT_NE(places[i], places[(i + 1) % 3]) << when;
+            EXPECT_LT((places[i] - Place(0, 0).Center).Length(), 2) << when;
+        }
+    };
+    Press(from);
+    Move(from, to);
+    Frames(20);
+    expectThreePlaces("held");
+    Lift(to);
+    Frames(2);
+    ASSERT_EQ(last.State(), MatchStateID::Matching);
+    expectThreePlaces("dropped");
+    EXPECT_TRUE(UntilRest());
+    EXPECT_EQ(Count("Test_Plant"), 1);
 }
 
 TEST_F(MergeTest, BesideItsKindItOnlyLies) {
