@@ -69,10 +69,11 @@ static const bool digs = TapPopups::Join(
         if (!GuideManager::TakesClick()) OpenDig(object);
     });
 
+// What several taps empty gives all it has before it tells the time.
 static const bool factories = TapPopups::Join(
     PopupTurn::Factories,
     [](DrawnObject& object) {
-        return object.HasCategory(CategoryID::Factory) && object.m_tapRechargeTimeStamp &&
+        return object.HasCategory(CategoryID::Factory) && !object.HasTapsAvailable() && object.m_tapRechargeTimeStamp &&
                object.m_tapRechargeTimeStamp->Going();
     },
     [](DrawnObject& object) { InWorldPop::Show("Ui_InWorld_FactoryLeftTime", object); });

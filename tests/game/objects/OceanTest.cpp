@@ -1,6 +1,7 @@
 // Who is hungry on the ocean island, what feeding brings, and who can be swapped.
 #include "features/ocean/Component_FishFeedHint.h"
 #include "features/ocean/FishIslandManager.h"
+#include "game/objects/DrawnObjectManager.h"
 #include "game/objects/loot/LootOrbManager.h"
 #include "tests/game/objects/IslandTest.h"
 
@@ -97,4 +98,17 @@ TEST_F(OceanTest, AChestThatOpensLeavesTheLandAsItWas) {
     Put("Fish\\FishNormal_1_SouvenirBox", 0, 0).DestroyDrawnObject();
     Frames(10);
     EXPECT_TRUE(beside.Dead());
+}
+
+TEST_F(OceanTest, ABedOfKelpGivesAllItsLeavesBeforeItTellsTheTime) {
+    DrawnObject& bed = Put("Fish\\Factory_Kelp_5", 0, 0);
+    for (int tap = 1; tap <= 3; ++tap) {
+        Tap(bed);
+        EXPECT_TRUE(UntilRest());
+        EXPECT_EQ(Count("Fish\\Ingredient_Kelp"), 2 * tap);
+    }
+    EXPECT_FALSE(DrawnObjectManager::Instance()->IsAnyPopOpen());
+    Frames(40);  // or it would be a second tap in a row
+    Tap(bed);
+    EXPECT_TRUE(Until([] { return DrawnObjectManager::Instance()->IsAnyPopOpen(); }));
 }
