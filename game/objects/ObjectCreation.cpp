@@ -186,7 +186,7 @@ DrawnObject* ObjectCreation::CreateAndSwoopAndSetCustomLootBundle(const std::str
                                                                   bool isNeedFlip) {
     DrawnObject* object = Create(name);
     if (!object) return nullptr;
-    object->CustomLootBundle().AddLoot(loot);
+    if (!loot.empty()) object->CustomLootBundle().AddLoot(loot);
     object->SetRootPosition(creationPoint);
     DrawnObjectManager::Instance()->CreateMatchParticlesFor(*object);
     if (isNeedFlip) object->m_IsFlip = true;

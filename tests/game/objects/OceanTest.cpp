@@ -108,7 +108,6 @@ TEST_F(OceanTest, ABedOfKelpGivesAllItsLeavesBeforeItTellsTheTime) {
         EXPECT_EQ(Count("Fish\\Ingredient_Kelp"), 2 * tap);
     }
     EXPECT_FALSE(DrawnObjectManager::Instance()->IsAnyPopOpen());
-    Frames(40);  // or it would be a second tap in a row
     Tap(bed);
     EXPECT_TRUE(Until([] { return DrawnObjectManager::Instance()->IsAnyPopOpen(); }));
 }
