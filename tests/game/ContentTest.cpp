@@ -90,6 +90,31 @@ TEST_F(ContentTest, MissionsAskForFurnitureThatIsSold) {
     EXPECT_GT(asked, 0);
 }
 
+TEST_F(ContentTest, WhatIsWorthSomethingIsSoldOnlyAfterAQuestion) {
+    Resources::AddFolder(Resources::BuiltInFolder());
+    int asked = 0;
+    auto look = [&](const ExcelTextDatabase& kinds) {
+        for (const ExcelRow& row : kinds.Rows) {
+            if (!row.HasColumn("Sell Value") || row["Sell Value"].Int32() < 4) continue;
+            EXPECT_TRUE(row["Confirm Sell?"].Bool()) << row["Prefab"].String();
+            ++asked;
+        }
+    };
+    look(ExcelTextDatabase({"_Data_Object Definitions"}));
+    const int atHome = asked;
+    for (const auto& group : std::filesystem::directory_iterator(Resources::BuiltInFolder() / "groups")) {
+        if (!group.is_directory()) continue;
+        std::string name = group.path().filename().string();
+        std::ranges::transform(name, name.begin(), [](char each) { return char(std::toupper(each)); });
+        for (const auto& file : std::filesystem::directory_iterator(group))
+            if (auto table =
+                    Open(file.path())->Read(fmt::format("Assets/AB/{}0/Config/_Data_Object Definitions.txt", name)))
+                look(ExcelTextDatabase(*table, name));
+    }
+    EXPECT_GT(atHome, 0);
+    EXPECT_GT(asked, atHome);
+}
+
 TEST_F(ContentTest, TablesComeBackAsTheyWereWritten) {
     Write("tables/_Data_A/1.tsv", "# comment\nName\tNote\tCount\nbig\ttwo\\nlines\n\nlast\t\t5\n");
     Write("tables/_Data_A/2.tsv", "Size\tName\n7\tmore\n");
