@@ -169,12 +169,8 @@ void Component_FogArea::Init(FogGroupID group, const FogKind& kind, std::shared_
     const auto& loaded = SaveData_Level::CurrentLoadedData;
     if (!loaded || !loaded->m_boardData) return;
     for (const SaveData_SingleFog& saved : loaded->m_boardData->m_SingleFogDataList)
-        if (saved.m_FogGroupID == group && saved.m_IsStartUnlockFog && saved.m_LeftUnlockFogTime) {
+        if (saved.m_FogGroupID == group && saved.m_IsStartUnlockFog && saved.m_LeftUnlockFogTime)
             unlockTimeStamp = TimeStamp(*saved.m_LeftUnlockFogTime);
-            // A clock that was set back makes nobody wait longer.
-            if (m_fogGoal && unlockTimeStamp->SecondsLeft() > m_fogGoal->UnlockTime)
-                unlockTimeStamp->ResetTo(m_fogGoal->UnlockTime);
-        }
 }
 
 void Component_FogArea::LockInFinalPosition() {
@@ -247,7 +243,9 @@ void Component_FogArea::ShowBadges(bool show) {
     if (roleLimit && goal.UnlockLimitRole)
         roleLimit->UpdateFogComplte(!goal.HasRole(), PictureOf(fmt::format("Hr_{}_avatar", goal.UnlockLimitRole)), 0);
     if (buildLimit && goal.UnlockBuildType)
-        buildLimit->UpdateFogComplte(!goal.HasBuilding(), PictureOf(goal.IconPrefabName), goal.UnlockBuildStart);
+        buildLimit->UpdateFogComplte(!goal.HasBuilding(),
+                                     PictureOf(ChainNameManager::GetBuildEndName(BuildType(goal.UnlockBuildType))),
+                                     goal.UnlockBuildStart);
 }
 
 void Component_FogArea::ShowMeter(bool show) {
@@ -360,6 +358,9 @@ void Component_FogArea::Begin() {
 
 void Component_FogArea::EachFrame() {
     if (Game::IsSimulationPaused()) return;
+    // A clock that was set back makes nobody wait longer.
+    if (unlockTimeStamp && m_fogGoal && unlockTimeStamp->SecondsLeft() > m_fogGoal->UnlockTime)
+        unlockTimeStamp->ResetTo(m_fogGoal->UnlockTime);
     if (unlockTimeStamp && unlockTimeStamp->Done())
         UnlockFog();
     else if (unlockTimeStamp && m_UnlockTimeText)

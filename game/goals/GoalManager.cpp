@@ -40,6 +40,7 @@ static void Register(const std::shared_ptr<Goal>& goal) {
 void GoalManager::LoadGoals() {
     AllGoals.clear();
     ChargeIslandDataList.Clear();
+    LevelDataManager::TotalLevelStarsPossible = LevelDataManager::TotalHomeStarsPossible = 0;
     LoadGoalData("_Data_Goals");
     ABGameManager::EachTable("_Data_Goals", LoadGoalData);
     ReadTables({"_Data_ChargeIsland"}, "ID", [](const ExcelRow& row) {

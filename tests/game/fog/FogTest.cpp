@@ -92,6 +92,11 @@ TEST_F(FogTest, SomeWaitsForAHouse) {
     EXPECT_TRUE(area->FogGoal()->Complete()) << "its label tells at once";
     area->Tapped();
     EXPECT_TRUE(isOpening());
+    Date::SetNow(Date::Now().AddDays(-2));
+    Frames(2);
+    EXPECT_LE(TimeStamp(*Component_FogArea::GetSaveData()[0].m_LeftUnlockFogTime).SecondsLeft(),
+              area->FogGoal()->UnlockTime)
+        << "a clock that is set back lengthens nothing";
     PopupManager::SceneExitCleanup();
 }
 

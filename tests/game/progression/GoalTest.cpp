@@ -18,3 +18,11 @@ TEST_F(GoalTest, ARewardIsOwedUntilItDrops) {
     EXPECT_TRUE(Until([&] { return Count(reward) == 1; }));
     EXPECT_FALSE(LootOrbManager::GetLootorb(Globals::k_homeLevelID));
 }
+
+TEST_F(GoalTest, StarsAreCountedOnceHoweverOftenGoalsLoad) {
+    int possible = LevelDataManager::TotalStarsPossible();
+    EXPECT_GT(possible, 0);
+    LevelDataManager::ReloadFromSave();
+    GoalManager::LoadGoals();
+    EXPECT_EQ(LevelDataManager::TotalStarsPossible(), possible);
+}
