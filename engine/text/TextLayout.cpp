@@ -59,6 +59,12 @@ void TextLayout::Set(std::string_view to, const TextStyle& toStyle) {
     }
     if (plain.ends_with('\n') && !cut)
         AddLine(uint32_t(letters.size()), uint32_t(letters.size()), uint32_t(plain.size()), uint32_t(plain.size()));
+    // A word that goes on in the next line doesn't fit either.
+    for (const Line& line : lines) {
+        const uint32_t next = line.firstLetter;
+        if (next == 0 || next == letters.size() || plain[line.firstByte - 1] == '\n') continue;
+        cut |= !MayBreakBetween(CharacterAt(plain, letters[next - 1].byte), CharacterAt(plain, letters[next].byte));
+    }
     size = {0, float(lines.size()) * LineHeight(style)};
     for (const Line& line : lines) size.x = std::max(size.x, line.width);
     for (Line& line : lines) {

@@ -18,7 +18,6 @@
 #include "engine/resources/Style.h"
 #include "engine/resources/Templates.h"
 #include "engine/scene/Scene.h"
-#include "engine/text/Text.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
@@ -59,18 +58,6 @@ static bool RunsOut(const Label& label) {
     return false;
 }
 
-// Whether a word is wider than its line, and so goes on in the next one.
-static bool BreaksWord(const Label& label, float size) {
-    if (label.Layout().Lines() < 2) return false;
-    for (const std::string& word : Text::Split(Text::Replace(label.Layout().Plain(), "\n", " "), " ")) {
-        if (std::ranges::any_of(word, [](char each) { return uint8_t(each) >= 0xE3; })) continue;  // Chinese, Japanese
-        TextLayout alone;
-        alone.Set(word, {.size = size, .bold = label.bold});
-        if (alone.Size().x > float(label.Width()) + 1) return true;
-    }
-    return false;
-}
-
 static void TellUnfit(const std::string& about = "") {
     float least = Style::SizeOf("Small") - 1;
     static std::set<std::string> told;
@@ -83,7 +70,6 @@ static void TellUnfit(const std::string& about = "") {
             std::string problem;
             if (size < least) problem = fmt::format("letters of {:.0f}", size);
             if (layout.IsCut()) problem = "cut off";
-            if (BreaksWord(*label, size)) problem = "a word is broken";
             if (RunsOut(*label)) problem = "wider than its picture";
             if (problem.empty()) return true;
             if (told.insert(each.Path() + Localization::Code()).second)

@@ -72,6 +72,8 @@ TEST(TextLayout, CutsWhatDoesNotFitInItsLines) {
     EXPECT_TRUE(Laid("three small eggs", 80, 2).IsCut());
     EXPECT_EQ(Laid("three small eggs", 80, 2).Lines(), 2);
     EXPECT_FALSE(Laid("three small", 80, 2).IsCut());
+    EXPECT_TRUE(Laid("Unterwasserschatz", 100).IsCut());
+    EXPECT_FALSE(Laid("Unterwasser-Schatz\n彩虹原石彩虹原石彩虹原石", 180).IsCut());
 }
 
 TEST(TextLayout, FindsTheLetterUnderAPlace) {
