@@ -52,13 +52,14 @@ void Level::UpdateEnergy() {
         extraEnergyTime = TimeStamp(each);
         SetExtraActive();
     }
-    m_EnergyTimeS = TimeStamp(each);
+    m_EnergyTimeS = TimeStamp(energyLeftTime = each);
     CheckShowEnergy(true);
 }
 
 void Level::RestoreEnergy(const SaveData_Level& saved) {
     const EnergyManager::Store now = EnergyManager::Recover(*data, curLevel, saved);
     m_CurLevelEnergy = now.energy;
+    energyLeftTime = now.wait;
     if (isCheckEnergyLevel() && IsRecoverTime())
         m_EnergyTimeS = TimeStamp(now.wait);
     else

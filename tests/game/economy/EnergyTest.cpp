@@ -64,6 +64,17 @@ TEST_F(EnergyTest, ComesBackWhileThePlayerIsAway) {
     }
 }
 
+// It fills up while the machine sleeps; what is spent then and saved at once stays spent.
+TEST_F(EnergyTest, ASaveRightAfterSpendingBringsNothingBack) {
+    level->m_CurLevelEnergy = 10;
+    level->m_EnergyTimeS = TimeStamp(-30000);
+    level->UpdateEnergy();
+    ASSERT_EQ(level->m_CurLevelEnergy, 20);
+    Currencies::Charge(CurrencyID::Energy, 15);
+    level->RestoreEnergy(*level->GetSaveDataObject());
+    EXPECT_EQ(level->m_CurLevelEnergy, 5);
+}
+
 // The island being played saves what it has, over whatever its save got meanwhile.
 TEST_F(EnergyTest, ReachesTheIslandItIsFor) {
     level->m_CurLevelEnergy = 5;
