@@ -4,6 +4,7 @@
 #include "game/economy/Currencies.h"
 #include "game/objects/DrawnObjectManager.h"
 #include "game/objects/loot/LootBundle.h"
+#include "game/objects/merge/ChainMatchInfo.h"
 #include "game/save/records/ObjectRecord.h"
 #include "tests/game/objects/IslandTest.h"
 
@@ -77,6 +78,28 @@ TEST_F(MergeTest, SavedInTheMiddleEachHasAPlaceOfItsOwn) {
     expectThreePlaces("dropped");
     EXPECT_TRUE(UntilRest());
     EXPECT_EQ(Count("Test_Plant"), 1);
+}
+
+TEST_F(MergeTest, AResultMergesOnWherePlayersWantThat) {
+    Kind("Test_Fruit");
+    Kind("Test_Flower", {}, {{"Default Output", "Test_Fruit"}});
+    Kind("Test_Bud", {}, {{"Default Output", "Test_Flower"}});
+    for (bool wanted : {false, true}) {
+        Game::CampAllowChainReactions = wanted;
+        Put("Test_Flower", 1, 0);
+        Put("Test_Flower", 2, 0);
+        DrawnObject& last = PutRow("Test_Bud", 1);
+        Put("Test_Bud", -1, 0);
+        Drag(last, 0, 0);
+        EXPECT_TRUE(UntilRest());
+        Frames(60);
+        EXPECT_EQ(Count("Test_Flower"), wanted ? 0 : 3);
+        EXPECT_EQ(Count("Test_Fruit"), wanted ? 1 : 0);
+        EXPECT_EQ(ChainMatchInfo::ChainMatchInfos.Count(), 0);
+        for (DrawnObject* each : DrawnObject::GetAllDrawnObjects()) each->DestroyDrawnObject();
+        Frames(2);
+    }
+    Game::CampAllowChainReactions = false;
 }
 
 TEST_F(MergeTest, BesideItsKindItOnlyLies) {
