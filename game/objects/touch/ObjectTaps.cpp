@@ -153,11 +153,11 @@ void ObjectTaps::Tapped() {
 }
 
 void ObjectTaps::UpdateEverTapped() {
-    // The kind remembers, so that no other object of it shows the arrow.
     auto* kind = MatchObjectDefinition::Find(Drawn().Definition->PrefabName);
     if (!kind || !kind->ShowTapArrowBeforeFirstTap || kind->EverTapped) return;
+    // Who has tapped one knows them all.
     kind->EverTapped = true;
-    Drawn().TryRemoveTapArrow();
+    for (DrawnObject* each : DrawnObject::ObjectsOf(kind)) each->TryRemoveTapArrow();
     MatchObjectDefinition::TapArrow_EverTappedList.push_back(kind->PrefabName);
 }
 

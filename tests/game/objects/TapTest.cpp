@@ -131,6 +131,17 @@ TEST_F(TapTest, WhatRestsDiesInItsTimeAndLeavesSomething) {
     EXPECT_EQ(CellOf(First("Test_Seed")), (TvIndex{0, 0}));
 }
 
+TEST_F(TapTest, AnArrowPointsToAKindUntilOneOfItWasTapped) {
+    Kind("Test_Bell", {{"Tap Arrow?", "x"}});
+    DrawnObject &tapped = Put("Test_Bell", 0, 0), &other = Put("Test_Bell", 3, 0);
+    auto hasArrow = [](DrawnObject& object) { return object.Root()->Find("TapArrow_Root") != nullptr; };
+    EXPECT_TRUE(hasArrow(tapped) && hasArrow(other));
+    Tap(tapped);
+    Frames(2);
+    EXPECT_FALSE(hasArrow(tapped) || hasArrow(other));
+    EXPECT_FALSE(hasArrow(Put("Test_Bell", 0, 3)));
+}
+
 TEST_F(TapTest, ATapCanBeAskedAbout) {
     Kind("Test_Chest", {{"On Tap: Num Taps", "1"}, {"On Tap: Create", "Test_Seed"}, {"Tap Confirm?", "x"}});
     DrawnObject& chest = Put("Test_Chest", 0, 0);
