@@ -3,6 +3,8 @@
 #include <spawn.h>
 #include <sys/wait.h>
 
+#include <thread>
+
 #include "engine/host/Log.h"
 
 extern char** environ;
@@ -65,7 +67,10 @@ static std::optional<pid_t> Start(std::vector<std::string> command) {
 
 void System::OpenUrl(const std::string& url) {
     Log::Info("opens {}", url);
-    if (opensUrls) Start({"xdg-open", url});
+    if (!opensUrls) return;
+    // It may run for as long as the browser that it opens; somebody has to take note of its end.
+    if (std::optional<pid_t> child = Start({"xdg-open", url}))
+        std::thread([child = *child] { waitpid(child, nullptr, 0); }).detach();
 }
 
 bool System::Run(std::vector<std::string> command) {
