@@ -37,24 +37,26 @@ std::string SkuDetails::getDisplayPrice() const {
 
 void U3DPayCallback::Created() { Object().SurviveScenes(); }
 
-const std::string& U3DPayCallback::Create(const std::string& tag, Callback<const std::string&> success,
-                                          Callback<const std::string&, const std::string&> fail) {
+U3DPayCallback& U3DPayCallback::Create(const std::string& tag, Callback<const std::string&> success,
+                                       Callback<const std::string&, const std::string&> fail) {
     static int requests = 0;
     std::string name = fmt::format("U3DPayCallback_{}_{}{}", Clock::WallTicks(), ++requests, tag);
     auto& made = SceneObject::Create(name).Add<U3DPayCallback>();
     made.OnSuccessEvt = std::move(success);
     made.OnFailEvt = std::move(fail);
-    return made.Object().Name();
+    return made;
 }
 
 void U3DPayCallback::OnSuccess(std::string goodsId) {
     Log::Info("Pay OnSuccess");
-    if (!std::exchange(answered, true)) OnSuccessEvt(goodsId);
+    Object().Destroy();
+    OnSuccessEvt(goodsId);
 }
 void U3DPayCallback::OnFail(std::string data) {
     Log::Info("Pay OnFail : {}", data);
+    Object().Destroy();
     Json map = JsonHelper::ParseToJson(data);
-    if (!std::exchange(answered, true)) OnFailEvt(optString(map, "goodsId"), optString(map, "msg"));
+    OnFailEvt(optString(map, "goodsId"), optString(map, "msg"));
 }
 
 // ---- requests ----
@@ -99,7 +101,7 @@ void Payment::DoCharge(int chargeId, Callback<bool> callback, const ULogData& wh
     auto item = U3DPayConfig::GetPayItem(chargeId);
     if (!item) return callback(false);
     item->ext = ext;
-    const std::string& taker = U3DPayCallback::Create(
+    U3DPayCallback& taker = U3DPayCallback::Create(
         "DoCharge_" + std::to_string(chargeId),
         [=, price = item->chargeAmount](const std::string&) {
             AddPay(price);
@@ -107,14 +109,14 @@ void Payment::DoCharge(int chargeId, Callback<bool> callback, const ULogData& wh
             LogSender::SendPaymentLog(chargeId, what);
         },
         [callback](const std::string&, const std::string&) { callback(false); });
-    if (!store.Send("Buy", getPayData(*item), item->isMonth, taker)) callback(false);
+    if (!store.Send("Buy", getPayData(*item), item->isMonth, taker.Name())) taker.OnFail("");
 }
 
 void Payment::upgardeChargeTo(int chargeIdNew, int chargeIdOld, Callback<bool> callback, const ULogData& what) {
     if (test) return callback(true);
     auto fresh = U3DPayConfig::GetPayItem(chargeIdNew), old = U3DPayConfig::GetPayItem(chargeIdOld);
     if (!fresh || !old) return callback(false);
-    const std::string& taker = U3DPayCallback::Create(
+    U3DPayCallback& taker = U3DPayCallback::Create(
         fmt::format("upgardeChargeTo_{}_{}", chargeIdNew, chargeIdOld),
         [=, more = fresh->chargeAmount - old->chargeAmount](const std::string&) {
             AddPay(more);
@@ -122,12 +124,12 @@ void Payment::upgardeChargeTo(int chargeIdNew, int chargeIdOld, Callback<bool> c
             LogSender::SendPaymentLog(chargeIdNew, what);
         },
         [callback](const std::string&, const std::string&) { callback(false); });
-    if (!store.Send("upgradeMonthCharge", getPayData(*old), getPayData(*fresh), taker)) callback(false);
+    if (!store.Send("upgradeMonthCharge", getPayData(*old), getPayData(*fresh), taker.Name())) taker.OnFail("");
 }
 
 void Payment::CheckMulMonthValidate(const std::vector<int>& chargeIds, Callback<const std::vector<int>&> callback) {
     if (test) return callback(chargeIds);
-    const std::string& taker = U3DPayCallback::Create(
+    U3DPayCallback& taker = U3DPayCallback::Create(
         "CheckMulMonthValidate",
         [callback](const std::string& text) {
             std::vector<int> valid;
@@ -136,7 +138,7 @@ void Payment::CheckMulMonthValidate(const std::vector<int>& chargeIds, Callback<
             callback(valid);
         },
         [callback](const std::string&, const std::string&) { callback({}); });
-    if (!store.Send("CheckMulMonthValidate", PayList(chargeIds), taker)) callback({});
+    if (!store.Send("CheckMulMonthValidate", PayList(chargeIds), taker.Name())) taker.OnFail("");
 }
 void Payment::CheckMonthValidate(int chargeId, Callback<bool> callback) {
     CheckMulMonthValidate({chargeId}, [chargeId, callback](const std::vector<int>& valid) {
@@ -145,7 +147,7 @@ void Payment::CheckMonthValidate(int chargeId, Callback<bool> callback) {
 }
 
 void Payment::GetChargesDetail(const std::vector<int>& chargeIds, Callback<const std::map<int, SkuDetails>&> callback) {
-    const std::string& taker = U3DPayCallback::Create(
+    U3DPayCallback& taker = U3DPayCallback::Create(
         "GetChargesDetail",
         [callback](const std::string& text) {
             std::map<int, SkuDetails> details;
@@ -157,7 +159,7 @@ void Payment::GetChargesDetail(const std::vector<int>& chargeIds, Callback<const
             callback(details);
         },
         [callback](const std::string&, const std::string&) { callback({}); });
-    if (!store.Send("GetChargesDetail", PayList(chargeIds), taker)) callback({});
+    if (!store.Send("GetChargesDetail", PayList(chargeIds), taker.Name())) taker.OnFail("");
 }
 
 void Payment::GetChargeDetail(int chargeId, Callback<const SkuDetails*> callback) {

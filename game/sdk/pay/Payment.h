@@ -25,12 +25,13 @@ struct SkuDetails {
     std::string getDisplayPrice() const;  // "USD 4.99"
 };
 
-// Takes the answer to one request. The object stays, as the store may answer again; the first answer counts.
+// Takes the answer to one request, and is gone: the store may answer again, but only the first answer counts.
 class U3DPayCallback : public Component {
     DESCRIBED(U3DPayCallback, Component)
 public:
-    static const std::string& Create(const std::string& tag, Callback<const std::string&> success,
-                                     Callback<const std::string&, const std::string&> fail);
+    static U3DPayCallback& Create(const std::string& tag, Callback<const std::string&> success,
+                                  Callback<const std::string&, const std::string&> fail);
+    const std::string& Name() const { return Object().Name(); }
     void OnSuccess(std::string goodsId);
     void OnFail(std::string data);
 
@@ -40,7 +41,6 @@ protected:
 private:
     Callback<const std::string&> OnSuccessEvt;
     Callback<const std::string&, const std::string&> OnFailEvt;  // the product, and why
-    bool answered = false;
 };
 
 class Payment {
