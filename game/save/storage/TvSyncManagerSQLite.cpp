@@ -233,8 +233,8 @@ void TvSyncManagerSQLite::TryCloseImmediately() {
 }
 
 void TvSyncManagerSQLite::ClearAllData() {
+    Flush(nullptr);  // what still waits would be written afterwards
     TvSyncManager::ClearAllData();
-    DeliverAnswers(true);
     _database->CloseConnectionImmediately();
     SqliteUtilities::DeleteDatabaseFile(DB_NAME);
     _damagedFiles.clear();

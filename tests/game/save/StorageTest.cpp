@@ -228,7 +228,13 @@ TEST_F(StorageTest, ClearedFilesAndAllDataGo) {
     TvSaveLoad::ClearGameData("Level_Activity_1");
     EXPECT_FALSE(TvSaveLoad::HasGameData("Level_Activity_1"));
     EXPECT_FALSE(Rows().contains("Level_Activity_1"));
+    for (int value : {3, 4}) {  // one is being written, and one waits
+        Manager().ApplyActionToGameState(SyncType::Asynchronous,
+                                         SyncAction_ReplaceFile("_playerData", Dictionary(value)));
+        if (value == 3) Frames(0.05);
+    }
     Manager().ClearAllData();
+    Frames(0.5);
     EXPECT_TRUE(Rows().empty());
     EXPECT_TRUE(Load());
 }
