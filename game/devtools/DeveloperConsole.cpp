@@ -16,6 +16,9 @@
 DESCRIBE(DeveloperConsole, xSizePercent, ySizePercent, transitionTime, disallowedChars, toggleKeyCode,
          autocompleteKeyCode, copyLogOutput, onlyAcceptAliases)
 
+// Names to choose from hang below the line in one or two windows.
+static constexpr const char* windowParts[]{"First", "Second"};
+
 void DeveloperConsole::Created() { Object().SurviveScenes(); }
 
 void DeveloperConsole::PrintToConsole(const std::string& text) {
@@ -41,32 +44,7 @@ void DeveloperConsole::MakeView() {
     line->submit.Add(this, [this] { Submit(); });
     line->SetValue(consoleText);
     if (isOpen) UIEvents::SetSelected(&line->Object());
-    auto list = [&](const char* path, RecyclingList::RowCallback refresh) {
-        RecyclingList* made = view->Find(path)->GetInChildren<RecyclingList>(SceneObject::WithInactive);
-        made->SetRefreshCallback(std::move(refresh));
-        return made;
-    };
-    output = list("Output", {this, [](SceneObject& row, int index) {
-                                 const bool isKept = size_t(index) < consoleOutput.size();  // since the list was made
-                                 Parts(row).Text("Text", isKept ? consoleOutput[size_t(index)] : "");
-                             }});
-    options =
-        list("Options", {this, [this](SceneObject& row, int index) { ShowOption(row, optionList[size_t(index)]); }});
-    options->SetClickCallback({this, [this](SceneObject&, int index) { Tap(index); }});
-    for (int window : {0, 1}) {
-        RecyclingList* names =
-            list(window ? "Second" : "First",
-                 {this, [this, window](SceneObject& row, int index) {
-                      Parts parts(row);
-                      parts.Text("Text", windows[size_t(window)].names[size_t(index)]);
-                      parts.Shown("Chosen", window == autocompleteWindowIndex && index == autocompleteIndex);
-                  }});
-        names->SetClickCallback({this, [this, window](SceneObject&, int index) {
-                                     autocompleteWindowIndex = window;
-                                     autocompleteIndex = index;
-                                     ApplySuggestion();
-                                 }});
-    }
+    MakeLists();
     Parts(*view).OnClick("Switch", [this] {
         ShowOptions(!showsOptions);
         UIEvents::SetSelected(&line->Object());
@@ -75,6 +53,36 @@ void DeveloperConsole::MakeView() {
     shownLines = 0;
     ShowOptions(showsOptions);
     ShowSuggestions();
+}
+
+RecyclingList& DeveloperConsole::ListIn(const char* part) const {
+    return *view->Find(part)->GetInChildren<RecyclingList>(SceneObject::WithInactive);
+}
+
+void DeveloperConsole::MakeLists() {
+    output = ListIn("Output");
+    output->SetRefreshCallback({this, [](SceneObject& row, int index) {
+                                    const bool isKept = size_t(index) < consoleOutput.size();  // since it was made
+                                    Parts(row).Text("Text", isKept ? consoleOutput[size_t(index)] : "");
+                                }});
+    options = ListIn("Options");
+    options->SetRefreshCallback(
+        {this, [this](SceneObject& row, int index) { ShowOption(row, optionList[size_t(index)]); }});
+    options->SetClickCallback({this, [this](SceneObject&, int index) { Tap(index); }});
+    for (int window : {0, 1}) {
+        RecyclingList& names = ListIn(windowParts[window]);
+        names.SetRefreshCallback({this, [this, window](SceneObject& row, int index) {
+                                      Parts parts(row);
+                                      parts.Text("Text", windows[size_t(window)].names[size_t(index)]);
+                                      parts.Shown("Chosen",
+                                                  window == autocompleteWindowIndex && index == autocompleteIndex);
+                                  }});
+        names.SetClickCallback({this, [this, window](SceneObject&, int index) {
+                                    autocompleteWindowIndex = window;
+                                    autocompleteIndex = index;
+                                    ApplySuggestion();
+                                }});
+    }
 }
 
 void DeveloperConsole::Slide() {
@@ -196,7 +204,7 @@ void DeveloperConsole::FindSuggestions() {
 void DeveloperConsole::ShowSuggestions() {
     if (!view) return;
     for (size_t i : {0, 1}) {
-        SceneObject& window = *view->Find(i ? "Second" : "First");
+        SceneObject& window = *view->Find(windowParts[i]);
         const bool isThere = SuggestionsShow() && i < windows.size();
         window.SetActive(isThere);
         if (!isThere) continue;
@@ -215,10 +223,9 @@ void DeveloperConsole::ShowSuggestions() {
 void DeveloperConsole::SelectSuggestion(int index) {
     const int count = int(windows[size_t(autocompleteWindowIndex)].names.size());
     autocompleteIndex = std::clamp(index, 0, count - 1);
-    for (size_t i = 0; i < windows.size(); ++i)
-        view->Find(i ? "Second" : "First")->GetInChildren<RecyclingList>()->RefreshAll();
+    for (size_t i = 0; i < windows.size(); ++i) ListIn(windowParts[i]).RefreshAll();
     // The chosen one is brought into the window.
-    RecyclingList& list = *view->Find(autocompleteWindowIndex ? "Second" : "First")->GetInChildren<RecyclingList>();
+    RecyclingList& list = ListIn(windowParts[autocompleteWindowIndex]);
     ScrollView& scroll = *list.Object().GetInParents<ScrollView>();
     const float seen = scroll.Panel()->ViewSize().y, hidden = list.cellHeight * float(count) - seen;
     if (hidden <= 0) return;

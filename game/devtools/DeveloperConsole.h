@@ -31,6 +31,8 @@ private:
     bool IsSeen() const { return isOpen || displayAmount > 0; }
     void Open(bool on);
     void MakeView();
+    void MakeLists();
+    RecyclingList& ListIn(const char* part) const;
     void Slide();
 
     // ---- what was said ----
