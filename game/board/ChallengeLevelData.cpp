@@ -31,9 +31,8 @@ ChallengeLevelData::ChallengeLevelData(const ExcelRow& row, const std::string& r
                                        const std::string& costColumn, float timeLimit,
                                        ChallengeLevelDifficultyID difficulty, float v1TimeLimit)
     : Difficulty(difficulty), TimeLimit(LimitFor(difficulty, timeLimit, v1TimeLimit)) {
-    auto read = [&](const std::string& column) { return row.HasColumn(column) ? row[column].String() : ""; };
-    std::string reward = read(rewardColumn);
+    const std::string& reward = row.Optional(rewardColumn).String();
     Reward = MatchObjectDefinition::Find(reward);
     if (!Reward) Log::Info("Challenge Level Data cannot find reward by ID: {}", reward);
-    if (row.HasColumn(costColumn)) RewardDupeCostGems = row[costColumn];
+    RewardDupeCostGems = row.Optional(costColumn);
 }

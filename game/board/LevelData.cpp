@@ -49,7 +49,7 @@ std::vector<std::vector<TvIndex>> PointLists(const ExcelCell& cell) {
     return lists;
 }
 
-float Minutes(const ExcelRow& row, const std::string& tier) {
+float Seconds(const ExcelRow& row, const std::string& tier) {
     return row[tier + " Mins"].Float() * 60 + row[tier + " Secs"].Float();
 }
 
@@ -63,110 +63,121 @@ LandType LandOf(const LevelData& level) {
     return level.IsSpecialLevel ? SpecialActvityLand : None;
 }
 
+void ReadKind(const ExcelRow& row, LevelData& level) {
+    level.IsAHomeArea = row["Is a Home Area"];
+    level.EventType = EventTypeID(row["Event Type"].Int32());
+    level.IsChallenge = row["Challenge?"];
+    level.ActivityLevelD = row["ActivityLevelD"];
+    if (level.ActivityLevelD != 0)
+        level.m_LevelActivityType = row["LevelActivityType"].Enum<LevelActivityType>(row.ResourceName());
+    level.IsInRandomActivity = row["IsInRandomActivity"].HasValue();
+    level.IsSpecialLevel = row["IsSpecialLevel"].HasValue();
+    level.IsActivitiLevel = row["IsActivitiLevel"].HasValue();
+    level.IsServerLevel = row.Optional("IsServerLevel").HasValue();
+    level.m_SubislandType = row.Optional("SubislandType").EnumOr(SubislandType::NONE, row.ResourceName());
+}
+
+void ReadBeginning(const ExcelRow& row, LevelData& level) {
+    const ExcelCell &startX = row["Start X"], &startY = row["Start Y"], &zoom = row["Zoom 16x9"];
+    if (startX.HasValue() && startY.HasValue() && zoom.HasValue()) {
+        level.StartCameraVars = Vec3{startX.Float(), startY.Float(), zoom.Float()};
+        level.StartZoom4x3Override = row["Zoom 4x3"];
+    }
+    level.ZoomMix = row.Optional("ZoomMin");
+    level.ZoomMax = row.Optional("ZoomMax");
+    level.StartEnergy = row["StartEnergy"];
+    level.EnergyRecoverTime = row["EnergyRecoverTime"];
+    level.StartBagCapcity = row.Optional("StartBagCapcity");
+    level.StartFishBoxCapcity = row.Optional("StartFishBoxCapcity");
+    level.MusicTrackIndex = row["Music"];
+    level.IslandWeatherID = row.Optional("IslandWeatherID");
+    level.TomeTipID = row["Tome Tip"].String();
+    level.ShowArrowOnTomeTip = row["Show Arrow on Tome Tip"];
+}
+
+void ReadLooks(const ExcelRow& row, LevelData& level) {
+    level.MapBGImg = row["MapBGImg"].StringArray();
+    level.FogCellWallPrefabName = row["FogCellWallPrefabName"].String();
+    level.BoardPoint = Points(row["BoardPoint"].Matrix());
+    level.m_LeftWallPointList = PointLists(row.Optional("LeftWallPointList"));
+    level.m_LeftWallPaperID = row.Optional("LeftWallPaperID").IntArray();
+    level.m_LeftWallPaperExtendCount = row.Optional("LeftWallPaperExtendCount").IntArray();
+    level.m_RightWallPointList = PointLists(row.Optional("RightWallPointList"));
+    level.m_RightWallPaperID = row.Optional("RightWallPaperID").IntArray();
+    level.m_RightWallPaperExtendCount = row.Optional("RightWallPaperExtendCount").IntArray();
+    level.travelBgPath = row["TravelBgPath"].String();
+    level.travelRolePath = row["TravelRolePath"].String();
+}
+
+void ReadTargets(const ExcelRow& row, LevelData& level) {
+    level.LevelCompletion_PrefabName = row["Level Completion: Prefab Needed"].String();
+    level.LevelCompletion_PrefabAmount = row["Level Completion: Prefab Count"];
+    level.EnemyScenarioID = row["Enemy Scenario ID"].String();
+    if (level.IsAHomeArea) return;
+    level.TimeTarget_Good = Seconds(row, "Good");
+    level.TimeTarget_Great = Seconds(row, "Great");
+    level.TimeTarget_Epic = Seconds(row, "Epic");
+    level.ScoreTarget_Good = row["Good Score"];
+    level.ScoreTarget_Great = row["Great Score"];
+    level.ScoreTarget_Epic = row["Epic Score"];
+}
+
+void ReadChallenges(const ExcelRow& row, LevelData& level) {
+    if (row["Challenge Secs Inc"].HasValue()) level.ChallengeTimeLimitSecondsPurchase = row["Challenge Secs Inc"];
+    if (!level.IsChallenge) return;
+    const float v1 = row.Optional("v1 Mins").Float() * 60 + row.Optional("v1 Secs").Float();
+    int number = 0;
+    for (float limit : {level.TimeTarget_Good, level.TimeTarget_Great, level.TimeTarget_Epic}) {
+        auto difficulty = ChallengeLevelDifficultyID(number++);
+        level.ChallengeData.emplace_back(row, fmt::format("Challenge Reward {}", number),
+                                         fmt::format("Reward Dupe Cost Gems {}", number), limit, difficulty, v1);
+    }
+    level.ChallengeData_Version1.emplace(row, "v1 Reward", "v1 Dupe Cost", v1, ChallengeLevelDifficultyID::Level1, v1);
+}
+
+void ReadRewards(const ExcelRow& row, LevelData& level) {
+    level.FreeRewardEgg = Definition(row["Basic Reward Egg"]);
+    level.RareRewardEgg = Definition(row["Rare Reward Egg"]);
+    level.FreeReward_Chance1 = Definition(row["Free Reward Chance 1"]);
+    level.FreeReward_Chance2 = Definition(row["Free Reward Chance 2"]);
+    level.PremiumReward = Definition(row["Premium Loot"]);
+    if (row["Premium Loot"].HasValue()) level.PremiumRewardChance = row["Premium Loot Chance"];
+    level.FreeCoin1 = Definition(row["Free Coin 1"]);
+    level.FreeCoin_CountRange = row["Free Coin Count Range"];
+    level.CreationLootDisabled = row["Disable Creation Loot?"];
+    level.EliteReward_Nest = Definition(row["Elite Reward: Egg Nest"]);
+    level.ExaltedReward_Nest = Definition(row["Exalted Reward: Egg Nest"]);
+    if (level.FreeRewardEgg && (!level.EliteReward_Nest || !level.ExaltedReward_Nest))
+        Log::Error("Level {} Has rewards, but not all the Elite / Exalted Egg Nest Rewards are set.", level.LevelID);
+    level.MaxFreeLoot = row["Max Free Loot"];
+    level.GoalRewardPrefab = row["Goal Reward Prefab"].String();
+    if (const ExcelCell& chest = row["Timed Chest Prefix"]; chest.HasValue())
+        for (int tier = 1; tier <= 3; ++tier) {
+            level.TimedChests_BasicSize[size_t(tier - 1)] = fmt::format("{}T{}", chest.String(), tier);
+            level.TimedChests_BigSize[size_t(tier - 1)] = fmt::format("{}T{}_Big", chest.String(), tier);
+        }
+    level.LevelLootPrefix = row["Level Loot Prefix"].String();
+    level.ShopTags = row["Shop Tags"].StringArray();
+    level.battlePass_1 = BetweenSlashes(row["BattlePass_1"]);
+    level.battlePass_2 = BetweenSlashes(row["BattlePass_2"]);
+    level.races = BetweenSlashes(row["Races"]);
+    level.LevelProgressReward1 = row["Progress Reward 1"].String();
+}
+
 }  // namespace
 
 LevelData::LevelData(const ExcelRow& row) {
-    static const ExcelCell nothing;
-    auto optional = [&](const char* column) -> const ExcelCell& {
-        return row.HasColumn(column) ? row[column] : nothing;
-    };
-
     LevelID = row["Level ID"].String();
     MapVersion = row["Ver"];
     Saves = !row["Don't Save?"].Bool();
     LevelChainNumber = row["Chain #"].String();
     m_locKey_levelBanner = row["Key - Banner"].String();
-
-    IsAHomeArea = row["Is a Home Area"];
-    EventType = EventTypeID(row["Event Type"].Int32());
-    IsChallenge = row["Challenge?"];
-    ActivityLevelD = row["ActivityLevelD"];
-    if (ActivityLevelD != 0) m_LevelActivityType = row["LevelActivityType"].Enum<LevelActivityType>(row.ResourceName());
-    IsInRandomActivity = row["IsInRandomActivity"].HasValue();
-    IsSpecialLevel = row["IsSpecialLevel"].HasValue();
-    IsActivitiLevel = row["IsActivitiLevel"].HasValue();
-    IsServerLevel = optional("IsServerLevel").HasValue();
-    if (const ExcelCell& type = optional("SubislandType"); type.HasValue())
-        m_SubislandType = type.Enum<SubislandType>(row.ResourceName());
-
-    const ExcelCell &startX = row["Start X"], &startY = row["Start Y"], &zoom = row["Zoom 16x9"];
-    if (startX.HasValue() && startY.HasValue() && zoom.HasValue()) {
-        StartCameraVars = Vec3{startX.Float(), startY.Float(), zoom.Float()};
-        StartZoom4x3Override = row["Zoom 4x3"];
-    }
-    ZoomMix = optional("ZoomMin");
-    ZoomMax = optional("ZoomMax");
-    StartEnergy = row["StartEnergy"];
-    EnergyRecoverTime = row["EnergyRecoverTime"];
-    StartBagCapcity = optional("StartBagCapcity");
-    StartFishBoxCapcity = optional("StartFishBoxCapcity");
-    MusicTrackIndex = row["Music"];
-    IslandWeatherID = optional("IslandWeatherID");
-    TomeTipID = row["Tome Tip"].String();
-    ShowArrowOnTomeTip = row["Show Arrow on Tome Tip"];
-
-    MapBGImg = row["MapBGImg"].StringArray();
-    FogCellWallPrefabName = row["FogCellWallPrefabName"].String();
-    BoardPoint = Points(row["BoardPoint"].Matrix());
-    m_LeftWallPointList = PointLists(optional("LeftWallPointList"));
-    m_LeftWallPaperID = optional("LeftWallPaperID").IntArray();
-    m_LeftWallPaperExtendCount = optional("LeftWallPaperExtendCount").IntArray();
-    m_RightWallPointList = PointLists(optional("RightWallPointList"));
-    m_RightWallPaperID = optional("RightWallPaperID").IntArray();
-    m_RightWallPaperExtendCount = optional("RightWallPaperExtendCount").IntArray();
-    travelBgPath = row["TravelBgPath"].String();
-    travelRolePath = row["TravelRolePath"].String();
-
-    LevelCompletion_PrefabName = row["Level Completion: Prefab Needed"].String();
-    LevelCompletion_PrefabAmount = row["Level Completion: Prefab Count"];
-    EnemyScenarioID = row["Enemy Scenario ID"].String();
-    if (!IsAHomeArea) {
-        TimeTarget_Good = Minutes(row, "Good");
-        TimeTarget_Great = Minutes(row, "Great");
-        TimeTarget_Epic = Minutes(row, "Epic");
-        ScoreTarget_Good = row["Good Score"];
-        ScoreTarget_Great = row["Great Score"];
-        ScoreTarget_Epic = row["Epic Score"];
-    }
-    if (IsChallenge) {
-        float v1 = optional("v1 Mins").Float() * 60 + optional("v1 Secs").Float();
-        int number = 0;
-        for (float limit : {TimeTarget_Good, TimeTarget_Great, TimeTarget_Epic}) {
-            auto difficulty = ChallengeLevelDifficultyID(number++);
-            ChallengeData.emplace_back(row, fmt::format("Challenge Reward {}", number),
-                                       fmt::format("Reward Dupe Cost Gems {}", number), limit, difficulty, v1);
-        }
-        ChallengeData_Version1.emplace(row, "v1 Reward", "v1 Dupe Cost", v1, ChallengeLevelDifficultyID::Level1, v1);
-    }
-    if (row["Challenge Secs Inc"].HasValue()) ChallengeTimeLimitSecondsPurchase = row["Challenge Secs Inc"];
-
-    FreeRewardEgg = Definition(row["Basic Reward Egg"]);
-    RareRewardEgg = Definition(row["Rare Reward Egg"]);
-    FreeReward_Chance1 = Definition(row["Free Reward Chance 1"]);
-    FreeReward_Chance2 = Definition(row["Free Reward Chance 2"]);
-    PremiumReward = Definition(row["Premium Loot"]);
-    if (row["Premium Loot"].HasValue()) PremiumRewardChance = row["Premium Loot Chance"];
-    FreeCoin1 = Definition(row["Free Coin 1"]);
-    FreeCoin_CountRange = row["Free Coin Count Range"];
-    CreationLootDisabled = row["Disable Creation Loot?"];
-    EliteReward_Nest = Definition(row["Elite Reward: Egg Nest"]);
-    ExaltedReward_Nest = Definition(row["Exalted Reward: Egg Nest"]);
-    if (FreeRewardEgg && (!EliteReward_Nest || !ExaltedReward_Nest))
-        Log::Error("Level {} Has rewards, but not all the Elite / Exalted Egg Nest Rewards are set.", LevelID);
-    MaxFreeLoot = row["Max Free Loot"];
-    GoalRewardPrefab = row["Goal Reward Prefab"].String();
-    if (const ExcelCell& chest = row["Timed Chest Prefix"]; chest.HasValue())
-        for (int tier = 1; tier <= 3; ++tier) {
-            TimedChests_BasicSize[size_t(tier - 1)] = fmt::format("{}T{}", chest.String(), tier);
-            TimedChests_BigSize[size_t(tier - 1)] = fmt::format("{}T{}_Big", chest.String(), tier);
-        }
-    LevelLootPrefix = row["Level Loot Prefix"].String();
-    ShopTags = row["Shop Tags"].StringArray();
-    battlePass_1 = BetweenSlashes(row["BattlePass_1"]);
-    battlePass_2 = BetweenSlashes(row["BattlePass_2"]);
-    races = BetweenSlashes(row["Races"]);
-
-    LevelProgressReward1 = row["Progress Reward 1"].String();
+    ReadKind(row, *this);
+    ReadBeginning(row, *this);
+    ReadLooks(row, *this);
+    ReadTargets(row, *this);
+    ReadChallenges(row, *this);
+    ReadRewards(row, *this);
     m_levelUnlockIDs = row["Level Unlocks"].StringArray();
     StartsVisible = row["Starts Visible"];
     GrubbetTowerID = row["Grubbet Tower ID"].String();

@@ -36,15 +36,14 @@ void TiledTile::StorePropertyFromXML(std::string_view name, std::string_view val
 
 void TiledTile::StorePropertiesFromSpreadsheetData(const ExcelRow& row) {
     if (ID == k_TILE_ID_NOT_SET) ID = row["Tile ID"];
-    if (row.HasColumn("Prefab") && row["Prefab"].HasValue()) {
+    if (const ExcelCell& prefab = row.Optional("Prefab"); prefab.HasValue()) {
         if (!PrefabName.empty())
             Log::Error(
                 "Prefab data set in both tileset XML and Spreadsheet data. It should only be set in one. Prefab: {}",
                 PrefabName);
-        PrefabName = row["Prefab"].String();
+        PrefabName = prefab.String();
     }
-    if (!row.HasColumn("Dead Level")) return;
-    DeadLevelValue = row["Dead Level"];
+    DeadLevelValue = row.Optional("Dead Level");
     if (DeadLevelValue > 0)
         Component_FilledWithDeath::AddDeadLevel(DeadLevelValue, row["Dead HP"], row["Dead Saturation"],
                                                 row["Dead Brightness"], row["Revival Score"], row["Fog Death"],
@@ -137,10 +136,9 @@ void MapData::ParseXmlMapLayer(const XmlDataItem& element) {
             if (!tile)
                 Log::Error(
                     "Trying to access tile ID [{0}] that doesn't exist. For map layer: {1} at cell[{2}, {3}] Is there "
-                    "a multi-tile "
-                    "object that doesn't have its additional cells set to IsFiller? They need an IsFiller property "
-                    "(mark 'x' in "
-                    "value).\nOr maybe you deleted a tile from a tileset that this map is still trying to use.",
+                    "a multi-tile object that doesn't have its additional cells set to IsFiller? They need an IsFiller "
+                    "property (mark 'x' in value).\nOr maybe you deleted a tile from a tileset that this map is still "
+                    "trying to use.",
                     gid, ToText(id), x, y);
             else if (!tile->IsFiller)
                 layers[int(id)].Set(x, y, tile);
@@ -165,8 +163,7 @@ void MapData::AdditiveMergeFrom(const MapData& additive, const std::string& name
                 else
                     DebugTool::Log(
                         "Additive map {0} has a tile that conflicts with a tile in the destination on the {1} layer at "
-                        "location "
-                        "({2}, {3})",
+                        "location ({2}, {3})",
                         name, ToText(Enums::MapTileLayerID(id)), x, y);
             }
 }

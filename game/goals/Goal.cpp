@@ -15,43 +15,33 @@
 
 // ---- its row ----
 
+// Each file has the columns that its goals need.
 Goal::Goal(const ExcelRow& row) {
-    // Each file has the columns that its goals need.
-    auto read = [&](const char* column, auto& value) {
-        using Value = std::decay_t<decltype(value)>;
-        if (!row.HasColumn(column) || !row[column].HasValue()) return;
-        if constexpr (std::is_enum_v<Value>)
-            value = row[column].Enum<Value>("Goal");
-        else
-            value = row[column];
-    };
-    read("Level ID", LevelID);
-    read("Goal ID", LocalID);
-    read("Chain", ChainID);
-    read("Objective Type", GoalType);
-    read("Object Target Prefab Name", PrefabName);
-    read("Object Target Category", TargetCategory);
-    read("Count", TimesToComplete);
-    read("Key - Text", m_locKey_text);
-    read("Key - Help", m_locKey_helpText);
-    read("Icon Prefab", IconPrefabName);
-    read("Skip Cost", SkipCostGems);
-    read("Override Star Index", OverrideStarRewardIndex);
+    constexpr const char* table = "Goal";
+    LevelID = row.Optional("Level ID").String();
+    LocalID = row.Optional("Goal ID").String();
+    ChainID = row.Optional("Chain").EnumOr(ChainID, table);
+    GoalType = row.Optional("Objective Type").EnumOr(GoalType, table);
+    PrefabName = row.Optional("Object Target Prefab Name").String();
+    TargetCategory = row.Optional("Object Target Category").EnumOr(TargetCategory, table);
+    TimesToComplete = row.Optional("Count").IntOr(TimesToComplete);
+    m_locKey_text = row.Optional("Key - Text").String();
+    m_locKey_helpText = row.Optional("Key - Help").String();
+    IconPrefabName = row.Optional("Icon Prefab").String();
+    SkipCostGems = row.Optional("Skip Cost").IntOr(SkipCostGems);
+    OverrideStarRewardIndex = row.Optional("Override Star Index");
 
-    read("Fog Group", FogGroup);
-    read("UnlockLimitRole", UnlockLimitRole);
-    read("UnlockLimitLevel", UnlockLimitLevel);
-    read("UnfogExp", UnfogExp);
-    read("ChargeIslandID", ChargeIslandID);
-    read("FogPicPrefabName", FogPicPrefabName);
-    std::vector<int> building, time;
-    read("UnlockBulidStruct", building);
+    FogGroup = row.Optional("Fog Group").EnumOr(FogGroup, table);
+    UnlockLimitRole = row.Optional("UnlockLimitRole");
+    UnlockLimitLevel = row.Optional("UnlockLimitLevel");
+    UnfogExp = row.Optional("UnfogExp");
+    ChargeIslandID = row.Optional("ChargeIslandID");
+    FogPicPrefabName = row.Optional("FogPicPrefabName").String();
+    const std::vector<int> building = row.Optional("UnlockBulidStruct"), time = row.Optional("UnlockTime");
     if (building.size() == 2) UnlockBuildType = building[0], UnlockBuildStart = building[1];
-    read("UnlockTime", time);  // hours, minutes, seconds
-    if (time.size() == 3) UnlockTime = time[0] * 3600 + time[1] * 60 + time[2];
-    std::string neighbours;
-    read("NeighborFogKey", neighbours);
-    if (!neighbours.empty()) NeighborFogID = row["NeighborFogKey"].EnumList<FogGroupID>();
+    if (time.size() == 3) UnlockTime = time[0] * 3600 + time[1] * 60 + time[2];  // hours, minutes, seconds
+    if (const ExcelCell& neighbours = row.Optional("NeighborFogKey"); neighbours.HasValue())
+        NeighborFogID = neighbours.EnumList<FogGroupID>();
 }
 
 std::string Goal::ToString() const {

@@ -10,7 +10,7 @@
 #include "game/core/Globals.h"
 #include "game/core/KessaryAppConfig.h"
 #include "game/core/LoadSequence.h"
-#include "game/core/tables/ExcelTextDatabase.h"
+#include "game/core/tables/ReadFields.h"
 #include "game/devtools/DEBUG.h"
 #include "game/objects/DrawnObject.h"
 #include "game/objects/Rarity.h"
@@ -28,23 +28,9 @@ MatchObjectDefinition::~MatchObjectDefinition() = default;
 
 // ---- reading the tables ----
 
-// Some columns must exist, some may be missing, and of some only filled cells count: a missing column keeps the field's
-// default where an empty cell replaces it.
 namespace {
 
-template <class V>
-void ReadIfPresent(const ExcelRow& row, std::string_view caption, V& value) {
-    if (row.HasColumn(caption)) value = row[caption];
-}
-template <class V>
-bool ReadIfFilled(const ExcelRow& row, std::string_view caption, V& value) {
-    if (!row.HasColumn(caption) || !row[caption].HasValue()) return false;
-    value = row[caption];
-    return true;
-}
-bool IsFilled(const ExcelRow& row, std::string_view caption) {
-    return row.HasColumn(caption) && row[caption].HasValue();
-}
+bool IsFilled(const ExcelRow& row, std::string_view caption) { return row.Optional(caption).HasValue(); }
 
 void ReadLoot(const ExcelRow& row, std::string_view caption, LootTableRef& loot) {
     if (IsFilled(row, caption)) loot = LootTableRef(row[caption].String());
@@ -84,9 +70,7 @@ void MatchObjectDefinition::LoadUIAtlasNameConfig(const std::string& table) {
             DebugTool::LogError("图集键值名重复请检查 {} 表 {}", table, name);
             continue;
         }
-        ObjectUIAtlasNameData data{name, row["WholeImg"], row["HalfImg"], ""};
-        if (row.HasColumn("RescueImg")) data.RescueImg = row["RescueImg"].String();
-        DefinitionUIAtlasList.Add(name, data);
+        DefinitionUIAtlasList.Add(name, {name, row["WholeImg"], row["HalfImg"], row.Optional("RescueImg")});
     }
 }
 
@@ -187,7 +171,7 @@ void MatchObjectDefinition::LoadRowBaseData(const ExcelRow& row) {
     ReadFighting(row);
     ReadIfFilled(row, "ZPush", ZPush);
 
-    if (row.HasColumn("Lifetime Range")) LifetimeRange = row["Lifetime Range"].ReadRangeF();
+    LifetimeRange = row.Optional("Lifetime Range");
     ReadIfPresent(row, "Insta-Death on Die", InstaDeathOnDie);
     ReadLoot(row, "Lifetime / Tap / Harvest: On Die", DeathLootTable);
     ReadLoot(row, "Level End Loot Swap", TransformOnLevelWinLootTable);
@@ -238,7 +222,7 @@ void MatchObjectDefinition::ReadMoney(const ExcelRow& row) {
         CanTakeHome = TakeHomeCost >= 0;
     }
     if (ReadIfFilled(row, "Sell Value", m_baseSellValue)) {
-        m_eventBaseSellValue = row.HasColumn("Event Sell Value") ? row["Event Sell Value"].Int32() : 0;
+        m_eventBaseSellValue = row.Optional("Event Sell Value");
         ConfirmSell = row["Confirm Sell?"];
         if (row["Stop Sell if Last of Category"].HasValue())
             PreventSellIfLastInThisCategory = row["Stop Sell if Last of Category"].Enum<CategoryID>(PrefabName);
@@ -267,7 +251,7 @@ void MatchObjectDefinition::ReadFighting(const ExcelRow& row) {
     if (IsFilled(row, "Projectile ID: Basic Attack"))
         ProjectileDef_BasicAttack = ProjectileDefinition::Find(row["Projectile ID: Basic Attack"].String());
     ReadIfPresent(row, "Attack Initiation Range", AttackInitiationRange);
-    if (row.HasColumn("Attack Distance Range")) AttackDistanceRange = row["Attack Distance Range"].ReadRangeF();
+    AttackDistanceRange = row.Optional("Attack Distance Range");
     ReadLoot(row, "Defeated: Loot 1", OnDefeated_Loot1);
     if (IsFilled(row, "Defeated: Loot 2")) {
         ReadLoot(row, "Defeated: Loot 2", OnDefeated_Loot2);

@@ -41,7 +41,7 @@ ProjectileDefinition::ProjectileDefinition(const ExcelRow& row)
                                  {"SFX - Loop", &SFX_InChamberLoop},
                                  {"SFX - Shoot", &SFX_Shoot},
                                  {"SFX - Hit", &SFX_HitTarget}})
-        if (row.HasColumn(column)) sound->name = row[column].String();
+        sound->name = row.Optional(column).String();
 }
 
 void ProjectileDefinition::LoadProjectileDefinitions() {

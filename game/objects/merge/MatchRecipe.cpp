@@ -30,8 +30,8 @@ bool MatchRecipe::TryAddChanceItem(const ExcelRow& row, int number) {
     std::string name = row[fmt::format("Chance Item {}", number)].String();
     if (name.empty()) return false;
     const ExcelCell& weight = row[fmt::format("Weight {}", number)];
-    std::string counts = fmt::format("Drop Count {}", number);  // a table in which all come alone may lack it
-    RangeI count = row.HasColumn(counts) ? row[counts].ReadRangeI().value_or(RangeI{1, 1}) : RangeI{1, 1};
+    // A table in which all come alone may lack it.
+    RangeI count = row.Optional(fmt::format("Drop Count {}", number)).ReadRangeI().value_or(RangeI{1, 1});
     float share = weight.HasValue() ? weight.Float() : 1;
     m_additionalChanceOutputs.Add(MatchOutput{name, count}, share);
     if (DEBUG::LogRecipes)

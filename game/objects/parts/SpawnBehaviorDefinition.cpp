@@ -1,23 +1,17 @@
 #include "game/objects/parts/SpawnBehaviorDefinition.h"
 
 #include "engine/host/Log.h"
-#include "game/core/tables/ExcelTextDatabase.h"
+#include "game/core/tables/ReadFields.h"
 
 SpawnBehaviorDefinition::SpawnBehaviorDefinition(const ExcelRow& row)
     : SpawnNearby_LootTable(row["Loot Spawn Nearby"].String()) {
-    auto read = [&](const char* column, auto& value) {
-        if (row.HasColumn(column) && row[column].HasValue()) value = row[column];
-    };
-    std::optional<RangeI> count;
-    read("Loot Spawn Count Range", count);
-    if (count) SpawnCountPerPulse = *count;
-    read("Loot Spawn Radius", SpawnRadius);
-    read("Loot Spawn Cycle Charges", SpawnCycleCharges);
-    read("Loot Spawn Suppress Swoop", SuppressSpawnSwoop);
-    read("Loot Spawn Show Progress Bar", ShowProgressBar);
-    read("Loot Spawn SFX", SFX_SpawnItem);
-    std::optional<RangeF> seconds;
-    read("Loot Spawn Pulse Time Range", seconds);
+    SpawnCountPerPulse = row.Optional("Loot Spawn Count Range").ReadRangeI().value_or(SpawnCountPerPulse);
+    ReadIfFilled(row, "Loot Spawn Radius", SpawnRadius);
+    ReadIfFilled(row, "Loot Spawn Cycle Charges", SpawnCycleCharges);
+    ReadIfFilled(row, "Loot Spawn Suppress Swoop", SuppressSpawnSwoop);
+    ReadIfFilled(row, "Loot Spawn Show Progress Bar", ShowProgressBar);
+    ReadIfFilled(row, "Loot Spawn SFX", SFX_SpawnItem);
+    const std::optional<RangeF> seconds = row.Optional("Loot Spawn Pulse Time Range").ReadRangeF();
     if (seconds && seconds->Min > 0) {
         SpawnPulseSecondsRange = *seconds;
         return;

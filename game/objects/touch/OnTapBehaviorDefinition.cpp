@@ -1,7 +1,7 @@
 #include "game/objects/touch/OnTapBehaviorDefinition.h"
 
 #include "game/core/Globals.h"
-#include "game/core/tables/ExcelTextDatabase.h"
+#include "game/core/tables/ReadFields.h"
 #include "game/objects/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/objects/loot/LootTable.h"
@@ -21,46 +21,45 @@ std::shared_ptr<const OnTapBehaviorDefinition> OnTapBehaviorDefinition::CreateIf
 }
 
 OnTapBehaviorDefinition::OnTapBehaviorDefinition(const ExcelRow& row) {
-    auto has = [&](std::string_view column) { return row.HasColumn(column) && row[column].HasValue(); };
-    if (has("On Tap: Create")) {
-        CreateOnTap = LootTableRef(row["On Tap: Create"].String());
+    ReadLoot(row);
+    DieOnTap = row["On Tap: Die"];
+    Event_CustomTapFunction = CustomCalls::FindTap(row["On Tap: Custom Script"].String());
+    ReadIfFilled(row, "On Tap: Collect Type", collectType);
+    ReadIfPresent(row, "On Tap: Shrink", ShrinkOnTap);
+    OnTapParticles = row["On Tap: Particles"].String();
+    audioClip = row["On Tap: Audio"].String();
+    Has_AutoTap = ReadIfFilled(row, "Auto Tap After Num Seconds", AutoTap_Seconds);
+    if (ReadIfFilled(row, "On Tap: Recharge Every N Seconds", RechargeTapEveryNSeconds)) {
+        RechargesTaps = RechargeTapEveryNSeconds > 0;
+        if (!RechargesTaps) DebugTool::LogError("Found an invalid On Tap Recharge Time: {}", RechargeTapEveryNSeconds);
+        ReadIfPresent(row, "On Tap: off-lineRecord", IsOffLineRecordRechargeTap);
+        ReadIfPresent(row, "On Tap: Destory Num", DestoryTapNum);
+        ReadIfPresent(row, "On Tap: Destory CreatName", DestoryCreatPrefabName);
+        ReadIfPresent(row, "On Tap:Need Click Start", IsNeedClickStartTap);
+    }
+    ReadIfPresent(row, "On Tap: Gem Cost", OnTapGemCost);
+}
+
+void OnTapBehaviorDefinition::ReadLoot(const ExcelRow& row) {
+    std::string name;
+    if (ReadIfFilled(row, "On Tap: Create", name)) {
+        CreateOnTap = LootTableRef(name);
         CreationCount_Range = row["On Tap: Creation Count"].ReadRangeI();
         UseLootOrb = row["On Tap: Use Loot Orb"];
     }
-    if (has("OT: Bonus List")) {
-        BonusLootList = LootListDefinition::Definitions[row["OT: Bonus List"].String()];
-        if (!BonusLootList) DebugTool::LogError("Could not find Loot List with ID: {}", row["OT: Bonus List"].String());
+    if (ReadIfFilled(row, "OT: Bonus List", name)) {
+        BonusLootList = LootListDefinition::Definitions[name];
+        if (!BonusLootList) DebugTool::LogError("Could not find Loot List with ID: {}", name);
     }
-    if (has("OT: Bonus Loot")) {
-        BonusLoot = LootTableRef(row["OT: Bonus Loot"].String());
+    if (ReadIfFilled(row, "OT: Bonus Loot", name)) {
+        BonusLoot = LootTableRef(name);
         BonusLootCount_Range = row["OT: Bonus Loot Count"].ReadRangeI();
     }
-    if (has("OT: BL2")) {
-        BonusLoot_2 = LootTableRef(row["OT: BL2"].String());
+    if (ReadIfFilled(row, "OT: BL2", name)) {
+        BonusLoot_2 = LootTableRef(name);
         BonusLoot_2_CountRange = row["OT: BL2 Count"].ReadRangeI();
-        if (has("OT: BL2 Chance")) BonusLoot_2_Chance = row["OT: BL2 Chance"];
+        ReadIfFilled(row, "OT: BL2 Chance", BonusLoot_2_Chance);
     }
-    DieOnTap = row["On Tap: Die"];
-    Event_CustomTapFunction = CustomCalls::FindTap(row["On Tap: Custom Script"].String());
-    if (has("On Tap: Collect Type")) collectType = row["On Tap: Collect Type"];
-    if (row.HasColumn("On Tap: Shrink")) ShrinkOnTap = row["On Tap: Shrink"];
-    OnTapParticles = row["On Tap: Particles"].String();
-    audioClip = row["On Tap: Audio"].String();
-    if (has("Auto Tap After Num Seconds")) {
-        Has_AutoTap = true;
-        AutoTap_Seconds = row["Auto Tap After Num Seconds"];
-    }
-    if (has("On Tap: Recharge Every N Seconds")) {
-        RechargeTapEveryNSeconds = row["On Tap: Recharge Every N Seconds"];
-        RechargesTaps = RechargeTapEveryNSeconds > 0;
-        if (!RechargesTaps) DebugTool::LogError("Found an invalid On Tap Recharge Time: {}", RechargeTapEveryNSeconds);
-        if (row.HasColumn("On Tap: off-lineRecord")) IsOffLineRecordRechargeTap = row["On Tap: off-lineRecord"];
-        if (row.HasColumn("On Tap: Destory Num")) DestoryTapNum = row["On Tap: Destory Num"];
-        if (row.HasColumn("On Tap: Destory CreatName"))
-            DestoryCreatPrefabName = row["On Tap: Destory CreatName"].String();
-        if (row.HasColumn("On Tap:Need Click Start")) IsNeedClickStartTap = row["On Tap:Need Click Start"];
-    }
-    if (row.HasColumn("On Tap: Gem Cost")) OnTapGemCost = row["On Tap: Gem Cost"];
 }
 
 void OnTapBehaviorDefinition::ActivateTapBehavior(DrawnObject& object) const {

@@ -47,6 +47,7 @@ public:
 
 private:
     explicit OnTapBehaviorDefinition(const ExcelRow& row);
+    void ReadLoot(const ExcelRow& row);
     void TryCollectTapPayment(DrawnObject& objectTapped) const;
     void TapDrawnDefinitionEvent(DrawnObject& objectTapped, bool checkClick) const;
 };
