@@ -66,7 +66,7 @@ static void TakePoints(DrawnObject& token) {
     PassPeriod* pass = BattlePass::Here();
     if (!pass) return TipsManager::ShowTipKey("Passes/None");
     Hud::Instance()->PlayBattlePassTween(pass->icon, fmt::format("CurrencyPrefab/Exp{}", NameOf(part.uiActivityType)),
-                                         part.uiActivityExp, token.Object(), true);
+                                         part.uiActivityExp, token.Object(), FliesFrom::Board);
     pass->AddExp(part.uiActivityExp);
     AudioManager::Instance()->PlayByClipName("SFX_Token");
     token.DestroyDrawnObject();
@@ -84,7 +84,7 @@ static void PlayWaterDropTween(int drops, Vec3 from) {
     const MainActivityInfo* beach = MainlandActivityManager::waterDropMgr.infoData;
     const MissionScrollCtrl* missions = MissionScrollCtrl::Instance().Get();
     if (SceneObject* end = beach && missions ? missions->GetMissionItem(beach->taskId) : nullptr)
-        FlyTween::PlayObjTween("CurrencyPrefab/WaterDrop", drops, from, *end, true);
+        FlyTween::PlayObjTween("CurrencyPrefab/WaterDrop", drops, from, *end, FliesFrom::Board);
 }
 
 static const bool joined[]{

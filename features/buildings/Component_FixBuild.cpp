@@ -215,7 +215,7 @@ void Component_FixBuild::FinishBuilding() {
     AudioManager::Instance()->PlayAt2("SFX_CompleteFixBuild", site.Position(), 1);
     End();
     // The site is gone afterwards.
-    DrawnObject* made = site.DestroyAndReplaceWith(*target, true);
+    DrawnObject* made = site.DestroyAndReplaceWith(*target, DrawnObject::WasConstructed);
     if (!made) return;
     Deeds::Tell({.id = DeedID::MakeObject, .kind = target, .object = &made->Object()});
     LevelExpManager::AddBuildExp(was, step, made->m_root);

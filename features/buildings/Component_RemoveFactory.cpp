@@ -138,7 +138,7 @@ void Component_RemoveFactory::Event_SpeedUpClicked() {
 static void Wear(DrawnObject& object) {
     const std::string& next = object.Definition->TapBehavior->DestoryCreatPrefabName;
     if (const MatchObjectDefinition* kind = MatchObjectDefinition::Find(next))
-        object.DestroyAndReplaceWith(*kind, false);
+        object.DestroyAndReplaceWith(*kind);
     else
         object.DestroyDrawnObject();
 }

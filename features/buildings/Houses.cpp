@@ -91,7 +91,7 @@ bool Houses::Takes(const DrawnObject& house, const MatchObjectDefinition& piece)
 static void AddBuildExp(DrawnObject& house, int amount) {
     auto& stars = *house.Get<BuildingStars>();
     // Over its roof a time may stand.
-    FloatingText::CreateInfoText(fmt::format("+{}", amount), InfoTextColorID::Gold, house, true,
+    FloatingText::CreateInfoText(fmt::format("+{}", amount), InfoTextColorID::Gold, house,
                                  {.moveY = true, .location = TextAppearLocationID::Right});
     stars.buildExp += amount;
     // A large piece is worth several stars, each at its own price.
@@ -111,7 +111,7 @@ void Houses::Give(DrawnObject& house, const MatchObjectDefinition& piece) {
     if (++foundation->buildFourCount < 4) return ShowFilled(house);
     const MatchObjectDefinition* next = MatchObjectDefinition::Find(house.Definition->BuildFourName[1]);
     if (!next) return ShowFilled(house);
-    DrawnObject* made = house.DestroyAndReplaceWith(*next, true);
+    DrawnObject* made = house.DestroyAndReplaceWith(*next, DrawnObject::WasConstructed);
     Deeds::Tell({.id = DeedID::MakeObject, .kind = next, .object = made ? &made->Object() : nullptr});
 }
 
@@ -125,8 +125,7 @@ static const bool takesPieces = DropTakers::Join(DropTurn::Pieces, [](DrawnObjec
 static const bool takesExperience = DropTakers::Join(DropTurn::Experience, [](DrawnObject& piece, DrawnObject& onto) {
     if (!IsExperienceFor(onto, *piece.Definition)) return false;
     if (!Houses::Takes(onto, *piece.Definition)) {
-        FloatingText::CreateInfoText(ScriptLocalization::Get("Dialogs/BuildExpFull"), InfoTextColorID::Gold, onto,
-                                     true);
+        FloatingText::CreateInfoText(ScriptLocalization::Get("Dialogs/BuildExpFull"), InfoTextColorID::Gold, onto);
         return false;
     }
     const MatchObjectDefinition& kind = *piece.Definition;

@@ -1,20 +1,18 @@
 #include "features/buildings/NormalWorker.h"
 
+#include "game/ui/widgets/SetShown.h"
+
 DESCRIBE(NormalWorker, workerSke, appearPartic, disappearPartic, apperaTime, disapperaTime, ShowWorker, HideWorker)
 
-static void Show(SceneObject* what, bool on) {
-    if (what) what->SetActive(on);
-}
-
 Routine NormalWorker::AppearWorker() {
-    Show(workerSke, false);
-    Show(appearPartic, true);
+    SetShown(workerSke, false);
+    SetShown(appearPartic, true);
     co_await WaitSeconds(apperaTime);
-    Show(workerSke, true);
+    SetShown(workerSke, true);
 }
 
 Routine NormalWorker::DisppearWorker() {
-    Show(disappearPartic, true);
+    SetShown(disappearPartic, true);
     co_await WaitSeconds(disapperaTime);
     Object().Destroy();
 }

@@ -12,21 +12,18 @@
 #include "game/ui/dialogs/CommonPops.h"
 #include "game/ui/widgets/CountdownLabel.h"
 #include "game/ui/widgets/PriceTag.h"
+#include "game/ui/widgets/SetShown.h"
 
 DESCRIBE(SpeedUpPop, timeLeft, buy, free, stop, video, tip, videoText, experience, buttons, OnClickBuy, OnClickFree,
          OnClickSpeed, OnStop)
-
-static void SetActive(SceneObject* object, bool on) {
-    if (object) object->SetActive(on);
-}
 
 void SpeedUpPop::Fill() {
     isWatching = false;
     shown = -1;
     timeLeft->Count([work = Work().secondsLeft] { return work(); });
-    SetActive(tip, Work().experience > 0);
+    SetShown(tip, Work().experience > 0);
     if (experience) experience->SetText(fmt::format("+{}", Work().experience));
-    SetActive(video, Work().shorten && BuildUtils::CheckShowVideo(Work().secondsLeft()));
+    SetShown(video, Work().shorten && BuildUtils::CheckShowVideo(Work().secondsLeft()));
     // The work may have ended while the dialog waited for its turn: then it closes in its first frame.
     if (Work().secondsLeft() > 0) Refresh();
 }
@@ -42,9 +39,9 @@ void SpeedUpPop::Refresh() {
         return;
     }
     bool isFree = left <= FreeTime;
-    SetActive(&buy->Object(), !isFree);
-    SetActive(free, isFree);
-    SetActive(stop, Work().stop && !isFree);
+    SetShown(buy, !isFree);
+    SetShown(free, isFree);
+    SetShown(stop, Work().stop && !isFree);
     buy->Show({CurrencyID::Premium, ExtensionUtils::GetCostByTime(left)});
     if (videoText)
         videoText->SetText(left >= SppedMinutes * 60
@@ -73,7 +70,7 @@ void SpeedUpPop::OnClickSpeed() {
                                                               if (!watched || Work().secondsLeft() < 1) return;
                                                               BuildUtils::SetLastVideoTime();
                                                               Work().shorten(SppedMinutes * 60);
-                                                              SetActive(video, false);
+                                                              SetShown(video, false);
                                                               if (buttons) buttons->RepositionLater();
                                                           }});
 }

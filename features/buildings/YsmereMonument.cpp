@@ -30,7 +30,7 @@ void YsmereMonument::Started() {
 }
 
 void YsmereMonument::EachFrame() {
-    if (m_workable->Done() && HasNextMonument()) Get<DrawnObject>()->DestroyAndReplaceWith(*m_nextMonumentDef, false);
+    if (m_workable->Done() && HasNextMonument()) Get<DrawnObject>()->DestroyAndReplaceWith(*m_nextMonumentDef);
 }
 
 void YsmereMonument::Tapped() {

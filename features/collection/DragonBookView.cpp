@@ -81,7 +81,8 @@ void DragonBookView::ShowTabs() {
         row.Shown("Icon", tab.isDiscovered && !tab.prefab.empty());
         row.Text("Name", tab.isDiscovered ? ScriptLocalization::Get(tab.breed->shortNameKey) : "?");
         if (tab.isDiscovered && !tab.prefab.empty())
-            DrawnObject::CreateIcon_ForUi(tab.prefab, &row.Get<Component_Ui_DrawnObjectIcon>("Icon"), true);
+            DrawnObject::CreateIcon_ForUi(tab.prefab, {.container = &row.Get<Component_Ui_DrawnObjectIcon>("Icon"),
+                                                       .anchorToBottomOfBounds = true});
         row.OnClick("", [this, id = tab.breed->id] { SwitchTab(id); });
     });
 }
@@ -93,7 +94,8 @@ void DragonBookView::ShowCards() {
 }
 
 void DragonBookView::ShowCard(Parts card, const DragonBookItem& item) {
-    DrawnObject::CreateIcon_ForUi(item.prefab, &card.Get<Component_Ui_DrawnObjectIcon>("Icon"), !item.isDragon);
+    DrawnObject::CreateIcon_ForUi(item.prefab, {.container = &card.Get<Component_Ui_DrawnObjectIcon>("Icon"),
+                                                .anchorToBottomOfBounds = !item.isDragon});
     DragonBook::MergeInfo merge = book->GetMergeInfo(item.prefab);
     int count = merge == DragonBook::MergeInfo::Merge3 ? 3 : 5;
     card.Text("Name", item.name.empty() ? Modal_SetDragonName::k_NO_NAME_FLAG() : item.name);

@@ -37,7 +37,8 @@ static bool BelongsInBook(const MatchObjectDefinition& kind) {
 static void FlyIntoBook(DrawnObject& object) {
     SceneObject* book = HudButton::Find("atlasObj");
     if (!book || !FlyTween::Exists()) return;
-    if (object.Definition->HasChain()) FlyTween::PlayCreateTween(*object.Definition, object.Object(), *book, true);
+    if (object.Definition->HasChain())
+        FlyTween::PlayCreateTween(*object.Definition, object.Object(), *book, FliesFrom::Board);
     AudioManager::Instance()->PlayAtGui("SFX_JustDiscoveredItem", *book);
 }
 
@@ -120,7 +121,7 @@ void Menu_ItemsDiscovered::ShowEntry(Parts entry, MatchObjectDefinition& kind, b
 
 void Menu_ItemsDiscovered::ShowAsDiscovered(Parts entry, const MatchObjectDefinition& kind, bool rays) {
     auto& icon = entry.Get<Component_Ui_DrawnObjectIcon>("Icon");
-    DrawnObject::CreateIcon_ForUi(kind.PrefabName, &icon, false);
+    DrawnObject::CreateIcon_ForUi(kind.PrefabName, {.container = &icon});
     for (const char* part : {"Icon", "Name", "Rarity"}) entry.Shown(part, true);
     entry.Shown("Rays", rays);
     entry.Shown("Locked", false);

@@ -65,8 +65,7 @@ static int CountRoles(int role) {
 
 void RoleDataManager::RoleToCoin(DrawnObject& object) {
     const char* coin = object.Definition->ChainPosition < 3 ? "Magic_Coin_1_Root" : "Magic_Coin_2_Root";
-    if (const MatchObjectDefinition* kind = MatchObjectDefinition::Find(coin))
-        object.DestroyAndReplaceWith(*kind, false);
+    if (const MatchObjectDefinition* kind = MatchObjectDefinition::Find(coin)) object.DestroyAndReplaceWith(*kind);
 }
 
 void RoleDataManager::RoleAppeared(DrawnObject& object) {

@@ -287,7 +287,7 @@ void Component_MonsterHome::WakeAllForGems() {
     int forAll = std::clamp(100 / std::max(Monster::NumMonsters(), 1), 1, k_mostBonus);
     Wake_N_Sleepers(int(sleepers.size()), std::min(k_mostBonus, forAll + NewPlayerBonus()));
     FloatingText::CreateInfoText(ScriptLocalization::Get("Script/Info_BonusEnergy"), InfoTextColorID::Green,
-                                 *m_drawnObject, true);
+                                 *m_drawnObject);
 }
 
 // ---- waking one for a film ----
@@ -326,7 +326,7 @@ void Component_MonsterHome::ForceWakeUpDragon(Monster& dragon) {
     dragon.RefreshWorkCapacity(0);
     ForceDragonOutOfHome(dragon, true, false);
     FloatingText::CreateInfoText(ScriptLocalization::Format("Script/Rewarded_Woke_Up_N_Dragons", 1),
-                                 InfoTextColorID::Blue, *m_drawnObject, true);
+                                 InfoTextColorID::Blue, *m_drawnObject);
 }
 
 Component_MonsterHome* Component_MonsterHome::GetRewardedVideoCandidateHome(

@@ -16,8 +16,7 @@ static void SummonDragonFromPortal(DrawnObject& portal, MonsterTypeID type) {
     bool isBackup = !record && type != MonsterTypeID::RANDOM;
     if (isBackup) record = OwnedMonsterManager::GetMonsterOfTypeFromHomeArea(MonsterTypeID::RANDOM, false);
     if (!record) {
-        FloatingText::CreateInfoText(ScriptLocalization::Get("Script/NoDragonsToSummon"), InfoTextColorID::Red, portal,
-                                     true);
+        FloatingText::CreateInfoText(ScriptLocalization::Get("Script/NoDragonsToSummon"), InfoTextColorID::Red, portal);
         return;
     }
     DrawnObject* made = DrawnObject::LoadFromSave_Entity(record, false);
@@ -29,7 +28,7 @@ static void SummonDragonFromPortal(DrawnObject& portal, MonsterTypeID type) {
     DrawnObjectManager::Instance()->CreateMatchParticlesFor(*dragon);
     if (!isBackup)
         FloatingText::CreateInfoText(ScriptLocalization::Get("Script/SummonedFromCamp"), InfoTextColorID::Green,
-                                     *dragon, true);
+                                     *dragon);
 }
 
 static const bool added = [] {

@@ -23,7 +23,8 @@ void Modal_SetDragonName::Fill() {
     Header->SetText(ScriptLocalization::Get(told.IsFirstDragon ? "Script/FirstDragon_Header"
                                                                : "Dialogs/Modal_RenameDragon_Header"));
     FirstDragonLabel->SetActive(told.IsFirstDragon);
-    DrawnObject::CreateIcon_ForUi(told.Dragon->PrefabName, DragonIconObj, true);
+    DrawnObject::CreateIcon_ForUi(told.Dragon->PrefabName,
+                                  {.container = DragonIconObj, .anchorToBottomOfBounds = true});
     ResetInputDefaults();
 }
 

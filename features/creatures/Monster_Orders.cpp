@@ -22,7 +22,7 @@ bool DragonIntent::ItemsAvailableForIntent(MonsterStateID state) const {
 }
 
 static void Tell(const char* term, DrawnObject& over) {
-    FloatingText::CreateInfoText(ScriptLocalization::Get(term), InfoTextColorID::Red, over, true);
+    FloatingText::CreateInfoText(ScriptLocalization::Get(term), InfoTextColorID::Red, over);
 }
 static void MayShout(float chance, ShoutCategoryID category, Monster& dragon) {
     if (Globals::Chance(chance))

@@ -79,8 +79,7 @@ void Monster::ChooseAnAutonomousAction() {
     if (Game::InAHomeArea()) {
         if (m_workCapacityLeft < 1 || DEBUG::ForceAllMonstersToSleep) return PickFillerAction();
         // None goes home by itself.
-        if ((IsBoardTooFullOfActiveMonsters() && Globals::Chance(chanceToRelax)) ||
-            DEBUG::ForceAllMonstersToRelax)
+        if ((IsBoardTooFullOfActiveMonsters() && Globals::Chance(chanceToRelax)) || DEBUG::ForceAllMonstersToRelax)
             DebugTool::Log("查找可用龙2: {0}", false);
     }
     bool builds = MonsterDef().MonsterType == Enums::MonsterTypeID::Builder || Globals::Chance(chanceToBuild);
@@ -130,8 +129,7 @@ bool Monster::TryHarvest() {
         CountNumInState(MonsterStateID::Harvest) + CountNumInState(MonsterStateID::DropItem) > 0)
         return false;
     if (!Board::Instance()->BoardTooFullForBeingToHarvest()) return TryFindHarvestTarget();
-    FloatingText::CreateInfoText(ScriptLocalization::Get("Script/Info_NeedMoreSpace"), InfoTextColorID::Red, *this,
-                                 true);
+    FloatingText::CreateInfoText(ScriptLocalization::Get("Script/Info_NeedMoreSpace"), InfoTextColorID::Red, *this);
     return false;
 }
 

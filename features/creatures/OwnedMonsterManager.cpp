@@ -132,8 +132,8 @@ void OwnedMonsterManager::UnSummon(Monster& dragon) {
     dragon.TryForceDropCarriedItem(true);
     dragon.m_currentLevelID = dragon.m_homeLevelID;
     UpdateMonsterData(dragon);
-    FloatingText::CreateInfoText(ScriptLocalization::Get("Script/Info_ReturningToCamp"), InfoTextColorID::Green, dragon,
-                                 true);
+    FloatingText::CreateInfoText(ScriptLocalization::Get("Script/Info_ReturningToCamp"), InfoTextColorID::Green,
+                                 dragon);
     DrawnObjectManager::Instance()->CreateMatchParticlesFor(dragon);
     if (!dragon.TrySetToSetToDying(DeathReasonID::UnSummoned, false, k_unSummonTime))
         dragon.DestroyDrawnObject(DeathReasonID::UnSummoned);

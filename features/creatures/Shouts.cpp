@@ -27,7 +27,7 @@ void Shouts::Shout(Enums::ShoutCategoryID category, Enums::ShoutPrefabID bubble,
 void Shouts::Shout(const std::string& text, Enums::ShoutPrefabID bubble, DrawnObject& speaker) {
     constexpr Vec3 aboveTheHead{0, 0.25f, 0};
     FloatingText::CreateOverheadSpeech(text, ToText(bubble), speaker.PositionTopCenter() + aboveTheHead,
-                                       *speaker.m_localPositionAnimTarget, true);
+                                       *speaker.m_localPositionAnimTarget);
 }
 
 static const bool loads = LoadSequence::Join("shouts", Shouts::LoadShouts);

@@ -107,7 +107,7 @@ void HaskSceneManager::RepleaseCurHaskHouse(const MatchObjectDefinition& house) 
     DrawnObject* old = CurHaskHouse();
     if (!old || old->Definition == &house) return;
     const bool isFlip = old->m_IsFlip;
-    if (auto* made = dynamic_cast<Portable*>(old->DestroyAndReplaceWith(house, false))) made->SetFlip(isFlip);
+    if (auto* made = dynamic_cast<Portable*>(old->DestroyAndReplaceWith(house))) made->SetFlip(isFlip);
     UpdateDrawnDepth();
 }
 

@@ -42,10 +42,10 @@ static void Harvest(const Producer& producer, DrawnObject& object) {
     else if (producer.currency == CurrencyID::Energy)
         Currencies::CreditEnergy(ConstUtils::Level_Home, amount);
     else
-        FlyTween::PlayCurrencyInGame(producer.currency, amount, object.Position(), true);
+        FlyTween::PlayCurrencyInGame(producer.currency, amount, object.Position(), FliesFrom::Board);
     if (SceneObject* map = producer.flies ? HudButton::Find("travelObj") : nullptr)
         FlyTween::PlayObjTween(producer.flies, producer.boost == BuffType::NONE ? amount : 1, object.Position(), *map,
-                               true);
+                               FliesFrom::Board);
     object.RecordTapTimeStamp();
     Deeds::Tell({producer.harvest, 1, object.Definition, &object.Object()});
 }

@@ -25,7 +25,7 @@ bool FoodIngredientManager::UseIngredient(IngredientType type, int count) {
 static void CollectIngredient(DrawnObject& object) {
     const MatchObjectDefinition& kind = *object.Definition;
     FoodIngredientManager::AddCount(IngredientType(kind.TapBehavior->collectType), 1);
-    if (Hud* hud = Hud::Instance()) hud->PlayIngredientTween(kind.PrefabName, 1, object.Position(), true);
+    if (Hud* hud = Hud::Instance()) hud->PlayIngredientTween(kind.PrefabName, 1, object.Position(), FliesFrom::Board);
     Deeds::Tell({DeedID::CollectIngredient, 1, &kind, &object.Object()});
     Moments::Collected(object);
     object.DestroyDrawnObject();

@@ -71,7 +71,7 @@ static void ShowFoodMake(DrawnObject& role) {
     const FoodDataVO* order = FoodManager::GetFoodVO(index);
     if (!order || order->GetState() != FoodMakeState::Ready) return FoodUIPanel::OpenOrders(index);
     if (FoodManager::EndMake(index)) return;
-    FloatingText::CreateInfoText("", InfoTextColorID::Red_EmptySpeace, role, true);
+    FloatingText::CreateInfoText("", InfoTextColorID::Red_EmptySpeace, role);
     FoodMakeMono::ShowFullBoardTag(role);
 }
 

@@ -205,7 +205,7 @@ void FoodUIPanel::Cook() {
     int slot = 0;
     for (const MaterialOrder::Material& each : order->Food().Ingredients().materials)
         if (const MatchObjectDefinition* kind = MatchObjectDefinition::Find(each.kind))
-            FlyTween::PlayCreateTween(*kind, *page.Get<Rows>("Needs")[slot++], page["Dish"], false);
+            FlyTween::PlayCreateTween(*kind, *page.Get<Rows>("Needs")[slot++], page["Dish"], FliesFrom::Screen);
     Refresh();
 }
 

@@ -19,7 +19,7 @@ void Component_Ui_SocialDragonProgress::Enabled() {
 void Component_Ui_SocialDragonProgress::UpdateUI() {
     if (SocialDragonClaimLimit < 1) return Object().SetActive(false);
     _rewardId = "Dragon_Friend_0";
-    DrawnObject::CreateIcon_ForUi(_rewardId, RewardIcon, false);
+    DrawnObject::CreateIcon_ForUi(_rewardId, {.container = RewardIcon});
     DragonsLeft->SetText(ScriptLocalization::Format("Script/Smart_Timed_Shop_Quantity_Left", SocialDragonClaimLimit));
     RewardIcon->Object().SetActive(true);
 }

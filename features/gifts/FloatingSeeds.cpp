@@ -52,7 +52,8 @@ static void Catch(Component_OnTapBehavior& tap) {
         std::string name = FloatingSeeds::PickDrop(Candidates());
         if (LootTable* bonus = name.empty() ? tap.Behavior().BonusLoot.Get() : nullptr) name = bonus->DropPrefab();
         if (name.empty()) return;
-        DrawnObject::CreateAtPointBySameName(name, seed.Position2D(), true, false, SwoopType::Fallen);
+        DrawnObject::CreateAtPointBySameName(name, seed.Position2D(),
+                                             {.allowFlyPlane = false, .swType = SwoopType::Fallen});
     }
     Deeds::Tell({.id = DeedID::CatchFloating, .kind = seed.Definition, .object = &seed.Object()});
     seed.DestroyDrawnObject();
@@ -110,7 +111,7 @@ static void CatchEnergy(Component_OnTapBehavior& tap) {
         return VipWorkerPop::Open(AuType::ByGame);
     DrawnObject& seed = tap.Owner();
     const int energy = int(seed.Strength());
-    FlyTween::PlayCurrencyInGame(CurrencyID::Energy, energy, seed.Position(), true);
+    FlyTween::PlayCurrencyInGame(CurrencyID::Energy, energy, seed.Position(), FliesFrom::Board);
     EnergyManager::Instance()->AddMainRewardEnergyCount(energy);
     seed.DestroyDrawnObject();
 }

@@ -112,7 +112,7 @@ void GuideMissionManager::FindRole(int roleID) {
     if (!role) return;
     GlideTo(role->Object());
     FoodMakeMono::ShowFullBoardTag(*role);
-    FloatingText::CreateInfoText("", InfoTextColorID::Red_EmptySpeace, *role, true);
+    FloatingText::CreateInfoText("", InfoTextColorID::Red_EmptySpeace, *role);
 }
 
 void GuideMissionManager::MoveCameraToRole(int roleID) {

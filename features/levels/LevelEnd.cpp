@@ -119,7 +119,7 @@ static Routine HealLand() {
         if (!thing || !thing->IsInAKillableState() || thing->Selected()) continue;
         LootTable* loot = thing->Definition->TransformOnLevelWinLootTable.Get();
         if (const auto* kind = loot ? MatchObjectDefinition::Find(loot->DropPrefab()) : nullptr)
-            thing->DestroyAndReplaceWith(*kind, false);
+            thing->DestroyAndReplaceWith(*kind);
     }
 }
 

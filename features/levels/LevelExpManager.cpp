@@ -67,7 +67,7 @@ static void Fly(CurrencyID currency, int amount, SceneObject* start) {
     Hud* hud = Hud::Instance();
     SceneObject* from = hud ? FlyTween::GetTempAutoHide(start) : nullptr;
     if (from)
-        hud->PlayCurrencyTween(currency, amount, *from, true);
+        hud->PlayCurrencyTween(currency, amount, *from, FliesFrom::Board);
     else
         ItemData::AddItem({currency, amount});
 }
@@ -130,7 +130,7 @@ void LevelExpManager::AddActivityRaceExp(UIActivityEnum activity, int amount, Sc
     Race* race = Race::On(hud->curLandType);
     if (!race || !race->Counts(activity)) return;
     race->AddScore(amount);
-    if (start) race->PlayPoints(amount, *start, true);
+    if (start) race->PlayPoints(amount, *start, FliesFrom::Board);
 }
 
 void LevelExpManager::AddMainActivityCollectExp(const std::string& name) {

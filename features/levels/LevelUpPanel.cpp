@@ -118,7 +118,8 @@ void LevelUpPanel::FlyRewards() {
     if (!hud || !level) return;
     for (size_t i = 0; i < items.size(); ++i)
         if (items[i].currencyID != CurrencyID::Energy || !level->IsOceanLevel())
-            hud->PlayCurrecyUITween(items[i].currencyID, items[i].itemCount, *cells[i]->Find("Icon"), false);
+            hud->PlayCurrecyUITween(items[i].currencyID, items[i].itemCount, *cells[i]->Find("Icon"),
+                                    HudTween::PaidBefore);
 }
 
 void LevelUpPanel::OnClickClose() {

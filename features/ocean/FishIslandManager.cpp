@@ -133,8 +133,7 @@ void FishIslandManager::CreatFishExchangeGift(const MatchObjectDefinition& mater
 
 void FishIslandManager::ExchangeAllFishGift(const std::string& kind, Vec2 position, int count) {
     for (int i = 0; i < count; ++i)
-        if (DrawnObject* made = DrawnObject::CreateAtPointBySameName(kind, position, true, true, SwoopType::Output))
-            made->MainInitialization();
+        if (DrawnObject* made = DrawnObject::CreateAtPointBySameName(kind, position)) made->MainInitialization();
 }
 
 // ---- joining the game ----

@@ -31,7 +31,8 @@ static FishIslandManager& Fish() { return *FishIslandManager::Instance(); }
 static void CollectKelp(DrawnObject& leaf) {
     Fish().AddKelpCount();
     AudioManager::Instance()->PlayAt2("SFX_IngredientCollect", leaf.Position(), 1);
-    if (Hud::Instance()) Hud::Instance()->PlaySeaFoodTween("FishSubIngredient_Seaweed", 1, leaf.Position(), true);
+    if (Hud::Instance())
+        Hud::Instance()->PlaySeaFoodTween("FishSubIngredient_Seaweed", 1, leaf.Position(), FliesFrom::Board);
     leaf.DestroyDrawnObject();
 }
 
@@ -61,11 +62,12 @@ static void CatchKelp(Component_OnTapBehavior& tap) {
     if (Game::InAHomeArea()) {
         SceneObject* travel = HudButton::Find("travelObj");
         const MatchObjectDefinition* kelp = MatchObjectDefinition::Find(name);
-        if (travel && kelp) FlyTween::PlayCreateTween(*kelp, seed.Object(), *travel, true);
+        if (travel && kelp) FlyTween::PlayCreateTween(*kelp, seed.Object(), *travel, FliesFrom::Board);
         LootOrbManager::AddLootorb(ConstUtils::Level_Ocean, name);
     } else {
         if (!Board::Instance()->BoardTooFullForCreat()) return tap.RefundATap();
-        DrawnObject::CreateAtPointBySameName(name, seed.Position2D(), true, false, SwoopType::Fallen);
+        DrawnObject::CreateAtPointBySameName(name, seed.Position2D(),
+                                             {.allowFlyPlane = false, .swType = SwoopType::Fallen});
     }
     Deeds::Tell({.id = DeedID::CatchFloating, .kind = seed.Definition, .object = &seed.Object()});
     seed.DestroyDrawnObject();

@@ -65,7 +65,7 @@ void PetBagBtn::HideTip() {
 }
 void PetBagBtn::TakeIn(const DrawnObject& object) {
     if (PetBagPanel::IsInPetBagMode()) return;
-    UITweenUtil::PlayCollectDrawnTween(*object.Definition, object.DrawnCenter(), true,
+    UITweenUtil::PlayCollectDrawnTween(*object.Definition, object.DrawnCenter(), FliesFrom::Board,
                                        {nullptr, [] { ShowStrip("Ocean/Bag_Stored", 1); }});
 }
 
@@ -170,7 +170,7 @@ static DrawnObject* TakeOut(const MatchObjectDefinition& fish, Vec2 place) {
         return nullptr;
     }
     if (!Bag().TakeFish(fish.PrefabName)) return nullptr;
-    return DrawnObject::CreateAndSwoopAndSetCustomLootBundle(fish.PrefabName, place, "", nullptr, false, -0.5f, false);
+    return DrawnObject::CreateAndSwoopAndSetCustomLootBundle(fish.PrefabName, place);
 }
 
 // One by one, the smallest first.

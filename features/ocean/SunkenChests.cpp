@@ -40,8 +40,7 @@ static void OutSourvenirBox(DrawnObject& chest) {
     chest.DestroyDrawnObject();
     DebugTool::Log("沉船宝箱产出 {} | {} | {} | {}", (*held)[0], (*held)[1], (*held)[2], (*held)[3]);
     for (const std::string& each : *held)
-        if (DrawnObject* made = DrawnObject::CreateAtPointBySameName(each, place, true, true, SwoopType::Output))
-            made->MainInitialization();
+        if (DrawnObject* made = DrawnObject::CreateAtPointBySameName(each, place)) made->MainInitialization();
 }
 
 // ---- when they open ----
@@ -61,7 +60,8 @@ static void CheckOpenSouvenirBox(DrawnObject& found) {
         OutSourvenirBox(*there.front());
     }
     constexpr int moreRoom = 3;
-    if (Hud::Instance()) Hud::Instance()->PlayCurrencyTween(CurrencyID::FishBoxCapcity, moreRoom, found.Object(), true);
+    if (Hud::Instance())
+        Hud::Instance()->PlayCurrencyTween(CurrencyID::FishBoxCapcity, moreRoom, found.Object(), FliesFrom::Board);
 }
 
 // Those whose fish was found before there was a chest.
@@ -72,7 +72,7 @@ static void FixSeaSouvenirBox(Level&) {
         const auto* fish = MatchObjectDefinition::Find(ChainNameManager::GetFishMaxOrderPrefabNameBySouvenirBox(name));
         const auto* find = MatchObjectDefinition::Find(name.substr(0, name.rfind("Box")));
         if (fish && find && fish->m_discoveryState != DiscoveryItemStateID::Undiscovered)
-            each->DestroyAndReplaceWith(*find, false);
+            each->DestroyAndReplaceWith(*find);
     }
 }
 

@@ -15,8 +15,7 @@ bool Exchange::Make(const DrawnObject& guest, Vec2 place) {
     if (!HasRoom() || !order.Take(*guest.m_root)) return false;
     for (const Reward& each : things)
         for (int i = 0; i < each.count; ++i)
-            if (DrawnObject* made =
-                    DrawnObject::CreateAtPointBySameName(each.object, place, true, false, SwoopType::Output))
+            if (DrawnObject* made = DrawnObject::CreateAtPointBySameName(each.object, place, {.allowFlyPlane = false}))
                 made->MainInitialization();
     AudioManager::Instance()->PlayByClipName("SFX_MissionComplete");
     Guest::LookAgain();

@@ -1,6 +1,6 @@
 #include "features/race/BuildRacePanel.h"
 
-#include "engine/tween/Tweens.h"
+#include "engine/tween/After.h"
 #include "engine/ui/RecyclingList.h"
 #include "engine/ui/UIPanel.h"
 #include "features/collection/HeadUtils.h"
@@ -126,8 +126,7 @@ void BuildRacePanel::OnShow() {
     isLeadingOn = false;
     framesToPlace = 2;
     TrackPanel::OnShow();
-    if (About().isOver)
-        Tweens::Value(this, 0, 1, tweenInfo.moveTime, [](float) {}).OnEnd(this, [this] { ShowResult(); });
+    if (About().isOver) After(this, tweenInfo.moveTime, [this] { ShowResult(); });
 }
 
 // ---- what it leads to ----

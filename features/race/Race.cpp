@@ -214,9 +214,9 @@ void Race::AddScore(int score) {
         AudioManager::Instance()->PlayByClipName("SFX_Overtaken");
 }
 
-void Race::PlayPoints(int score, SceneObject& start, bool isFromWorld) const {
+void Race::PlayPoints(int score, SceneObject& start, FliesFrom from) const {
     const char* picture = IsHome() ? "CurrencyPrefab/RaceExp" : "CurrencyPrefab/RaceExp_Activity";
-    Hud::Instance()->PlayBattlePassTween(icon, picture, score, start, isFromWorld);
+    Hud::Instance()->PlayBattlePassTween(icon, picture, score, start, from);
 }
 
 // Missions of islands give points as a currency.
@@ -228,7 +228,7 @@ static const bool takes = Moments::AmountChanged.Join("race points", [](Currency
     Race* race = hud ? Race::On(hud->curLandType) : nullptr;
     if (!race || !race->running.IsInEventTime()) return;
     race->AddScore(amount);
-    race->PlayPoints(amount, hud->Object(), false);
+    race->PlayPoints(amount, hud->Object(), FliesFrom::Screen);
 });
 
 // ---- as it is saved ----

@@ -12,6 +12,7 @@
 #include "features/race/EventRaceItem.h"
 #include "features/race/RaceRecord.h"
 #include "features/race/RaceTables.h"
+#include "game/ui/flights/FliesFrom.h"
 
 class Race;
 
@@ -70,7 +71,7 @@ public:
     bool Counts(UIActivityEnum activity) const;
     void AddScore(int score);
     // Flies to its button on the HUD.
-    void PlayPoints(int score, SceneObject& start, bool isFromWorld) const;
+    void PlayPoints(int score, SceneObject& start, FliesFrom from) const;
     void CheckRefresh();
 
     SaveData_EventRace Save() const;

@@ -2,6 +2,7 @@
 
 #include <limits>
 
+#include "engine/tween/After.h"
 #include "engine/tween/Tweens.h"
 #include "features/activities/live/TvEventDefinition.h"
 #include "features/rewards/eggs/TvEggBankManager.h"
@@ -190,7 +191,7 @@ void DailyQuestManager::CollectItems() {
 
 void DailyQuestManager::CollectAvailableItemsFromCamp() {
     if (!Modal_DailyQuest::Hide()) return CollectItems();
-    Tweens::Value(GetShip(), 0, 1, 0.5f, [](float) {}).OnEnd(GetShip(), CollectItems);
+    After(GetShip(), 0.5f, CollectItems);
 }
 
 static void LeaveRucksack(const char* name, const std::string& thing, int count) {

@@ -33,7 +33,7 @@ static constexpr DeedCount<TaskGuideType> counts[]{
 };
 
 static void Add(TaskGuideType type, int count, SceneObject* from) {
-    if (TaskGuideManager::TryAddTaskValue(type, count) && from) FlyTween::PlayTaskGuideTween(*from, true);
+    if (TaskGuideManager::TryAddTaskValue(type, count) && from) FlyTween::PlayTaskGuideTween(*from, FliesFrom::Board);
 }
 
 static const bool joined = Deeds::Count(

@@ -114,7 +114,7 @@ void WeeklyTaskTabMenu::Claim(int taskID, SceneObject& from) {
     counting =
         Tweens::IntValue(this, preExp, WeeklyTaskManager::currentExp, 1, [this](int exp) { ShowExp(exp); }).Delay(0.8f);
     SceneObject& start = *FlyTween::GetTempAutoHide(&from);
-    FlyTween::PlayObjTween("CurrencyPrefab/WeeklyExp", 5, start, Part("Bar/Icon"), false);
+    FlyTween::PlayObjTween("CurrencyPrefab/WeeklyExp", 5, start, Part("Bar/Icon"), FliesFrom::Screen);
     Gain(List().Row(taskID)->reward, start);
 }
 

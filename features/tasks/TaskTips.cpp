@@ -34,7 +34,7 @@ Routine TaskTipItem::Play() {
     Tweens::FadeTo(*showPanel, 0, timeFadeTime);
     co_await WaitSeconds(timeFadeTime);
     if (SceneObject* button = HudButton::Find("TaskUIPanel"))
-        FlyTween::PlayObjTween("CurrencyPrefab/TaskGuide", 1, Object(), *button, false,
+        FlyTween::PlayObjTween("CurrencyPrefab/TaskGuide", 1, Object(), *button, FliesFrom::Screen,
                                {button->Get<HudButton>(), [button = Ref(button)] {
                                     Globals::CreateParticlesOverUI("effects/TaskBurst", *button);
                                 }});

@@ -106,7 +106,7 @@ void ActivityRole::Give(const IslandActivityRoleUseData& wish) {
     for (const auto& [kind, count] : wish.outputs) {
         DrawnObject* made = nullptr;
         for (int i = 0; i < count; ++i) {
-            made = DrawnObject::CreateAtPointBySameName(kind, Drawn().Position2D(), true, true, SwoopType::Output);
+            made = DrawnObject::CreateAtPointBySameName(kind, Drawn().Position2D());
             if (made) made->MainInitialization();
             DrawnObjectManager::Instance()->CheckMissionCompleteState(kind);
         }

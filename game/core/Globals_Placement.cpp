@@ -239,7 +239,7 @@ static Routine ShowDragonPower(Ref<DrawnObject> owner, int delta) {
     Vec3 place = owner->Position();
     co_await WaitSeconds(owner->IsABeing() ? 4 : 2);
     if (owner) place = owner->Position();
-    if (Game::InAHomeArea()) FloatingText::CreateDragonPowerUpAtLocation(place, delta, true);
+    if (Game::InAHomeArea()) FloatingText::CreateDragonPowerUpAtLocation(place, delta);
 }
 void Globals::Specific_ThrowDragonPowerFloatingText(DrawnObject& owner, int delta) {
     if (!owner.Verify() || !Game::InAHomeArea()) return;

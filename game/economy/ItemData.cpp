@@ -49,6 +49,6 @@ void ItemData::AddServerActivityEnergy(int count) {
 DrawnObject* ItemData::AddItem(const std::string& objectName, int count) {
     DrawnObject* made = nullptr;
     for (int i = 0; i < count; ++i)
-        made = DrawnObject::CreateAtPointBySameName(objectName, {}, false, true, SwoopType::Output);
+        made = DrawnObject::CreateAtPointBySameName(objectName, {}, {.isShowFlyEffect = false});
     return made;
 }

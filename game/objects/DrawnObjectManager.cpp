@@ -220,7 +220,7 @@ void DrawnObjectManager::CreatTransparentStaticDrawn(DrawnObject& object, TvInde
     const MatchObjectDefinition* kind = MatchObjectDefinition::Find(name);
     if (!kind) return;
     if (anchor && anchor->m_xIndex == index.x && anchor->m_yIndex == index.y) {
-        object.DestroyAndReplaceWith(*kind, false);
+        object.DestroyAndReplaceWith(*kind);
         return;
     }
     object.DestroyDrawnObject();
@@ -232,7 +232,7 @@ void DrawnObjectManager::ChangeFactoryToCoin(IngredientType type) {
         for (DrawnObject* each : std::vector(objects))
             if (const MatchObjectDefinition* kind =
                     MatchObjectDefinition::Find(ChainNameManager::GetCoinChainName(coin(*each))))
-                each->DestroyAndReplaceWith(*kind, false);
+                each->DestroyAndReplaceWith(*kind);
     };
     change(GetDrawnObjectOfNameInBorad(ChainNameManager::GetIngredientChainName(type), true),
            [](DrawnObject&) { return 2; });

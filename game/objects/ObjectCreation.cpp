@@ -165,34 +165,32 @@ DrawnObject* ObjectCreation::CreateAtPointAndSwoopToFreeCell(const std::string& 
     return object;
 }
 
-DrawnObject* ObjectCreation::CreateAtPointBySameName(const std::string& name, Vec2 point, bool isShowFlyEffect,
-                                                     bool allowFlyPlane, SwoopType swType) {
+DrawnObject* ObjectCreation::CreateAtPointBySameName(const std::string& name, Vec2 point,
+                                                     const SameNameOptions& options) {
     Vec3 center{point};
     for (DrawnObject* each : DrawnObject::ObjectsOf(MatchObjectDefinition::Find(name))) {
         if (each->Dead() || !IsInCamera(CameraManager::Instance()->WorldToViewport(each->Position()))) continue;
         center = each->Position();
         break;
     }
-    return CreateInFreeCell(name, {.allowLootOrb = allowFlyPlane,
+    return CreateInFreeCell(name, {.allowLootOrb = options.allowFlyPlane,
                                    .searchCenter = &center,
-                                   .flyStartPos = isShowFlyEffect ? Vec3{point} : Vec3{},
-                                   .isShowFlyEffect = isShowFlyEffect,
-                                   .swType = swType});
+                                   .flyStartPos = options.isShowFlyEffect ? Vec3{point} : Vec3{},
+                                   .isShowFlyEffect = options.isShowFlyEffect,
+                                   .swType = options.swType});
 }
 
 DrawnObject* ObjectCreation::CreateAndSwoopAndSetCustomLootBundle(const std::string& name, Vec2 creationPoint,
-                                                                  const std::string& loot, const SceneObject* particles,
-                                                                  bool shakeCamera, float particleZPush,
-                                                                  bool isNeedFlip) {
+                                                                  const CustomLootOptions& options) {
     DrawnObject* object = Create(name);
     if (!object) return nullptr;
-    if (!loot.empty()) object->CustomLootBundle().AddLoot(loot);
+    if (!options.loot.empty()) object->CustomLootBundle().AddLoot(options.loot);
     object->SetRootPosition(creationPoint);
     DrawnObjectManager::Instance()->CreateMatchParticlesFor(*object);
-    if (isNeedFlip) object->m_IsFlip = true;
+    if (options.isNeedFlip) object->m_IsFlip = true;
     Globals::SwoopDropToFreeMetaCell(*object);
-    object->AttachParticles(particles, particleZPush);
-    if (shakeCamera) Tween::ShakeCamera_VerticalImpact();
+    object->AttachParticles(options.particles, options.particleZPush);
+    if (options.shakeCamera) Tween::ShakeCamera_VerticalImpact();
     return object;
 }
 
@@ -226,14 +224,6 @@ DrawnObject* ObjectCreation::CreateTemporaryObject(const std::string& name, int 
 }
 
 // ---- icons ----
-
-DrawnObject* ObjectCreation::CreateIcon_ForUi(const std::string& name, Component_Ui_DrawnObjectIcon* container,
-                                              bool anchorToBottomOfBounds) {
-    IconOptions options;
-    options.container = container;
-    options.anchorToBottomOfBounds = anchorToBottomOfBounds;
-    return CreateIcon_ForUi(name, options);
-}
 
 static DrawnObject* MakeIcon(const std::string& name) {
     DrawnObject* icon = MatchObjectDefinition::Find(name) ? DrawnObject::Create(name)
@@ -296,7 +286,7 @@ void ObjectCreation::DestroyDrawnObject_UI_Icon() {
 
 // ---- one in place of another ----
 
-DrawnObject* ObjectCreation::DestroyAndReplaceWith(const MatchObjectDefinition& kind, bool wasConstructed) {
+DrawnObject* ObjectCreation::DestroyAndReplaceWith(const MatchObjectDefinition& kind, Change change) {
     DrawnObject& self = Drawn();
     Vec2 place = self.Position2D();
     MetaCell cells = self.m_targetMetaCell ? self.m_targetMetaCell : self.m_metaCell;
@@ -306,7 +296,7 @@ DrawnObject* ObjectCreation::DestroyAndReplaceWith(const MatchObjectDefinition& 
         Log::Error("{} stays: {} can't be created", self.PrefabName, kind.PrefabName);
         return nullptr;
     }
-    made->m_justBuilt = wasConstructed;
+    made->m_justBuilt = change == WasConstructed;
     Moments::Replaced(self, *made);  // while what it was can still be asked
     self.DestroyDrawnObject(DeathReasonID::Replaced);
     bool fits = !larger;
@@ -323,7 +313,7 @@ DrawnObject* ObjectCreation::DestroyAndReplaceWith(const MatchObjectDefinition& 
     }
     ObjectAnim::PlayNewObjectAppear(*made);
     DrawnObjectManager& manager = *DrawnObjectManager::Instance();
-    if (wasConstructed)
+    if (change == WasConstructed)
         manager.CreatFixBuildParticlesFor(*made);
     else
         manager.CreateMatchParticlesFor(*made);
@@ -363,7 +353,7 @@ DrawnObject* ObjectCreation::SwapWithOriginal() {
         self.DestroyDrawnObject(DeathReasonID::Replaced);
         return orb;
     }
-    if (!self.LoadedFromSave) return DestroyAndReplaceWith(*kind, false);
+    if (!self.LoadedFromSave) return DestroyAndReplaceWith(*kind);
     // It goes on as it was saved.
     auto record = self.GetSaveDataObject();
     self.DestroyDrawnObject(DeathReasonID::Replaced);

@@ -41,6 +41,22 @@ struct FreeCellOptions {
     SwoopType swType = SwoopType::None;
 };
 
+// How an object comes to lie near one of its kind.
+struct SameNameOptions {
+    bool isShowFlyEffect = true;  // it flies there from the point
+    bool allowFlyPlane = true;    // a loot orb holds it when the board is full
+    SwoopType swType = SwoopType::Output;
+};
+
+// An object that holds loot of its own.
+struct CustomLootOptions {
+    std::string loot{};
+    const SceneObject* particles = nullptr;
+    bool shakeCamera = false;
+    float particleZPush = -0.5f;
+    bool isNeedFlip = false;
+};
+
 class ObjectCreation : public ObjectDuty<ObjectCreation> {
 public:
     // By the name of the kind; "LEVEL_EGG" stands for an egg of the level. None for an unknown name.
@@ -53,15 +69,12 @@ public:
                                                         const SceneObject* particles = nullptr,
                                                         bool shakeCamera = false, float particleZPush = -0.5f);
     // Near a visible object of the same kind, else near the point.
-    static DrawnObject* CreateAtPointBySameName(const std::string& name, Vec2 point, bool isShowFlyEffect,
-                                                bool allowFlyPlane, SwoopType swType);
+    static DrawnObject* CreateAtPointBySameName(const std::string& name, Vec2 point,
+                                                const SameNameOptions& options = {});
     static DrawnObject* CreateAndSwoopAndSetCustomLootBundle(const std::string& name, Vec2 creationPoint,
-                                                             const std::string& loot, const SceneObject* particles,
-                                                             bool shakeCamera, float particleZPush, bool isNeedFlip);
+                                                             const CustomLootOptions& options = {});
 
     static DrawnObject* CreateIcon_ForUi(const std::string& name, const IconOptions& options);
-    static DrawnObject* CreateIcon_ForUi(const std::string& name, Component_Ui_DrawnObjectIcon* container,
-                                         bool anchorToBottomOfBounds);
     static DrawnObject* CreateIcon_ForInWorld(const std::string& name);
     void DestroyDrawnObject_UI_Icon();
 
@@ -80,7 +93,8 @@ public:
 
     // The new object of the kind in this one's place, or the orb that holds it when it finds no room. This one stays
     // when the kind can't be made.
-    DrawnObject* DestroyAndReplaceWith(const MatchObjectDefinition& definitionOfObjectToCreate, bool wasConstructed);
+    enum Change { Plain, WasConstructed };  // the latter: a building is done
+    DrawnObject* DestroyAndReplaceWith(const MatchObjectDefinition& definitionOfObjectToCreate, Change change = Plain);
     // The real object in place of a placeholder, once its kind can be drawn.
     DrawnObject* SwapWithOriginal();
 

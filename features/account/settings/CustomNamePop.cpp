@@ -105,7 +105,8 @@ void CustomNamePop::SetModifyNameItem(const SensitivityCheckResultItem& item) {
         case SensitivityCheckResult::Rejected:
             tipText->SetTerm(nameSetCount >= 1 ? "Dialogs/NickName_10" : "Dialogs/NickName_9");
             if (nameSetCount >= 1)
-                Hud::Instance()->PlayCurrencyTween(CurrencyID::Premium, premiumCostCount, chargeBtn->Object(), false);
+                Hud::Instance()->PlayCurrencyTween(CurrencyID::Premium, premiumCostCount, chargeBtn->Object(),
+                                                   FliesFrom::Screen);
             break;
         case SensitivityCheckResult::Passed:
             tipText->SetTerm("Dialogs/NickName_8");

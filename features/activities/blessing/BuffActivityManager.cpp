@@ -1,7 +1,7 @@
 #include "features/activities/blessing/BuffActivityManager.h"
 
 #include "engine/host/Random.h"
-#include "engine/tween/Tweens.h"
+#include "engine/tween/After.h"
 #include "features/activities/schedule/MainlandActivityManager.h"
 #include "features/buildings/WorkerManager.h"
 #include "game/core/Deeds.h"
@@ -42,7 +42,7 @@ static void ShowWork(DrawnObject& raised) {
     SceneObject* worker = WorkerManager::CreatWorkerDrawn(raised);
     if (!worker) return;
     constexpr float seconds = 1;
-    Tweens::Value(&raised, 0, 1, seconds, [](float) {}).OnEnd(&raised, [worker = Ref(worker)] {
+    After(&raised, seconds, [worker = Ref(worker)] {
         if (worker) WorkerManager::RecycleWorker(*worker);
     });
 }

@@ -38,7 +38,8 @@ public:
             return TipsManager::ShowTipKey("Script/Dialog_NotEnoughSpace_Title");
         if (!HarvestActivityMgr::ExchangeHarvest()) return TipsManager::ShowTipKey("Tip/Insufficient_materials");
         if (expTarget)
-            FlyTween::PlayObjTween(expPrefab, exchange->exp, Parts(Object())["Wish/Gives/Exp"], *expTarget, false);
+            FlyTween::PlayObjTween(expPrefab, exchange->exp, Parts(Object())["Wish/Gives/Exp"], *expTarget,
+                                   FliesFrom::Screen);
     }
 };
 DESCRIBE(HarvestUI, expPrefab, expTarget, OnClickSwitch)

@@ -106,17 +106,17 @@ void TvEventManager::OnGameAction(GameActionTypeID action, DrawnObject* target) 
     const int points = eventDefinition->ActionReward.PointsFor(action, *target->Definition);
     if (points == 0) return;
     HandOut(RecieveEventCurrency(points));
-    FloatingText::CreateEventCurrencyAtLocation(target->Position(), points, true);
+    FloatingText::CreateEventCurrencyAtLocation(target->Position(), points);
 }
 
 // A thing that is worth points in its event, and one coin at home.
 static const bool tapped = CustomCalls::AddTap("CustomCall_EventCurrencyTapped", [](Component_OnTapBehavior& tap) {
     DrawnObject& object = tap.Owner();
     if (Game::InAHomeArea())
-        FlyTween::PlayCurrencyInGame(CurrencyID::Emblems, 1, object.Position(), true);
+        FlyTween::PlayCurrencyInGame(CurrencyID::Emblems, 1, object.Position(), FliesFrom::Board);
     else if (TvEventManager::GetEventSaveDataForCurrentEvent()) {
         TvEventManager::HandOut(TvEventManager::RecieveEventCurrency(int(object.Strength())));
-        FloatingText::CreateEventCurrencyAtLocation(object.Position(), int(object.Strength()), true);
+        FloatingText::CreateEventCurrencyAtLocation(object.Position(), int(object.Strength()));
     } else
         return;
     object.DestroyDrawnObject();

@@ -1,4 +1,5 @@
 // The picture of the puzzle in its panel: covers lie over it, and one goes with each piece that was won.
+#include "engine/tween/After.h"
 #include "engine/tween/Tweens.h"
 #include "engine/ui/Widget.h"
 #include "features/activities/schedule/MainlandActivityManager.h"
@@ -31,7 +32,7 @@ public:
                 constexpr float panelSlides = 0.4f;
                 Tweens::FadeTo(cover, 0, alphaTime).Delay(panelSlides);
                 if (!pieceParticle) continue;
-                Tweens::Value(this, 0, 1, panelSlides, [](float) {}).OnEnd(this, [this, &cover] {
+                After(this, panelSlides, [this, &cover] {
                     pieceParticle->SetPosition(cover.Position());
                     pieceParticle->SetActive(false);
                     pieceParticle->SetActive(true);

@@ -76,7 +76,7 @@ static void BringForth(const DrawnObject& easel, int step) {
     constexpr Vec2 before{0, -1.4f};
     DrawnObject::CreateAtPointBySameName(
         ChainNameManager::GetMainActivityResourcesName(Puzzle().activityDefinition->MainActivityID, step),
-        easel.Position2D() + before, true, true, SwoopType::Output);
+        easel.Position2D() + before);
 }
 
 // The energy is taken in the moment in which the boxes stand on the board, so that a quit before it loses nothing.
@@ -84,7 +84,7 @@ void MainJigsaw::CreatMaterials() {
     DrawnObject* easel = Easel();
     if (!easel || !IsOn()) return;
     if (IsFull() && Board::Instance()->BoardFreeCount() < 1)
-        FloatingText::CreateInfoText("", InfoTextColorID::Red_EmptySpeace, *easel, true);
+        FloatingText::CreateInfoText("", InfoTextColorID::Red_EmptySpeace, *easel);
     const int rows = int(needs.size());
     while (IsFull() && Board::Instance()->BoardFreeCount() > 0) {
         energy -= GetCurMaxJigsawEnergy();
@@ -123,8 +123,7 @@ static void ChangeMaterial(DrawnObject& paint) {
     if (step < 2 || step == 4 || material > 3 || material >= step) return;
     std::string other = name, mark = fmt::format("Material_{}_", material);
     other.replace(other.find(mark), mark.size(), fmt::format("Material_{}_", std::min(step, 3)));
-    if (const MatchObjectDefinition* kind = MatchObjectDefinition::Find(other))
-        paint.DestroyAndReplaceWith(*kind, false);
+    if (const MatchObjectDefinition* kind = MatchObjectDefinition::Find(other)) paint.DestroyAndReplaceWith(*kind);
 }
 void MainJigsaw::ChangeMainActivityJigsawMaterial() {
     if (!IsOn()) return;

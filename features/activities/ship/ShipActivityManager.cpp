@@ -128,7 +128,7 @@ struct ShipPlay {
             ChainNameManager::GetActivityMaterialName(false, 0, 3, 1, Trade().activityDefinition->MainActivityID);
         const int rolls = merge.tally.rolls;
         for (int left = made.Definition->ChainPosition == 3 ? rolls : 2 * rolls; left > 0; --left)
-            DrawnObject::CreateAtPointBySameName(toy, made.Position2D(), true, true, SwoopType::Output);
+            DrawnObject::CreateAtPointBySameName(toy, made.Position2D());
     }
 
     static inline const bool joined[]{

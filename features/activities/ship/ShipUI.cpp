@@ -178,7 +178,7 @@ private:
         co_await WaitSeconds(delay);
         hand->Play("show2");
         co_await Tweens::MoveTo(*held, low, hand->Length("show2")).Ease(Ease::InQuad);
-        if (expTarget) FlyTween::PlayObjTween(expPrefab, 1, held->Position(), *expTarget, false);
+        if (expTarget) FlyTween::PlayObjTween(expPrefab, 1, held->Position(), *expTarget, FliesFrom::Screen);
         Restore();
         isTweening = false;
         panel->Refresh();

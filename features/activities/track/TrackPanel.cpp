@@ -1,5 +1,6 @@
 #include "features/activities/track/TrackPanel.h"
 
+#include "engine/tween/After.h"
 #include "engine/tween/Tweens.h"
 #include "engine/ui/ScrollView.h"
 #include "features/activities/track/TrackedEvent.h"
@@ -150,7 +151,7 @@ void TrackPanel::OnShow() {
 
 void TrackPanel::ReceiveAll() {
     isReceiving = true;
-    Tweens::Value(this, 0, 1, autoReceiveTime, [](float) {}).OnEnd(this, [this] { isReceiving = false; });
+    After(this, autoReceiveTime, [this] { isReceiving = false; });
     Event().Settle([this](int level, TrackSide side) -> SceneObject& {
         SceneObject* row = (*rows)[level - 1];
         SceneObject* cell = row ? row->Find(side == TrackSide::Bought ? "Bought" : "Free") : nullptr;
@@ -212,9 +213,7 @@ void TrackPanel::OnHide(bool openNext) {
         if (isOwed) ReceiveAll();
         if (about.isOver) about.PayRest(*dialog);
         if (isOwed) {
-            Tweens::Value(this, 0, 1, autoReceiveTime, [](float) {}).OnEnd(this, [this, openNext] {
-                SlidingPanel::OnHide(openNext);
-            });
+            After(this, autoReceiveTime, [this, openNext] { SlidingPanel::OnHide(openNext); });
             return;
         }
     }

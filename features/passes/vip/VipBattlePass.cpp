@@ -164,7 +164,7 @@ void VipBattlePass::AddScore(int score) {
     curLevelTaskScore += score;
     running.AddExp(score);
     if (Hud* hud = Hud::Instance())
-        hud->PlayBattlePassTween(running.icon, "CurrencyPrefab/MagicPassExp", score, hud->Object(), false);
+        hud->PlayBattlePassTween(running.icon, "CurrencyPrefab/MagicPassExp", score, hud->Object(), FliesFrom::Screen);
 }
 
 static const bool leads[]{

@@ -97,7 +97,7 @@ private:
     void Receive(int task, SceneObject& from) {
         if (!Vip().Claim(task)) return;
         FlyTween::PlayObjTween("CurrencyPrefab/MagicPassExp", 5, *FlyTween::GetTempAutoHide(&from),
-                               Parts(*dialog)["Progress/Icon"], false);
+                               Parts(*dialog)["Progress/Icon"], FliesFrom::Screen);
         AudioManager::Instance()->PlayByClipName("SFX_PassLevel");
         Refresh();
     }

@@ -72,7 +72,7 @@ static const bool taps = CustomCalls::AddTap("CustomCall_OnDailyChestPlinthTappe
     Vec2 place = tap.Owner().DrawnCenter().Flat();
     DrawnObject* chest = DrawnObject::CreateAtPointAndSwoopToFreeCell(kind->PrefabName, place);
     Tween::ShakeCamera_VerticalImpact();
-    FloatingText::CreateInfoText(fmt::format("+{}!", kind->Name()), InfoTextColorID::Green, *chest, true,
+    FloatingText::CreateInfoText(fmt::format("+{}!", kind->Name()), InfoTextColorID::Green, *chest,
                                  {.parentToObject = true, .moveX = true, .moveY = true, .rotate = true});
     CameraManager::Instance()->SetFollowTarget(chest, true);
     if (TvEggBankManager::IsFeatureActive())

@@ -105,7 +105,7 @@ void MergeItemsRewardPanel::Closed() {
     if (Game::IsChangingScenes || !hud) return;
     for (const RewardDataItem& each : gains.items)
         if (each.curRewardType == RewardDataType::Currency)
-            hud->PlayCurrecyUITween(CurrencyID(each.itemId), each.itemCount, Object(), false);
+            hud->PlayCurrecyUITween(CurrencyID(each.itemId), each.itemCount, Object(), HudTween::PaidBefore);
     if (!gains.isOnlyShown) Release(gains.items);
     int planes = 0;
     for (const auto& [island, names] : ObjectsIn(gains.items))

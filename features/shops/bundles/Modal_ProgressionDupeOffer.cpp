@@ -62,5 +62,5 @@ void Modal_ProgressionDupeOffer::OnPurchase() {
     TvServices::GetTimerService()->StopTimer(told.id);
     glassCase->Deselect();
     glassCase->DestroyAndReplaceWith(
-        *MatchObjectDefinition::Find(TvProgressionDupeController::GetPrefabForWidthAndHeight(told.item, true)), false);
+        *MatchObjectDefinition::Find(TvProgressionDupeController::GetPrefabForWidthAndHeight(told.item, true)));
 }

@@ -49,8 +49,8 @@ void TvProgressionDupeController::CreateCase(DrawnObject& original) {
     if (!ShouldDupe(original) || Board::Instance()->BoardTooFullForByPrefabName(kind.PrefabName, original.m_IsFlip))
         return;
     DrawnObject::CreateAndSwoopAndSetCustomLootBundle(GetPrefabForWidthAndHeight(kind, false),
-                                                      original.DrawnObjectPosition2D(), kind.PrefabName, nullptr, false,
-                                                      -0.5f, original.m_IsFlip);
+                                                      original.DrawnObjectPosition2D(),
+                                                      {.loot = kind.PrefabName, .isNeedFlip = original.m_IsFlip});
 }
 
 static const bool makes =
@@ -172,6 +172,6 @@ Routine ProgressionDupe::AwardDupe() {
     co_await WaitSeconds(0.75);
     DrawnObject& self = *Get<DrawnObject>();
     const MatchObjectDefinition* kind = MatchObjectDefinition::Find(self.CustomLootBundle().GetPrefabAtIndex(0));
-    if (kind && !self.IsDying()) self.DestroyAndReplaceWith(*kind, false);
+    if (kind && !self.IsDying()) self.DestroyAndReplaceWith(*kind);
     isOpening = false;
 }

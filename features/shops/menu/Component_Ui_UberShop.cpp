@@ -207,7 +207,7 @@ void Component_Ui_UberShop::CompletePurchase(const ShopMenuRow& row) {
         return;
     }
     PurchaseHistoryManager::IncPurchaseCount(row.ObjectDef->PrefabName);
-    FloatingText::CreateInfoText(fmt::format("+{}!", row.ObjectDef->Name()), InfoTextColorID::Green, *made, true);
+    FloatingText::CreateInfoText(fmt::format("+{}!", row.ObjectDef->Name()), InfoTextColorID::Green, *made);
     camera.SetFollowTarget(made, true);
     camera.SetCameraCenterOffset(0, 0, covered, 0);
     Refresh();

@@ -136,7 +136,7 @@ void Modal_EggBank::CompletePurchase() {
         cinematic->EndCinematic(1.5f);
     auto celebrate = [placed = Ref<DrawnObject>(placed)] {
         if (!placed) return;
-        FloatingText::CreateCelebrationText(placed->DrawnCenter(), true);
+        FloatingText::CreateCelebrationText(placed->DrawnCenter());
         Globals::Instance()->PlayFireworks(2);
     };
     Globals::Instance()->WaitThenDo(1, celebrate, true);

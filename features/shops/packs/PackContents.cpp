@@ -65,6 +65,6 @@ void PackContents::Fly(const Rows& cells, const PurchaseShopData& pack, Componen
         Component_CurrencyBar* bar = each.currency == CurrencyID::Premium   ? gems
                                      : each.currency == CurrencyID::Emblems ? coins
                                                                             : nullptr;
-        Hud::Instance()->PlayCurrecyUITween(each.currency, each.count, *cells[i], false, bar);
+        Hud::Instance()->PlayCurrecyUITween(each.currency, each.count, *cells[i], HudTween::PaidBefore, bar);
     }
 }

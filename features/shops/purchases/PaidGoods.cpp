@@ -163,7 +163,7 @@ static void DropThings(const std::vector<ItemAmountPair>& things) {
         for (int left = each.Count; left > 0; --left) {
             last = DrawnObject::CreateInFreeCell(each.ItemID, {.shakeCamera = true, .swType = SwoopType::Output});
             if (last)
-                FloatingText::CreateInfoText("+" + last->Definition->Name() + "!", InfoTextColorID::Green, *last, true,
+                FloatingText::CreateInfoText("+" + last->Definition->Name() + "!", InfoTextColorID::Green, *last,
                                              {.location = TextAppearLocationID::Right});
         }
     if (last) CameraManager::Instance()->SetFollowTarget(last, true);

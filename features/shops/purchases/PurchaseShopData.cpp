@@ -157,8 +157,9 @@ void PurchaseShopData::ShowGain(SceneObject& from, Component_CurrencyBar* toGems
                                 Component_CurrencyBar* toCoins) const {
     Hud* hud = Hud::Instance();
     if (!hud) return;
-    if (premiumCount > 0) hud->PlayCurrecyUITween(CurrencyID::Premium, premiumCount, from, false, toGems);
-    if (coinCount > 0) hud->PlayCurrecyUITween(CurrencyID::Emblems, coinCount, from, false, toCoins);
+    if (premiumCount > 0)
+        hud->PlayCurrecyUITween(CurrencyID::Premium, premiumCount, from, HudTween::PaidBefore, toGems);
+    if (coinCount > 0) hud->PlayCurrecyUITween(CurrencyID::Emblems, coinCount, from, HudTween::PaidBefore, toCoins);
 }
 
 void PurchaseShopData::ShowSpriteByType(RewardDataType type, const std::string& value, UIShowItem& item) {

@@ -103,7 +103,8 @@ DrawnObject* LootBundle::TryDrop_CheckFreeCells(DrawnObject& from) {
         std::string dropped = *name;
         PrefabLoot.erase(name);
         DrawnObjectManager::Instance()->CheckMissionCompleteState(dropped);
-        return DrawnObject::CreateAtPointBySameName(dropped, from.Position2D(), false, false, SwoopType::Output);
+        return DrawnObject::CreateAtPointBySameName(dropped, from.Position2D(),
+                                                    {.isShowFlyEffect = false, .allowFlyPlane = false});
     }
     auto record =
         std::find_if(InstanceLoot.begin(), InstanceLoot.end(), [](auto& each) { return IsKnown(each->m_prefabName); });

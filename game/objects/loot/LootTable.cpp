@@ -137,7 +137,8 @@ DrawnObject* LootTable::TryDrop_CheckFreeCells(DrawnObject& from) {
     std::string name = DropPrefab();
     const MatchObjectDefinition* kind = MatchObjectDefinition::Find(name);
     if (!kind || Board::Instance()->BoardTooFullFor(*kind, false, true)) return nullptr;
-    return DrawnObject::CreateAtPointBySameName(name, from.Position2D(), false, false, SwoopType::Output);
+    return DrawnObject::CreateAtPointBySameName(name, from.Position2D(),
+                                                {.isShowFlyEffect = false, .allowFlyPlane = false});
 }
 
 DrawnObject* LootTable::TryDropWithinRadius(DrawnObject& originator, int cellRadius, bool swoops) {
@@ -174,8 +175,7 @@ void LootListDefinition::LoadPredefinedBundles() {
         for (int i = 1; i <= 5; ++i) {
             std::string item = row[fmt::format("Item {}", i)];
             if (item.empty()) break;
-            const ExcelCell& count = row[fmt::format("Count {}", i)];
-            list->Items.push_back({item, count.HasValue() ? count.Int32() : 1});
+            list->Items.push_back({item, row[fmt::format("Count {}", i)].IntOr(1)});
             list->AllItemCount += list->Items.back().count;
         }
         if (Definitions.ContainsKey(id))

@@ -57,13 +57,12 @@ bool PendingOutputs::ReleaseOutput(size_t index) {
             isRaised && kind->ChainObj && kind->ChainPosition < kind->ChainObj->ChainSize
                 ? DiscoveryChainManager::GetChainSiblingAtIndex(kind, kind->ChainPosition + 1)
                 : nullptr;
-        DrawnObject* made = DrawnObject::CreateAtPointBySameName(next ? next->PrefabName : name, self.Position2D(),
-                                                                 true, true, SwoopType::Output);
+        DrawnObject* made = DrawnObject::CreateAtPointBySameName(next ? next->PrefabName : name, self.Position2D());
         if (made) made->MainInitialization();
         if (made && next) Raised(*made);
     } else {
         if (SceneObject* map = HudButton::Find("travelObj"))
-            FlyTween::PlayCreateTween(*kind, self.Object(), *map, true);
+            FlyTween::PlayCreateTween(*kind, self.Object(), *map, FliesFrom::Board);
         LootOrbManager::AddLootorb(kind->LevelName.front(), name);
     }
     manager.CheckMissionCompleteState(name);

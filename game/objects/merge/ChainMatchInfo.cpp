@@ -80,5 +80,5 @@ void ChainMatchInfo::ChainEndCelebration() const {
     if (ChainCount < 2) return;
     std::string key = fmt::format("Misc/Combo_{}{}", std::min(ChainCount, 8), char('A' + Globals::RandomInt(0, 2)));
     Vec3 place = MostRecentMatchLeaderPosition;
-    FloatingText::CreateChainText(key, ChainCount, {place.x, place.y, -2}, true);
+    FloatingText::CreateChainText(key, ChainCount, {place.x, place.y, -2});
 }

@@ -290,7 +290,7 @@ static void TellOfGathering(const Merge& merge, DrawnObject& leader) {
         Deeds::Tell({DeedID::MergeFive, 1, &merge.input, &leader.Object()});
         bool isEnglish = LanguageManager::CurrentLanguageIsEnglish();
         FloatingText::CreateInfoText("", isEnglish ? InfoTextColorID::Gold_Five_EN : InfoTextColorID::Gold_Five, leader,
-                                     false);
+                                     FloatingText::AtOnce);
     }
     if (merge.leader->IsDurostone()) Deeds::Tell({DeedID::UseRainbowStone, 1, &merge.input, &leader.Object()});
     GameActionHandler::RegisterAction(GameActionTypeID::Match, &leader);
@@ -307,6 +307,19 @@ static const bool tells = Moments::Merged.Join(MergeTurn::Deeds, "deeds", [](con
 static const bool opens =
     Moments::Merged.Join(MergeTurn::Sites, "sites", [](const Merge&, DrawnObject& main) { main.CheckOpenBuildFix(); });
 
+// Empty, with a message, when the tables name nothing that can be made.
+static std::vector<std::string> RollOutputs(const MatchObjectDefinition& input) {
+    constexpr int rolls = 10;
+    std::vector<std::string> names;
+    for (int i = 0; i < rolls; ++i) {
+        names = input.GetMatchOutputList();
+        if (!names.empty() && MatchObjectDefinition::Find(names.front())) return names;
+    }
+    Log::Error("merging {} gives {}, which isn't a known object", input.PrefabName,
+               names.empty() ? "nothing" : names.front());
+    return {};
+}
+
 void ObjectMerging::Update_Matching_CheckForFinaleReadiness() {
     DrawnObject& self = Drawn();
     DrawnObjectManager& manager = *DrawnObjectManager::Instance();
@@ -316,14 +329,8 @@ void ObjectMerging::Update_Matching_CheckForFinaleReadiness() {
         self.Definition->IsDurostone() ? *m_matchPartners.front()->Definition : *self.Definition;
 
     // What comes out is settled before anything is given up for it.
-    std::vector<std::string> names;
-    auto isKnown = [&] { return !names.empty() && MatchObjectDefinition::Find(names.front()); };
-    for (int rolls = 10; rolls > 0 && !isKnown(); --rolls) names = input.GetMatchOutputList();
-    if (!isKnown()) {
-        Log::Error("merging {} gives {}, which isn't a known object", input.PrefabName,
-                   names.empty() ? "nothing" : names.front());
-        return CallOff();
-    }
+    std::vector<std::string> names = RollOutputs(input);
+    if (names.empty()) return CallOff();
     manager.m_IsMatching = false;
     Merge merge{input,
                 self.Definition,

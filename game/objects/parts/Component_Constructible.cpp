@@ -72,7 +72,7 @@ void Component_Constructible::FinishBuilding() {
     isDone = true;
     bool shakes = m_spedUp;
     Site().DetachProgressBar();
-    Site().DestroyAndReplaceWith(*m_targetDefinition, true);
+    Site().DestroyAndReplaceWith(*m_targetDefinition, DrawnObject::WasConstructed);
     if (shakes) Tween::ShakeCamera();
 }
 

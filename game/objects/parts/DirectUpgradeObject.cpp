@@ -53,7 +53,7 @@ Routine DirectUpgradeObject::UpgradeTempleAfterDelay() {
     _isTempleUpgrading = false;
     const MatchObjectDefinition* next = Next();
     if (!next || !PriceTag::Pay({CurrencyID::Premium, Cost()})) co_return;
-    self.DestroyAndReplaceWith(*next, false);
+    self.DestroyAndReplaceWith(*next);
     Tween::ShakeCamera_VerticalImpact();
 }
 

@@ -39,30 +39,30 @@ static const bool joined[]{
                             FloatingText::CreateBonusPointsText(fmt::format("+{:g}", object.Strength()),
                                                                 int(object.Strength()),
                                                                 FloatingTextManager::Instance()->PointsAmountPrefabs[0],
-                                                                object.DrawnObjectPosition(), false);
+                                                                object.DrawnObjectPosition(), FloatingText::AtOnce);
                         }),
     CustomCalls::AddTap("CustomCall_EnergyTapped",
                         [](Component_OnTapBehavior& tap) {
                             DrawnObject& object = tap.Owner();
                             if (auto* energy = tap.Get<Component_Energy>()) energy->Event_EnergyHitUI();
                             FlyTo(object, CurrencyID::Energy);
-                            FloatingText::CreateCurrencyFloatingText(fmt::format("+{:g}", object.Strength()),
-                                                                     CurrencyID::Energy, object.DrawnObjectPosition(),
-                                                                     object.Definition->ItemLevel, false);
+                            FloatingText::CreateCurrencyFloatingText(
+                                fmt::format("+{:g}", object.Strength()), CurrencyID::Energy,
+                                object.DrawnObjectPosition(), object.Definition->ItemLevel, FloatingText::AtOnce);
                         }),
     // The worker is one of those that the player has already.
     CustomCalls::AddTap("CustomCall_WorkerTapped",
                         [](Component_OnTapBehavior& tap) { FlyTo(tap.Owner(), CurrencyID::Worker); }),
-    CustomCalls::AddTap("CustomCall_TapTicket",
-                        [](Component_OnTapBehavior& tap) {
-                            DrawnObject& object = tap.Owner();
-                            CurrencyID ticket = object.HasCategory(CategoryID::HomeCoinTicket)
-                                                    ? CurrencyID::LotteryTick_Coin
-                                                    : CurrencyID::LotteryTick_Premium;
-                            if (Hud* hud = Hud::Instance())
-                                hud->PlayCurrencyTween(ticket, int(object.Strength()), object.Object(), true);
-                            else
-                                Currencies::Credit(ticket, int(object.Strength()));
-                            object.DestroyDrawnObject();
-                        }),
+    CustomCalls::AddTap(
+        "CustomCall_TapTicket",
+        [](Component_OnTapBehavior& tap) {
+            DrawnObject& object = tap.Owner();
+            CurrencyID ticket = object.HasCategory(CategoryID::HomeCoinTicket) ? CurrencyID::LotteryTick_Coin
+                                                                               : CurrencyID::LotteryTick_Premium;
+            if (Hud* hud = Hud::Instance())
+                hud->PlayCurrencyTween(ticket, int(object.Strength()), object.Object(), FliesFrom::Board);
+            else
+                Currencies::Credit(ticket, int(object.Strength()));
+            object.DestroyDrawnObject();
+        }),
 };

@@ -15,7 +15,7 @@
 static CustomCalls::TapHandler Collect(CurrencyID currency) {
     return [currency](Component_OnTapBehavior& tap) {
         DrawnObject& object = tap.Owner();
-        FlyTween::PlayCurrencyInGame(currency, int(object.Strength()), object.Position(), true);
+        FlyTween::PlayCurrencyInGame(currency, int(object.Strength()), object.Position(), FliesFrom::Board);
         Moments::Collected(object);
         object.DestroyDrawnObject();
     };
@@ -53,7 +53,7 @@ static const bool factory = CustomCalls::AddTap("CustomCall_TapFactory", [](Comp
     if (!worn) return object.RecordTapTimeStamp();
     const MatchObjectDefinition* next = MatchObjectDefinition::Find(behavior.DestoryCreatPrefabName);
     if (next)
-        object.DestroyAndReplaceWith(*next, false);
+        object.DestroyAndReplaceWith(*next);
     else
         object.DestroyDrawnObject();
 });

@@ -11,21 +11,12 @@
 #include "game/text/Modal_LanguageSelector.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/dialogs/GenericDialogs.h"
+#include "game/ui/widgets/SetShown.h"
 
 DESCRIBE(Component_ObjectInfoBar, ObjectInfoPanel, ObjectName, ObjectDesc, Button_Action_Text, Button_Sell_Amount,
          Label_DragonPower, Button_Action, Button_Sell, Button_Chain, SellIcon, TrashIcon, DragonPowerContainer,
          ShowHideButton_LeftArrow, ShowHideButton_RightArrow, TryTriggerObjectAction, TrashSellButtonClicked,
          DragonPowerClicked, ShowHideButtonPressed, ObjectChainInfoButtonClicked)
-
-// Parts that the template leaves out are none.
-template <class T>
-static void SetShown(const Ref<T>& part, bool shown) {
-    if (!part) return;
-    if constexpr (std::is_same_v<T, SceneObject>)
-        part->SetActive(shown);
-    else
-        part->Object().SetActive(shown);
-}
 
 void Component_ObjectInfoBar::Started() {
     ClearInfo();

@@ -103,9 +103,7 @@ void Component_OnTapBehavior::DropLoot_NotInOrbs() {
 
 void Component_OnTapBehavior::DropBonus() {
     // What finds no room waits in an orb.
-    auto create = [&](const std::string& name) {
-        DrawnObject::CreateAtPointBySameName(name, m_owner->Position2D(), true, true, SwoopType::Output);
-    };
+    auto create = [&](const std::string& name) { DrawnObject::CreateAtPointBySameName(name, m_owner->Position2D()); };
     auto roll = [&](const LootTableRef& loot, const std::optional<RangeI>& count) {
         for (int left = loot && count ? count->Random() : 0; left > 0; --left) create(loot.Get()->DropPrefab());
     };
@@ -120,7 +118,7 @@ void Component_OnTapBehavior::DropBonus() {
 void Component_OnTapBehavior::RefundATap() {
     DrawnObject& self = *m_owner;
     if (self.Definition->InfiniteTaps) return;
-    FloatingText::CreateInfoText("", InfoTextColorID::Red_EmptySpeace, self, true);
+    FloatingText::CreateInfoText("", InfoTextColorID::Red_EmptySpeace, self);
     Moments::TipAsked("Tip_LandFull");
     ++self.m_tapsLeft;
     self.ShowTapsLeft();

@@ -14,7 +14,8 @@
 
 static void ShowCurrencyText(const DrawnObject& storage, const std::string& text) {
     FloatingText::CreateCurrencyFloatingText(text, storage.Definition->CurrencyTypeStored,
-                                             storage.DrawnObjectPosition(), storage.Definition->ItemLevel, false);
+                                             storage.DrawnObjectPosition(), storage.Definition->ItemLevel,
+                                             FloatingText::AtOnce);
 }
 
 static void StorageCreated(DrawnObject& storage) {

@@ -208,14 +208,14 @@ bool ObjectTaps::CanTap() {
         self.Get<PendingOutputs>()->OutResources(room);
     if (m_tapVisualizer && (room == 0 || !food)) m_tapVisualizer->ChangeTapState(true);
     if (auto* outputs = self.Get<PendingOutputs>()) outputs->ShowOutResourcesIcon(true);
-    if (room == 0 || food) FloatingText::CreateInfoText("", InfoTextColorID::Red_EmptySpeace, self, true);
+    if (room == 0 || food) FloatingText::CreateInfoText("", InfoTextColorID::Red_EmptySpeace, self);
     return false;
 }
 
 void ObjectTaps::OutFactoryResources(int outCount) {
     std::string name = Drawn().Definition->TapBehavior->CreateOnTap.Get()->DropPrefab();
     for (; outCount > 0; --outCount, --CreatCount)
-        DrawnObject::CreateAtPointBySameName(name, Drawn().Position2D(), true, false, SwoopType::Output);
+        DrawnObject::CreateAtPointBySameName(name, Drawn().Position2D(), {.allowFlyPlane = false});
 }
 
 void ObjectTaps::TapPaymentConfirmed() {

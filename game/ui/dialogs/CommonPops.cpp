@@ -56,7 +56,8 @@ void CommomTipPop::End(const Callback<>& answer) {
     if (!Close()) return;
     auto& told = Told<CommomTipDefinition>();
     answer();
-    if (BringsToHud()) Hud::Instance()->PlayCurrecyUITween(told.currencyID, told.addCurrencyCount, Object(), false);
+    if (BringsToHud())
+        Hud::Instance()->PlayCurrecyUITween(told.currencyID, told.addCurrencyCount, Object(), HudTween::PaidBefore);
 }
 
 // ---- the way out ----

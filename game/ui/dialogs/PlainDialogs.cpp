@@ -40,7 +40,7 @@ void Component_Ui_ModalDialog1ButtonPlain::Fill() {
 
 // A creature stands still there.
 void Component_Ui_ModalDialog1ButtonPlain::ShowObject(const MatchObjectDefinition& kind) {
-    DrawnObject* icon = DrawnObject::CreateIcon_ForUi(kind.PrefabName, DrawnFocalObject.Get(), false);
+    DrawnObject* icon = DrawnObject::CreateIcon_ForUi(kind.PrefabName, {.container = DrawnFocalObject.Get()});
     auto* idle = icon ? icon->Object().GetInChildren<Component_BaseAnimTween>(SceneObject::WithInactive) : nullptr;
     if (idle && kind.defType != MatchObjectDefinitionType::Object) idle->SetEnabled(false);
 }

@@ -1,6 +1,6 @@
 // Texts that rise over the board, sway and shrink away: points, gains, warnings, praise for a chain.
 //
-//     FloatingText::CreateInfoText("Full", InfoTextColorID::Red, object, true);
+//     FloatingText::CreateInfoText("Full", InfoTextColorID::Red, object);
 #pragma once
 
 #include <string>
@@ -22,35 +22,39 @@ ENUMERATION(TextAppearLocationID, OverlapObject, Left, Right, Above, Below)
 class FloatingText : public Component {
     DESCRIBED(FloatingText, Component)
 public:
-    // `needScale`: it grows in from nothing. What can't be made gives none.
+    enum Entry { AtOnce, Grows };  // it is there at once, or grows from nothing
+
+    // What can't be made gives none.
 
     // For features and warnings at a board object. Gold_Five and Red_EmptySpeace bring their own text.
-    static FloatingText* CreateInfoText(std::string text, InfoTextColorID color, DrawnObject& object, bool needScale);
+    static FloatingText* CreateInfoText(std::string text, InfoTextColorID color, DrawnObject& object,
+                                        Entry entry = Grows);
     struct InfoMotion {
         bool parentToObject = false;
         bool moveX = false, moveY = false, rotate = false;
         TextAppearLocationID location = TextAppearLocationID::Above;
     };
     static FloatingText* CreateInfoText(const std::string& text, InfoTextColorID color, DrawnObject& object,
-                                        bool needScale, const InfoMotion& motion);
-    static FloatingText* CreateInfoText(const std::string& text, InfoTextColorID color, Vec3 position, bool needScale);
+                                        const InfoMotion& motion, Entry entry = Grows);
+    static FloatingText* CreateInfoText(const std::string& text, InfoTextColorID color, Vec3 position,
+                                        Entry entry = Grows);
 
     // It follows the speaker.
     static FloatingText* CreateOverheadSpeech(const std::string& text, const std::string& prefab, Vec3 position,
-                                              SceneObject& attachTo, bool needScale);
-    static FloatingText* CreateChainText(const std::string& key, int chainCount, Vec3 position, bool needScale);
-    static FloatingText* CreateCelebrationText(Vec3 position, bool needScale);
-    static FloatingText* CreateDragonPowerUp(DrawnObject* object, bool needScale);
-    static FloatingText* CreateDragonPowerUp(DrawnObject* object, int amount, bool needScale);
-    static FloatingText* CreateDragonPowerUpAtLocation(Vec3 position, int amount, bool needScale);
+                                              SceneObject& attachTo, Entry entry = Grows);
+    static FloatingText* CreateChainText(const std::string& key, int chainCount, Vec3 position, Entry entry = Grows);
+    static FloatingText* CreateCelebrationText(Vec3 position, Entry entry = Grows);
+    static FloatingText* CreateDragonPowerUp(DrawnObject* object, Entry entry = Grows);
+    static FloatingText* CreateDragonPowerUp(DrawnObject* object, int amount, Entry entry = Grows);
+    static FloatingText* CreateDragonPowerUpAtLocation(Vec3 position, int amount, Entry entry = Grows);
     // It flies on to the bar of the live event, when there is one.
-    static FloatingText* CreateEventCurrencyAtLocation(Vec3 position, int amount, bool needScale);
+    static FloatingText* CreateEventCurrencyAtLocation(Vec3 position, int amount, Entry entry = Grows);
     static FloatingText* CreateCurrencyFloatingText(const std::string& text, CurrencyID currency, Vec3 position,
-                                                    int itemLevel, bool needScale);
+                                                    int itemLevel, Entry entry = Grows);
     static FloatingText* CreateBonusPointsText(const std::string& text, int points, const std::string& prefab,
-                                               Vec3 position, bool needScale);
+                                               Vec3 position, Entry entry = Grows);
     static FloatingText* CreateDeathHealedPointsText(int points, const std::string& prefab, Vec3 position,
-                                                     bool needScale);
+                                                     Entry entry = Grows);
 
     // ---- on with a text ----
     FloatingText& FlyToPosition(Vec2 target, float seconds);  // in the world, at the end of its life
@@ -68,9 +72,9 @@ private:
         float growTo = 1;
     };
     static FloatingText* Create(const std::string& text, const std::string& prefab, Vec3 position, const Motion& motion,
-                                bool needScale);
-    static FloatingText* Begin(SceneObject& made, const Motion& motion, bool needScale);
-    void Init(const Motion& motion, bool needScale);
+                                Entry entry);
+    static FloatingText* Begin(SceneObject& made, const Motion& motion, Entry entry);
+    void Init(const Motion& motion, Entry entry);
     void End();
 
     Timer m_lifetime{2.0f};

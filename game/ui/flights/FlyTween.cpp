@@ -1,6 +1,7 @@
 #include "game/ui/flights/FlyTween.h"
 
 #include "engine/resources/Templates.h"
+#include "engine/tween/After.h"
 #include "engine/tween/Tweens.h"
 #include "engine/ui/Sprite.h"
 #include "game/board/Level.h"
@@ -90,7 +91,7 @@ void FlyTween::Land(Flight& flight) {
     if (flight.landed < flight.icons || !flight.finish) return;
     // Once the target has swollen for the last one.
     if (flight.target)
-        Tweens::Value(this, 0, 1, delayTime, [](float) {}).OnEnd(this, [finish = flight.finish] { finish(); });
+        After(this, delayTime, [finish = flight.finish] { finish(); });
     else
         flight.finish();
 }
@@ -102,8 +103,9 @@ void FlyTween::Pulse(SceneObject& target) {
     Tweens::ScaleTo(target, target.LocalScale() * 1.2f, delayTime).Name(name).Loop(TweenLoop::PingPong, 2);
 }
 
-static Start PlaceOf(Vec3 start, bool isFromWorld) {
-    return {isFromWorld ? GuiManager::GetUIPositionOfWorld(start) : start, isFromWorld};
+static Start PlaceOf(Vec3 start, FliesFrom from) {
+    const bool isOnBoard = from == FliesFrom::Board;
+    return {isOnBoard ? GuiManager::GetUIPositionOfWorld(start) : start, isOnBoard};
 }
 
 // ---- currencies and experience ----
@@ -123,7 +125,7 @@ void FlyTween::PlayCurrencyTween(const FlyParams& params) {
     flight.gap = self.delayTime;
     bool isSomewhere = params.startObj || params.startPos != Vec3{};
     Vec3 start = params.startObj ? params.startObj->Position() : params.startPos;
-    flight.start = isSomewhere ? PlaceOf(start, params.isFromWorld) : Start{self.Object().Position()};
+    flight.start = isSomewhere ? PlaceOf(start, params.from) : Start{self.Object().Position()};
     flight.target = params.endObj;
     flight.lands = [bar = params.bar] {
         if (bar) bar->IconLanded();
@@ -132,29 +134,28 @@ void FlyTween::PlayCurrencyTween(const FlyParams& params) {
     self.running[params.currencyID] = {self.Launch(std::move(flight)), params.bar};
 }
 
-void FlyTween::PlayMainExpTween(FlightTarget& bar, int count, SceneObject& start, SceneObject& end, bool isFromWorld,
-                                bool isRealAddReard) {
-    if (count < 1) return bar.CountUp(0);
+void FlyTween::PlayMainExpTween(const FlyParams& params) {
+    if (params.addCount < 1) return params.bar->CountUp(0);
     FlyTween& self = *Instance();
     self.experienceFlies = true;
-    bar.HoldNumber();
+    params.bar->HoldNumber();
     Level* level = Game::CurrentLevel();
-    if (isRealAddReard && level) level->UpdatePointsCount(count);
+    if (params.realAddCurrency && level) level->UpdatePointsCount(params.addCount);
 
     Flight flight;
     flight.prefab = SetPrefabStr(level && level->IsBelongHask()   ? CurrencyID::HaskLevelExp
                                  : level && level->IsOceanLevel() ? CurrencyID::OceanLevelExp
                                                                   : CurrencyID::MainLevelExp);
-    flight.icons = std::min(count, 5);
+    flight.icons = std::min(params.addCount, 5);
     flight.gap = self.expDelayTime;
     flight.time = self.expMoveTime;
-    flight.start = PlaceOf(start.Position(), isFromWorld);
-    flight.target = end;
-    flight.firstLands = [&self, bar = Ref<FlightTarget>(bar), seconds = self.delayTime * float(flight.icons - 1)] {
+    flight.start = PlaceOf(params.startObj->Position(), params.from);
+    flight.target = params.endObj;
+    flight.firstLands = [&self, bar = params.bar, seconds = self.delayTime * float(flight.icons - 1)] {
         self.experienceFlies = false;
         if (bar) bar->CountUp(seconds);
     };
-    self.running[CurrencyID::MainLevelExp] = {self.Launch(std::move(flight)), bar};
+    self.running[CurrencyID::MainLevelExp] = {self.Launch(std::move(flight)), params.bar};
 }
 
 void FlyTween::StopCurrencyTween(CurrencyID currency) {
@@ -169,40 +170,40 @@ void FlyTween::StopCurrencyTween(CurrencyID currency) {
     if (stopped.bar) stopped.bar->CountUp(0);
 }
 
-void FlyTween::PlayCurrencyInGame(CurrencyID currency, int amount, Vec3 position, bool isFromWorld) {
+void FlyTween::PlayCurrencyInGame(CurrencyID currency, int amount, Vec3 position, FliesFrom from) {
     if (Hud* hud = Hud::Instance())
-        hud->PlayCurrencyInGame(currency, amount, position, isFromWorld);
+        hud->PlayCurrencyInGame(currency, amount, position, from);
     else
         Currencies::Credit(currency, amount);
 }
 
 // ---- any icon ----
 
-void FlyTween::PlayObjTween(const std::string& prefab, int count, SceneObject& start, SceneObject& end,
-                            bool isFromWorld, Callback<> finish, Callback<> firstLands) {
-    PlayObjTween(prefab, count, start.Position(), end, isFromWorld, std::move(finish), std::move(firstLands));
-}
-void FlyTween::PlayObjTween(const std::string& prefab, int count, Vec3 start, SceneObject& end, bool isFromWorld,
+void FlyTween::PlayObjTween(const std::string& prefab, int count, SceneObject& start, SceneObject& end, FliesFrom from,
                             Callback<> finish, Callback<> firstLands) {
-    Flight flight{prefab, std::min(count, 5), PlaceOf(start, isFromWorld), {}, end, Instance()->delayTime};
+    PlayObjTween(prefab, count, start.Position(), end, from, std::move(finish), std::move(firstLands));
+}
+void FlyTween::PlayObjTween(const std::string& prefab, int count, Vec3 start, SceneObject& end, FliesFrom from,
+                            Callback<> finish, Callback<> firstLands) {
+    Flight flight{prefab, std::min(count, 5), PlaceOf(start, from), {}, end, Instance()->delayTime};
     flight.finish = std::move(finish);
     flight.firstLands = std::move(firstLands);
     Instance()->Launch(std::move(flight));
 }
-void FlyTween::PlayObjTweenByPos(const std::string& prefab, int count, Vec3 start, Vec3 end, bool isFromWorld,
+void FlyTween::PlayObjTweenByPos(const std::string& prefab, int count, Vec3 start, Vec3 end, FliesFrom from,
                                  Callback<> finish) {
-    Flight flight{prefab, std::min(count, 5), PlaceOf(start, isFromWorld), end, {}, Instance()->delayTime};
+    Flight flight{prefab, std::min(count, 5), PlaceOf(start, from), end, {}, Instance()->delayTime};
     flight.finish = std::move(finish);
     Instance()->Launch(std::move(flight));
 }
 void FlyTween::PlayObjTween_InWorld(const std::string& prefab, int count, Vec3 start, SceneObject& end,
                                     Callback<> finish) {
-    PlayObjTweenByPos(prefab, count, start, end.Position(), false, std::move(finish));
+    PlayObjTweenByPos(prefab, count, start, end.Position(), FliesFrom::Screen, std::move(finish));
 }
 
 void FlyTween::PlayCreateTween(const MatchObjectDefinition& definition, SceneObject& start, SceneObject& end,
-                               bool isFromWorld, Callback<> finish) {
-    Flight flight{"CurrencyPrefab/Create", 1, PlaceOf(start.Position(), isFromWorld), {}, end};
+                               FliesFrom from, Callback<> finish) {
+    Flight flight{"CurrencyPrefab/Create", 1, PlaceOf(start.Position(), from), {}, end};
     flight.dress = [&definition](SceneObject& icon) {
         Sprite& sprite = *icon.Get<Sprite>();
         UiAtlasUtils::SetCreateItemSprite(sprite, &definition);
@@ -211,18 +212,18 @@ void FlyTween::PlayCreateTween(const MatchObjectDefinition& definition, SceneObj
     flight.finish = std::move(finish);
     Instance()->Launch(std::move(flight));
 }
-void FlyTween::PlayTaskGuideTween(SceneObject& start, bool isFromWorld, Callback<> finish) {
+void FlyTween::PlayTaskGuideTween(SceneObject& start, FliesFrom from, Callback<> finish) {
     SceneObject* end = HudButton::Find("taskGuideItem");
     if (!end) return finish();
-    PlayObjTween("CurrencyPrefab/TaskGuide", 1, start, *end, isFromWorld, std::move(finish));
+    PlayObjTween("CurrencyPrefab/TaskGuide", 1, start, *end, from, std::move(finish));
 }
 
 // ---- points: they fly from where the start was, even if it goes ----
 
 void FlyTween::PlayPoints(const std::string& prefab, FlightTarget& icon, int count, SceneObject& start,
-                          SceneObject& end, bool isFromWorld) {
+                          SceneObject& end, FliesFrom from) {
     icon.HoldNumber();
-    Flight flight{prefab, std::min(count, 10), PlaceOf(start.Position(), isFromWorld), {}, end, delayTime};
+    Flight flight{prefab, std::min(count, 10), PlaceOf(start.Position(), from), {}, end, delayTime};
     flight.firstLands = [bar = Ref<FlightTarget>(icon), seconds = delayTime * float(flight.icons - 1)] {
         if (bar) bar->CountUp(seconds);
     };
@@ -230,18 +231,18 @@ void FlyTween::PlayPoints(const std::string& prefab, FlightTarget& icon, int cou
     Launch(std::move(flight));
 }
 void FlyTween::PlayBattlePassTween(FlightTarget& icon, const std::string& prefab, int count, SceneObject& start,
-                                   SceneObject& end, bool isFromWorld) {
-    Instance()->PlayPoints(prefab, icon, count, start, end, isFromWorld);
+                                   SceneObject& end, FliesFrom from) {
+    Instance()->PlayPoints(prefab, icon, count, start, end, from);
 }
 void FlyTween::PlayLimiteEventTween(FlightTarget& icon, int count, SceneObject& start, SceneObject& end,
-                                    bool isFromWorld) {
-    Instance()->PlayPoints("CurrencyPrefab/Energy", icon, count, start, end, isFromWorld);
+                                    FliesFrom from) {
+    Instance()->PlayPoints("CurrencyPrefab/Energy", icon, count, start, end, from);
 }
 
 // ---- what is collected on the board ----
 
-void FlyTween::PlayIngredientTween(const std::string& name, int count, Vec3 start, SceneObject& end, bool isFromWorld) {
-    Flight flight{"IngredientPrefab/" + name, count, PlaceOf(start, isFromWorld), {}, end, Instance()->delayTime};
+void FlyTween::PlayIngredientTween(const std::string& name, int count, Vec3 start, SceneObject& end, FliesFrom from) {
+    Flight flight{"IngredientPrefab/" + name, count, PlaceOf(start, from), {}, end, Instance()->delayTime};
     flight.collects = true;
     Instance()->Launch(std::move(flight));
 }
@@ -250,12 +251,12 @@ void FlyTween::PlayFeedTween(SceneObject& fed, Callback<> action) {
     if (!food || !petBox) return action();
     auto hearts = [fed = Ref(fed), box = Ref(petBox), action] {
         if (fed && box)
-            PlayObjTween("IngredientPrefab/FishHeart", 2, *fed, *box, true, action);
+            PlayObjTween("IngredientPrefab/FishHeart", 2, *fed, *box, FliesFrom::Board, action);
         else
             action();
     };
     PlayObjTweenByPos("IngredientPrefab/FishSubIngredient_Seaweed", 1, food->Position(),
-                      GuiManager::GetUIPositionOfWorld(fed), false, hearts);
+                      GuiManager::GetUIPositionOfWorld(fed), FliesFrom::Screen, hearts);
 }
 
 // ---- icons ----

@@ -1,7 +1,7 @@
 // Icons that fly over the screen from where something was gained to where it is counted. What is gained is credited
 // when the flight starts; the flight only shows it.
 //
-//     Hud::Instance()->PlayCurrencyTween(CurrencyID::Emblems, 50, chest, true);
+//     Hud::Instance()->PlayCurrencyTween(CurrencyID::Emblems, 50, chest, FliesFrom::Board);
 #pragma once
 
 #include <map>
@@ -13,6 +13,7 @@
 #include "engine/tween/Ease.h"
 #include "game/core/Singletons.h"
 #include "game/economy/CurrencyID.h"
+#include "game/ui/flights/FliesFrom.h"
 #include "game/ui/flights/FlightTarget.h"
 
 class DrawnObject;
@@ -24,7 +25,7 @@ struct FlyParams {
     int addCount = 0;
     Ref<SceneObject> startObj;  // none: startPos
     Vec3 startPos;
-    bool isFromWorld = false;     // it starts on the board, not on the screen
+    FliesFrom from = FliesFrom::Screen;
     Ref<SceneObject> endObj;      // where the icons land
     Ref<FlightTarget> bar;        // counts up as they do
     bool realAddCurrency = true;  // credits the amount
@@ -44,37 +45,36 @@ public:
 
     // ---- currencies and experience ----
     static void PlayCurrencyTween(const FlyParams& params);
-    static void PlayMainExpTween(FlightTarget& bar, int count, SceneObject& start, SceneObject& end, bool isFromWorld,
-                                 bool isRealAddReard);
+    static void PlayMainExpTween(const FlyParams& params);  // of whichever island the player is on
     static void StopCurrencyTween(CurrencyID currency);
     static void StopMainTween() { StopCurrencyTween(CurrencyID::MainLevelExp); }
     static bool isAddExpTween() { return Exists() && Instance()->experienceFlies; }
     // As the HUD does; without one it is credited alone.
-    static void PlayCurrencyInGame(CurrencyID currency, int amount, Vec3 position, bool isFromWorld);
+    static void PlayCurrencyInGame(CurrencyID currency, int amount, Vec3 position, FliesFrom from);
 
     // ---- any icon, by its template ----
     // `finish` runs once, when the last one has landed; at once when there is none to fly.
-    static void PlayObjTween(const std::string& prefab, int count, SceneObject& start, SceneObject& end,
-                             bool isFromWorld, Callback<> finish = {}, Callback<> firstLands = {});
-    static void PlayObjTween(const std::string& prefab, int count, Vec3 start, SceneObject& end, bool isFromWorld,
+    static void PlayObjTween(const std::string& prefab, int count, SceneObject& start, SceneObject& end, FliesFrom from,
                              Callback<> finish = {}, Callback<> firstLands = {});
-    static void PlayObjTweenByPos(const std::string& prefab, int count, Vec3 start, Vec3 end, bool isFromWorld,
+    static void PlayObjTween(const std::string& prefab, int count, Vec3 start, SceneObject& end, FliesFrom from,
+                             Callback<> finish = {}, Callback<> firstLands = {});
+    static void PlayObjTweenByPos(const std::string& prefab, int count, Vec3 start, Vec3 end, FliesFrom from,
                                   Callback<> finish = {});
     static void PlayObjTween_InWorld(const std::string& prefab, int count, Vec3 start, SceneObject& end,
                                      Callback<> finish = {});
     // A newly discovered object.
     static void PlayCreateTween(const MatchObjectDefinition& definition, SceneObject& start, SceneObject& end,
-                                bool isFromWorld, Callback<> finish = {});
-    static void PlayTaskGuideTween(SceneObject& start, bool isFromWorld, Callback<> finish = {});
+                                FliesFrom from, Callback<> finish = {});
+    static void PlayTaskGuideTween(SceneObject& start, FliesFrom from, Callback<> finish = {});
 
     // ---- points of passes, races and events; whoever calls adds them ----
     static void PlayBattlePassTween(FlightTarget& icon, const std::string& prefab, int count, SceneObject& start,
-                                    SceneObject& end, bool isFromWorld);
+                                    SceneObject& end, FliesFrom from);
     static void PlayLimiteEventTween(FlightTarget& icon, int count, SceneObject& start, SceneObject& end,
-                                     bool isFromWorld);
+                                     FliesFrom from);
 
     // ---- what is collected on the board ----
-    static void PlayIngredientTween(const std::string& name, int count, Vec3 start, SceneObject& end, bool isFromWorld);
+    static void PlayIngredientTween(const std::string& name, int count, Vec3 start, SceneObject& end, FliesFrom from);
     // Food flies to a pet, hearts fly back, then `action` runs.
     static void PlayFeedTween(SceneObject& fed, Callback<> action);
 
@@ -96,7 +96,7 @@ private:
     void Land(Flight& flight);
     void Pulse(SceneObject& target);
     void PlayPoints(const std::string& prefab, FlightTarget& icon, int count, SceneObject& start, SceneObject& end,
-                    bool isFromWorld);
+                    FliesFrom from);
 
     std::map<std::string, std::vector<Ref<SceneObject>>> flyDics;  // the icons of each template
     struct Running {

@@ -27,9 +27,9 @@ void Gain(const Reward& reward, SceneObject& from, Component_CurrencyBar* bar) {
     if (!reward.object.empty()) return GainObjects(reward, from);
     Hud* hud = Hud::Instance();
     if (hud && bar)
-        hud->PlayCurrecyUITween(reward.currency, reward.count, from, true, bar);
+        hud->PlayCurrecyUITween(reward.currency, reward.count, from, HudTween::PaidNow, bar);
     else if (hud)
-        hud->PlayCurrencyTween(reward.currency, reward.count, from, false);
+        hud->PlayCurrencyTween(reward.currency, reward.count, from, FliesFrom::Screen);
     else
         ItemData::AddItem({reward.currency, reward.count});
 }

@@ -8,11 +8,11 @@
 #include "game/ui/widgets/UiAtlasUtils.h"
 
 void UITweenUtil::PlayDrawnFlyTween(const std::string& prefabName, const MatchObjectDefinition& definition, Vec3 start,
-                                    Vec3 end, bool isFromWorld, float seconds, Callback<> landed) {
+                                    Vec3 end, FliesFrom from, float seconds, Callback<> landed) {
     SceneObject* icon = FlyTween::GetFlyObj(prefabName);
     if (!icon) return landed();
     UiAtlasUtils::SetCreateItemSprite(*icon->GetInChildren<Sprite>(), &definition);
-    if (isFromWorld) start = GuiManager::GetUIPositionOfWorld(start);
+    if (from == FliesFrom::Board) start = GuiManager::GetUIPositionOfWorld(start);
     icon->SetPosition({start.x, start.y, 0});
     Tweens::MoveTo(*icon, end, seconds).InWorld().OnEnd(icon, [icon = Ref(icon), landed] {
         icon->SetActive(false);
@@ -20,17 +20,17 @@ void UITweenUtil::PlayDrawnFlyTween(const std::string& prefabName, const MatchOb
     });
 }
 
-static void Collect(SceneObject* button, const MatchObjectDefinition& definition, Vec3 start, bool isFromWorld,
+static void Collect(SceneObject* button, const MatchObjectDefinition& definition, Vec3 start, FliesFrom from,
                     Callback<> landed) {
     if (!button) return landed();
-    UITweenUtil::PlayDrawnFlyTween("CurrencyPrefab/CollectDrawn", definition, start, button->Position(), isFromWorld, 1,
+    UITweenUtil::PlayDrawnFlyTween("CurrencyPrefab/CollectDrawn", definition, start, button->Position(), from, 1,
                                    std::move(landed));
 }
-void UITweenUtil::PlayCollectDrawnTween(const MatchObjectDefinition& definition, Vec3 start, bool isFromWorld,
+void UITweenUtil::PlayCollectDrawnTween(const MatchObjectDefinition& definition, Vec3 start, FliesFrom from,
                                         Callback<> landed) {
-    Collect(HudButton::Find("petBagBtn"), definition, start, isFromWorld, std::move(landed));
+    Collect(HudButton::Find("petBagBtn"), definition, start, from, std::move(landed));
 }
-void UITweenUtil::PlayCollectDrawnTweenToTravel(const MatchObjectDefinition& definition, Vec3 start, bool isFromWorld,
+void UITweenUtil::PlayCollectDrawnTweenToTravel(const MatchObjectDefinition& definition, Vec3 start, FliesFrom from,
                                                 Callback<> landed) {
-    Collect(HudButton::Find("travelObj"), definition, start, isFromWorld, std::move(landed));
+    Collect(HudButton::Find("travelObj"), definition, start, from, std::move(landed));
 }

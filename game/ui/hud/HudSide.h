@@ -1,17 +1,9 @@
 // A side of the Hud: a base class of it with a file of its own.
 #pragma once
 
-#include "engine/scene/SceneObject.h"
+#include "game/ui/widgets/SetShown.h"
 
 class Hud;
-
-// What the scene lacks is none.
-inline void SetShown(SceneObject* object, bool on) {
-    if (object) object->SetActive(on);
-}
-inline void SetShown(Component* component, bool on) {
-    if (component) component->Object().SetActive(on);
-}
 
 template <class Side>
 class HudSide {

@@ -1,5 +1,6 @@
 #include "game/ui/hud/HudTween.h"
 
+#include "engine/tween/After.h"
 #include "engine/tween/Tweens.h"
 #include "game/economy/Component_CurrencyBar.h"
 #include "game/economy/Currencies.h"
@@ -42,7 +43,7 @@ void HudTween::Move(bool away, float seconds, Callback<> finish, float gap) {
     }
     if (seconds <= 0) return finish();
     SetUIMaskActive(true);
-    Tweens::Value(&Owner(), 0, 1, seconds, [](float) {}).OnEnd(&Owner(), [this, finish] {
+    After(&Owner(), seconds, [this, finish] {
         SetUIMaskActive(false);
         finish();
     });
@@ -67,7 +68,7 @@ static bool IsExperience(CurrencyID currency) {
            currency == CurrencyID::HaskLevelExp;
 }
 
-void HudTween::PlayCurrencyTween(CurrencyID currency, int amount, SceneObject& start, bool isFromWorld,
+void HudTween::PlayCurrencyTween(CurrencyID currency, int amount, SceneObject& start, FliesFrom from,
                                  Callback<> finish) {
     using enum CurrencyID;
     HudCurrencyMono::Place place = Owner().PlaceOf(currency);
@@ -80,14 +81,15 @@ void HudTween::PlayCurrencyTween(CurrencyID currency, int amount, SceneObject& s
             return FlyTween::PlayCurrencyTween({.currencyID = currency,
                                                 .addCount = amount,
                                                 .startObj = start,
-                                                .isFromWorld = isFromWorld,
+                                                .from = from,
                                                 .endObj = place.end,
                                                 .bar = place.bar});
         case MainLevelExp:
         case OceanLevelExp:
         case HaskLevelExp:
             if (!place.bar || !place.end) return ItemData::AddItem({currency, amount});
-            return FlyTween::PlayMainExpTween(*place.bar, amount, start, *place.end, isFromWorld, true);
+            return FlyTween::PlayMainExpTween(
+                {.addCount = amount, .startObj = start, .from = from, .endObj = place.end, .bar = place.bar});
         // The bar of tickets shows only while they fly to it.
         case LotteryTick_Premium:
         case LotteryTick_Coin:
@@ -96,7 +98,7 @@ void HudTween::PlayCurrencyTween(CurrencyID currency, int amount, SceneObject& s
             if (Owner().IsHaskLand() || !place.end) return;
             Ref<Component> bar = place.end->GetInParents<Component_CurrencyBar>();
             SetShown(bar, true);
-            return FlyTween::PlayObjTween(FlyTween::SetPrefabStr(currency), amount, start, *place.end, isFromWorld,
+            return FlyTween::PlayObjTween(FlyTween::SetPrefabStr(currency), amount, start, *place.end, from,
                                           {bar.Get(), [bar] { SetShown(bar, false); }});
         }
         case LotteryScore_Premium:
@@ -105,12 +107,12 @@ void HudTween::PlayCurrencyTween(CurrencyID currency, int amount, SceneObject& s
         case BagCapcity:
             Currencies::Credit(currency, amount);
             if (SceneObject* bag = HudButton::Find("petBagBtn"))
-                FlyTween::PlayObjTween("CurrencyPrefab/BagCapcity", amount, start, *bag, isFromWorld);
+                FlyTween::PlayObjTween("CurrencyPrefab/BagCapcity", amount, start, *bag, from);
             return;
         case FishBoxCapcity:
             Currencies::Credit(currency, amount);
             if (SceneObject* lagoon = HudButton::Find("seaContainerBtn"))
-                FlyTween::PlayObjTween("CurrencyPrefab/FishBoxCapcity", amount, start, *lagoon, isFromWorld);
+                FlyTween::PlayObjTween("CurrencyPrefab/FishBoxCapcity", amount, start, *lagoon, from);
             return;
         case WeeklyExp:  // flies within the panel of tasks
             return finish();
@@ -119,7 +121,7 @@ void HudTween::PlayCurrencyTween(CurrencyID currency, int amount, SceneObject& s
     }
 }
 
-void HudTween::PlayCurrencyInGame(CurrencyID currency, int amount, Vec3 position, bool isFromWorld) {
+void HudTween::PlayCurrencyInGame(CurrencyID currency, int amount, Vec3 position, FliesFrom from) {
     using enum CurrencyID;
     bool flies = currency == Winnower || currency == Premium || currency == Emblems || currency == Energy;
     HudCurrencyMono::Place place = flies ? Owner().PlaceOf(currency) : HudCurrencyMono::Place{};
@@ -127,12 +129,12 @@ void HudTween::PlayCurrencyInGame(CurrencyID currency, int amount, Vec3 position
     FlyTween::PlayCurrencyTween({.currencyID = currency,
                                  .addCount = amount,
                                  .startPos = position,
-                                 .isFromWorld = isFromWorld,
+                                 .from = from,
                                  .endObj = place.end,
                                  .bar = place.bar});
 }
 
-void HudTween::PlayCurrecyUITween(CurrencyID currency, int amount, SceneObject& start, bool realAddCurrency,
+void HudTween::PlayCurrecyUITween(CurrencyID currency, int amount, SceneObject& start, Payment payment,
                                   Component_CurrencyBar* bar) {
     using enum CurrencyID;
     HudCurrencyMono::Place place =
@@ -151,18 +153,23 @@ void HudTween::PlayCurrecyUITween(CurrencyID currency, int amount, SceneObject& 
                                                     .startObj = start,
                                                     .endObj = place.end,
                                                     .bar = place.bar,
-                                                    .realAddCurrency = realAddCurrency});
+                                                    .realAddCurrency = payment == PaidNow});
             break;
         case MainLevelExp:
         case OceanLevelExp:
         case HaskLevelExp:
-            if (place.bar && place.end) FlyTween::PlayMainExpTween(*place.bar, amount, start, *place.end, false, false);
+            if (place.bar && place.end)
+                FlyTween::PlayMainExpTween({.addCount = amount,
+                                            .startObj = start,
+                                            .endObj = place.end,
+                                            .bar = place.bar,
+                                            .realAddCurrency = false});
             return;
         default:
             break;
     }
-    // What can't fly is credited all the same, unless this only shows what was paid before.
-    if (realAddCurrency) ItemData::AddItem({currency, amount});
+    // What can't fly is credited all the same.
+    if (payment == PaidNow) ItemData::AddItem({currency, amount});
 }
 
 void HudTween::SetCurrencyTween(CurrencyID currency, bool follows) {
@@ -175,30 +182,30 @@ void HudTween::SetCurrencyTween(CurrencyID currency, bool follows) {
         bar->HoldNumber();
 }
 
-void HudTween::PlayMainLandEnergyTween(int amount, Vec3 start, SceneObject& end, bool isFromWorld, Callback<> finish) {
+void HudTween::PlayMainLandEnergyTween(int amount, Vec3 start, SceneObject& end, FliesFrom from, Callback<> finish) {
     Currencies::CreditEnergy(ConstUtils::Level_Home, amount);
-    FlyTween::PlayObjTween("CurrencyPrefab/Energy", amount, start, end, isFromWorld, std::move(finish));
+    FlyTween::PlayObjTween("CurrencyPrefab/Energy", amount, start, end, from, std::move(finish));
 }
 
 static BattlePassIconBase* IconOf(const std::string& name) {
     SceneObject* button = HudButton::Find(name);
     return button ? button->Get<BattlePassIconBase>() : nullptr;
 }
-void HudTween::PlayLimitedEventTween(int count, SceneObject& start, bool isFromWorld) {
+void HudTween::PlayLimitedEventTween(int count, SceneObject& start, FliesFrom from) {
     if (BattlePassIconBase* icon = IconOf("LimitedEventIcon"))
-        FlyTween::PlayLimiteEventTween(*icon, count, start, icon->eventTypeIcon->Object(), isFromWorld);
+        FlyTween::PlayLimiteEventTween(*icon, count, start, icon->eventTypeIcon->Object(), from);
 }
 void HudTween::PlayBattlePassTween(const std::string& button, const std::string& prefab, int count, SceneObject& start,
-                                   bool isFromWorld) {
+                                   FliesFrom from) {
     if (BattlePassIconBase* icon = IconOf(button))
-        FlyTween::PlayBattlePassTween(*icon, prefab, count, start, icon->eventTypeIcon->Object(), isFromWorld);
+        FlyTween::PlayBattlePassTween(*icon, prefab, count, start, icon->eventTypeIcon->Object(), from);
 }
 
-void HudTween::PlaySeaFoodTween(const std::string& name, int count, Vec3 start, bool isFromWorld) {
+void HudTween::PlaySeaFoodTween(const std::string& name, int count, Vec3 start, FliesFrom from) {
     if (SceneObject* end = HudButton::Find("petFoodItem"))
-        FlyTween::PlayIngredientTween(name, count, start, *end, isFromWorld);
+        FlyTween::PlayIngredientTween(name, count, start, *end, from);
 }
-void HudTween::PlayIngredientTween(const std::string& name, int count, Vec3 start, bool isFromWorld) {
+void HudTween::PlayIngredientTween(const std::string& name, int count, Vec3 start, FliesFrom from) {
     if (SceneObject* end = HudButton::Find("foodOrderObj"))
-        FlyTween::PlayIngredientTween(name, count, start, *end, isFromWorld);
+        FlyTween::PlayIngredientTween(name, count, start, *end, from);
 }

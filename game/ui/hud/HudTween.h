@@ -6,6 +6,7 @@
 
 #include "engine/scene/Event.h"
 #include "game/economy/CurrencyID.h"
+#include "game/ui/flights/FliesFrom.h"
 #include "game/ui/hud/HudSide.h"
 
 class Component_CurrencyBar;
@@ -38,23 +39,23 @@ public:
 
     // ---- flights ----
     // Credits the amount, and lets it fly to where the HUD counts it. `finish` is for weekly experience.
-    void PlayCurrencyTween(CurrencyID currency, int amount, SceneObject& start, bool isFromWorld,
-                           Callback<> finish = {});
-    void PlayCurrencyInGame(CurrencyID currency, int amount, Vec3 position, bool isFromWorld);
-    // From a panel; to the given bar, or else to the HUD's.
-    void PlayCurrecyUITween(CurrencyID currency, int amount, SceneObject& start, bool realAddCurrency,
+    void PlayCurrencyTween(CurrencyID currency, int amount, SceneObject& start, FliesFrom from, Callback<> finish = {});
+    void PlayCurrencyInGame(CurrencyID currency, int amount, Vec3 position, FliesFrom from);
+    // From a panel; to the given bar, or else to the HUD's. What was paid before isn't credited again.
+    enum Payment { PaidBefore, PaidNow };
+    void PlayCurrecyUITween(CurrencyID currency, int amount, SceneObject& start, Payment payment,
                             Component_CurrencyBar* bar = nullptr);
     // Lets the bar of the currency follow its amount, or hold its number.
     void SetCurrencyTween(CurrencyID currency, bool follows);
     // Energy for the home island, wherever the player is.
-    void PlayMainLandEnergyTween(int amount, Vec3 start, SceneObject& end, bool isFromWorld, Callback<> finish = {});
+    void PlayMainLandEnergyTween(int amount, Vec3 start, SceneObject& end, FliesFrom from, Callback<> finish = {});
 
     // Points, to the pass or race whose button that is, if it shows.
     void PlayBattlePassTween(const std::string& button, const std::string& prefab, int count, SceneObject& start,
-                             bool isFromWorld);
-    void PlayLimitedEventTween(int count, SceneObject& start, bool isFromWorld);
-    void PlaySeaFoodTween(const std::string& name, int count, Vec3 start, bool isFromWorld);
-    void PlayIngredientTween(const std::string& name, int count, Vec3 start, bool isFromWorld);
+                             FliesFrom from);
+    void PlayLimitedEventTween(int count, SceneObject& start, FliesFrom from);
+    void PlaySeaFoodTween(const std::string& name, int count, Vec3 start, FliesFrom from);
+    void PlayIngredientTween(const std::string& name, int count, Vec3 start, FliesFrom from);
 
 private:
     void Move(bool away, float seconds, Callback<> finish, float gap = 0);

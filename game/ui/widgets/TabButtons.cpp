@@ -3,15 +3,12 @@
 #include "engine/tween/Tweens.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "game/ui/widgets/SetShown.h"
 
 DESCRIBE(Component_Ui_UberShop_Tab, SelectedSprite, NewItemSashSelected, NewItemSashDeselected, isShowArrow, isShowIcon,
          Arrow, Icon, LockedContainer, tabNameLabel, changeNameColor, normalTextColor, selectTextColor, advanceAttr,
          nomalAttr, selectAttr, tweenTr, toScale, toScaleTime, scaleEase)
 DESCRIBE(Component_Ui_ShopButton, redTip, Button_Pip, NewItemSash, Button_PipCount)
-
-static void SetShown(SceneObject* object, bool on) {
-    if (object) object->SetActive(on);
-}
 
 // ---- a tab ----
 
@@ -23,7 +20,7 @@ void Component_Ui_UberShop_Tab::SetSelected(bool isSelected) {
     SelectedSprite->Object().SetActive(isSelected);
     SetShown(NewItemSashSelected, isSelected);
     SetShown(NewItemSashDeselected, !isSelected);
-    if (Arrow) Arrow->Object().SetActive(isShowArrow && isSelected);
+    SetShown(Arrow, isShowArrow && isSelected);
     if (tabNameLabel && changeNameColor) {
         if (advanceAttr)
             SetTextAttr(isSelected);
@@ -37,7 +34,7 @@ void Component_Ui_UberShop_Tab::SetSelected(bool isSelected) {
 }
 
 void Component_Ui_UberShop_Tab::SetIsDisabled(bool isDisabled) {
-    if (tabNameLabel) tabNameLabel->Object().SetActive(!isDisabled);
+    SetShown(tabNameLabel, !isDisabled);
     SetShown(LockedContainer, isDisabled);
     SetShown(Icon, !isDisabled && isShowIcon);
 }

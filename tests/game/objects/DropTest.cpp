@@ -85,7 +85,7 @@ TEST_F(DropTest, ALargerReplacementFindsRoomOrWaits) {
     DrawnObject& pebble = Put("Test_Pebble", 0, 0);
     Put("Test_Rock", 1, 0);
     const MatchObjectDefinition& large = *MatchObjectDefinition::Find("Test_Barrel");
-    DrawnObject* barrel = pebble.DestroyAndReplaceWith(large, false);
+    DrawnObject* barrel = pebble.DestroyAndReplaceWith(large);
     ASSERT_TRUE(barrel);
     EXPECT_TRUE(UntilRest());
     EXPECT_EQ(Count("Test_Pebble"), 0);
@@ -93,7 +93,7 @@ TEST_F(DropTest, ALargerReplacementFindsRoomOrWaits) {
 
     DrawnObject& second = Put("Test_Pebble", 8, 0);
     FillBoard(0);
-    DrawnObject* orb = second.DestroyAndReplaceWith(large, false);
+    DrawnObject* orb = second.DestroyAndReplaceWith(large);
     ASSERT_TRUE(orb);
     EXPECT_TRUE(UntilRest());
     EXPECT_EQ(InOrb(), (std::vector<std::string>{"Test_Barrel"}));
@@ -144,7 +144,7 @@ TEST_F(DropTest, WhatFloatsPushesNothing) {
 TEST_F(DropTest, AReplacementOnDeadLandStaysThere) {
     DrawnObject& pebble = Put("Test_Pebble", 0, 0);
     center->MakeDead(1);
-    DrawnObject* shell = pebble.DestroyAndReplaceWith(*MatchObjectDefinition::Find("Test_Shell"), false);
+    DrawnObject* shell = pebble.DestroyAndReplaceWith(*MatchObjectDefinition::Find("Test_Shell"));
     ASSERT_TRUE(shell);
     EXPECT_TRUE(UntilRest());
     EXPECT_EQ(CellOf(*shell), (TvIndex{0, 0}));

@@ -244,8 +244,7 @@ TEST_F(MergeTest, WhatFloatedOverTheSameCellsBeforeDoesNotMerge) {
 TEST_F(MergeTest, WhatFloatsOutOfAChestMergesToo) {
     Kind("Test_Moth", {{"Off-Grid", "x"}}, {{"Default Output", "Test_Plant"}});
     for (int i = 0; i < 3; ++i) {
-        DrawnObject* moth =
-            DrawnObject::CreateAtPointBySameName("Test_Moth", Place(0, 0).Center, true, true, SwoopType::Output);
+        DrawnObject* moth = DrawnObject::CreateAtPointBySameName("Test_Moth", Place(0, 0).Center);
         moth->MainInitialization();
         moth->SetRootPosition(Place(i, 0).Center);
     }

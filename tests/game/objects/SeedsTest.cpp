@@ -254,8 +254,7 @@ TEST_F(SeedsTest, AGlassCaseOffersACopyForAWhile) {
 
     // Bought: the new case holds the copy, and a tap lets it out.
     DrawnObject* bought = offered->DestroyAndReplaceWith(
-        *MatchObjectDefinition::Find(TvProgressionDupeController::GetPrefabForWidthAndHeight(*made.Definition, true)),
-        false);
+        *MatchObjectDefinition::Find(TvProgressionDupeController::GetPrefabForWidthAndHeight(*made.Definition, true)));
     ASSERT_TRUE(bought);
     EXPECT_EQ(bought->CustomLootBundle().GetPrefabAtIndex(0), "Test_Dear");
     Frames(3);

@@ -46,8 +46,7 @@ TEST_F(VillageTest, AWorkerComesHomeOnce) {
              LootOrb::CreateFromInstance(site);
              site.DestroyDrawnObject_Immediate();
          }},
-        {"replaced",
-         [](DrawnObject& site) { site.DestroyAndReplaceWith(*MatchObjectDefinition::Find("Post_1"), false); }},
+        {"replaced", [](DrawnObject& site) { site.DestroyAndReplaceWith(*MatchObjectDefinition::Find("Post_1")); }},
         {"its time is over", [](DrawnObject& site) { Clock::Drive(site.Get<Component_FixBuild>()->LeftTime() + 1); }},
     };
     for (const End& each : ends) {
@@ -170,10 +169,11 @@ TEST_F(VillageTest, ACartComesBackBetter) {
     ASSERT_GT(rounds, 1);
     for (int round = 1; round <= rounds; ++round) {
         EXPECT_EQ(cart->Get<ResourcesCar>()->resourcesCarStar, 1);
-        cart = cart->DestroyAndReplaceWith(*MatchObjectDefinition::Find("Post_Resources_FixCar"), false);
+        cart = cart->DestroyAndReplaceWith(*MatchObjectDefinition::Find("Post_Resources_FixCar"));
         EXPECT_EQ(cart->Get<ResourcesCar>()->resourcesCarExcavateRound, round % rounds);
         Frames(2);
-        cart = cart->DestroyAndReplaceWith(*MatchObjectDefinition::Find("Post_Resources_Car"), true);
+        cart = cart->DestroyAndReplaceWith(*MatchObjectDefinition::Find("Post_Resources_Car"),
+                                           DrawnObject::WasConstructed);
         Frames(2);
     }
     EXPECT_EQ(cart->Get<ResourcesCar>()->resourcesCarStar, 2);

@@ -7,8 +7,9 @@ class FloatingTextTest : public LevelScreenTest {};
 
 TEST_F(FloatingTextTest, LiveTwoSecondsAndTheWayToTheirTarget) {
     int ended = 0;
-    Ref<FloatingText> stays = FloatingText::CreateInfoText("Here", InfoTextColorID::Red, {1, 2, 0}, true);
-    Ref<FloatingText> flies = FloatingText::CreateInfoText("There", InfoTextColorID::Blue, {1, 2, 0}, false);
+    Ref<FloatingText> stays = FloatingText::CreateInfoText("Here", InfoTextColorID::Red, {1, 2, 0});
+    Ref<FloatingText> flies =
+        FloatingText::CreateInfoText("There", InfoTextColorID::Blue, {1, 2, 0}, FloatingText::AtOnce);
     flies->FlyToPosition({8, 5}, 0.5f).AddCompleteCallback([&] { ++ended; });
     Play(1.9f);
     EXPECT_TRUE(stays && flies);
@@ -24,8 +25,8 @@ TEST_F(FloatingTextTest, LiveTwoSecondsAndTheWayToTheirTarget) {
 }
 
 TEST_F(FloatingTextTest, AMissingTemplateGivesNone) {
-    EXPECT_EQ(FloatingText::CreateDeathHealedPointsText(5, "Nowhere", {}, true), nullptr);
-    EXPECT_EQ(FloatingText::CreateCurrencyFloatingText("5", CurrencyID::Sun, {}, 1, true), nullptr);
+    EXPECT_EQ(FloatingText::CreateDeathHealedPointsText(5, "Nowhere", {}), nullptr);
+    EXPECT_EQ(FloatingText::CreateCurrencyFloatingText("5", CurrencyID::Sun, {}, 1), nullptr);
 }
 
 TEST_F(FloatingTextTest, LabelsCountTowardsTheirTarget) {

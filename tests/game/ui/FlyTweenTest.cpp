@@ -23,9 +23,7 @@ protected:
         Templates::AddText(R"(<templates><node name="Icon"><Widget/></node></templates>)", "test");
     }
     SceneObject& Object(const char* name) { return SceneObject::Create(name, screen); }
-    static int Flying() {
-        return int(FlyTween::Instance()->Object().GetAllInChildren<Sprite>().size());
-    }
+    static int Flying() { return int(FlyTween::Instance()->Object().GetAllInChildren<Sprite>().size()); }
     FlyParams Coins(int count) {
         return {.currencyID = CurrencyID::Emblems,
                 .addCount = count,
@@ -60,7 +58,7 @@ TEST_F(FlyTweenTest, NothingToFlyChangesNothing) {
     FlyTween::PlayCurrencyTween(Coins(0));
     EXPECT_FALSE(bar.holds);
     int finished = 0;
-    FlyTween::PlayObjTween("Icon", 0, start, bar.Object(), false, [&] { ++finished; });
+    FlyTween::PlayObjTween("Icon", 0, start, bar.Object(), FliesFrom::Screen, [&] { ++finished; });
     EXPECT_EQ(finished, 1);
 }
 
@@ -68,14 +66,14 @@ TEST_F(FlyTweenTest, EachFlightFinishesOnceWhateverElseLands) {
     int first = 0, finished = 0;
     for (int i = 0; i < 2; ++i)
         FlyTween::PlayObjTween(
-            "Icon", 7, start, bar.Object(), false, [&] { ++finished; }, [&] { ++first; });
+            "Icon", 7, start, bar.Object(), FliesFrom::Screen, [&] { ++finished; }, [&] { ++first; });
     Play(1);
     EXPECT_EQ(first, 2);
     EXPECT_EQ(finished, 0);
     Play(1);
     EXPECT_EQ(finished, 2);
     // Also when there is nothing left to fly to.
-    FlyTween::PlayObjTween("Icon", 1, start, bar.Object(), false, [&] { ++finished; });
+    FlyTween::PlayObjTween("Icon", 1, start, bar.Object(), FliesFrom::Screen, [&] { ++finished; });
     bar.Object().Destroy();
     Play(1.5f);
     EXPECT_EQ(finished, 3);

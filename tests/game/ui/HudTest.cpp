@@ -54,13 +54,13 @@ TEST_F(HudTest, EachGainIsCreditedWhetherItFliesOrNot) {
     using enum CurrencyID;
     for (CurrencyID currency : {Emblems, Stone, Winnower, Sun, Booster_Bomb, LotteryTick_Coin}) {
         int before = Currencies::GetCurrencyAmount(currency);
-        hud.PlayCurrencyTween(currency, 2, *screen, false);
+        hud.PlayCurrencyTween(currency, 2, *screen, FliesFrom::Screen);
         EXPECT_EQ(Currencies::GetCurrencyAmount(currency), before + 2) << ToText(currency);
-        hud.PlayCurrencyInGame(currency, 2, {}, false);
+        hud.PlayCurrencyInGame(currency, 2, {}, FliesFrom::Screen);
         EXPECT_EQ(Currencies::GetCurrencyAmount(currency), before + 4) << ToText(currency);
-        hud.PlayCurrecyUITween(currency, 2, *screen, false);  // was paid before
+        hud.PlayCurrecyUITween(currency, 2, *screen, HudTween::PaidBefore);
         EXPECT_EQ(Currencies::GetCurrencyAmount(currency), before + 4) << ToText(currency);
-        hud.PlayCurrecyUITween(currency, 2, *screen, true);
+        hud.PlayCurrecyUITween(currency, 2, *screen, HudTween::PaidNow);
         EXPECT_EQ(Currencies::GetCurrencyAmount(currency), before + 6) << ToText(currency);
     }
 }
