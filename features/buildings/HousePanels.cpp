@@ -117,6 +117,7 @@ void BuildlevelExpPanel::Open(const MatchObjectDefinition& house) {
 }
 
 void BuildlevelExpPanel::Fill() {
+    if (!house) return;
     std::vector<const MatchObjectDefinition*> pieces;
     for (const MatchObjectDefinition* each : house->ChainObj->ChainMatchObjectDefinition())
         if (each != house) pieces.push_back(each);
@@ -138,6 +139,7 @@ void MergeBuildTipPanel::Open(DrawnObject& piece) {
 }
 
 void MergeBuildTipPanel::Fill() {
+    if (kinds.empty()) return;
     Parts nodes = *dialog;
     auto show = [&](const char* path, const MatchObjectDefinition& kind) {
         for (SceneObject* each : nodes[path].Children())

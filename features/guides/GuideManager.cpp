@@ -411,6 +411,11 @@ void GuideManager::LeaveScene() {
     running = false;
     curGuideData = nullptr;
     operation = nullptr;
+    // A mission's talk lays things down where the mission was, and begins again there.
+    std::erase_if(cacheTriggerIDList, [](int id) {
+        const GuideData* guide = m_GuideDataList[id];
+        return guide && !guide->TriggerMissionID.empty();
+    });
 }
 
 // Looks whether a step can still be done, and serves those that wait.

@@ -324,6 +324,7 @@ void GuidePanel::ShowClickUI() {
 
 // The arrow keeps beside the element, but isn't cut off with it at the edge of a list.
 void GuidePanel::_OnUpdate() {
+    if (!curGuideData) return;
     LeadFinger();
     const GuideUIData* row = GuideManager::m_GuideUIDataList[curGuideData->GuideUIID];
     if (!m_UseArrowObj || !element || !row) return;

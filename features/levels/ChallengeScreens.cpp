@@ -30,7 +30,10 @@ DESCRIBE(Modal_ChallengeExit, OnBuyTimeClicked, OnExitAnywayClicked)
 namespace Script = ScriptLocalization::Script;
 
 static TvChallengeLevelController& TheClock() { return *TvChallengeLevelController::Instance(); }
-static const ChallengeLevelData* TheChallenge() { return Game::CurrentLevel()->Data().GetChallengeV2Data(); }
+static const ChallengeLevelData& TheChallenge() {
+    if (auto* challenge = Game::CurrentLevel()->Data().GetChallengeV2Data()) return *challenge;
+    throw std::logic_error("this level is no challenge");
+}
 
 static void Stack(const char* dialog, Callback<> confirm = {}, Callback<> close = {}, bool obscures = true) {
     PopupManager::Show(
@@ -91,7 +94,7 @@ void Component_Ui_ModalChallengeIntro::Fill() {
     const LevelData& row = Game::CurrentLevel()->Data();
     Parts nodes = Object();
     nodes.Get<ItemCell>("Target").Show(Reward(row.LevelCompletion_PrefabName, row.LevelCompletion_PrefabAmount));
-    nodes.Text("Time", Component_Ui_LevelTimer::FormatTimeSpan(TheChallenge()->TimeLimit));
+    nodes.Text("Time", Component_Ui_LevelTimer::FormatTimeSpan(TheChallenge().TimeLimit));
 }
 
 Routine Component_Ui_ModalChallengeCountdown::Count() {
@@ -133,23 +136,24 @@ void Component_Ui_ModalBuyTime::Fill() {
 
 void ChallengeScreens::ShowVictory() {
     auto goOn = [] { Game::CurrentLevel()->BringHomeMenuDone(); };
-    if (!TheChallenge() || !TheChallenge()->Reward) return goOn();
+    const auto* challenge = Game::CurrentLevel()->Data().GetChallengeV2Data();
+    if (!challenge || !challenge->Reward) return goOn();
     PopupManager::Show(
         ModalDialogDefinition::Create("ModalChallengeVictory")->SetExternalTapClose(false)->SetCallbacks(goOn, goOn),
         PopupAdditionMode::REPLACE);
 }
 
 void Component_Ui_ChallengeVictory::Fill() {
-    const MatchObjectDefinition& reward = *TheChallenge()->Reward;
+    const MatchObjectDefinition& reward = *TheChallenge().Reward;
     Parts nodes = Object();
     nodes.Get<ItemCell>("Reward").Show(Reward(reward.PrefabName));
     nodes.Text("Name", reward.Name());
     nodes.Text("Time", Component_Ui_LevelTimer::FormatTimeSpan(TheClock().TotalTimeTaken()));
-    nodes.Get<PriceTag>("Buttons/Double").Show({CurrencyID::Premium, TheChallenge()->RewardDupeCostGems});
+    nodes.Get<PriceTag>("Buttons/Double").Show({CurrencyID::Premium, TheChallenge().RewardDupeCostGems});
 }
 
 void Component_Ui_ChallengeVictory::OnDoubleRewardsClicked() {
-    const ChallengeLevelData& challenge = *TheChallenge();
+    const ChallengeLevelData& challenge = TheChallenge();
     if (!IsOpen() || !PriceTag::Pay({CurrencyID::Premium, challenge.RewardDupeCostGems})) return;
     LootOrbManager::AddLootorb(Globals::k_homeLevelID, challenge.Reward->PrefabName);
     Tween::ShakeCamera(2);

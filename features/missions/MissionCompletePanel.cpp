@@ -46,6 +46,7 @@ bool MissionCompletePanel::IsCurMission(int missionID) {
 }
 
 void MissionCompletePanel::OnShow() {
+    if (!mission) throw std::logic_error("no mission was completed");
     NormalUIPanel::OnShow();
     Object().SetActive(true);
     closeClicked = false;

@@ -31,11 +31,13 @@ static void ShowThing(Parts side, const MatchObjectDefinition& kind, int count) 
 
 void Modal_DailyQuest::Fill() {
     const SaveData_DailyQuest& quest = Quest::quest;
+    const MatchObjectDefinition *asked = Quest::GetRequestedItemDefinition(), *given = Quest::GetRewardItemDefinition();
+    if (!asked || !given) throw std::logic_error("nobody asks for anything");
     Parts parts(Object());
     bool isCompleted = Quest::IsCompleted();
     parts.Text("Body", ScriptLocalization::Get(Quest::GetQuestText()));
-    ShowThing(parts["Asks"], *Quest::GetRequestedItemDefinition(), quest.requestedItemCount);
-    ShowThing(parts["Gives"], *Quest::GetRewardItemDefinition(), quest.rewardItemCount);
+    ShowThing(parts["Asks"], *asked, quest.requestedItemCount);
+    ShowThing(parts["Gives"], *given, quest.rewardItemCount);
     parts.Get<Slider>("Progress")
         .SetValue(float(quest.collectedItemCount) / float(std::max(quest.requestedItemCount, 1)));
     parts.Text("Progress/Text", isCompleted ? ScriptLocalization::Get("Script/Daily_Quest_Complete")

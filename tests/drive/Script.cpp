@@ -16,6 +16,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/text/Date.h"
 #include "engine/text/Numbers.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "features/account/CloudAccount.h"
 #include "features/activities/track/EventSpectator.h"
@@ -36,6 +37,7 @@
 #include "game/save/storage/TvSyncManager.h"
 #include "game/ui/dialogs/PopupManager.h"
 #include "game/ui/hud/HudButton.h"
+#include "game/ui/panels/NormalUIPanel.h"
 #include "game/ui/panels/UIUtil.h"
 #include "publisher/Films.h"
 #include "publisher/ResourceServer.h"
@@ -336,6 +338,62 @@ void Fumble(Words& words) {
     }
 }
 
+// Does whatever can be done, in no order: taps buttons, the board and beside them, drags, goes back, leaves and
+// returns.
+void Roam(Words& words) {
+    auto anywhere = [] {
+        const float x = Random::Range(0.0f, 1.0f) * float(Screen::Width());
+        return Vec2{x, Random::Range(0.0f, 1.0f) * float(Screen::Height())};
+    };
+    auto button = [&] {
+        const std::vector<Button*> all = Scene::FindAll<Button>();
+        if (all.empty()) return anywhere();
+        return Player::PlaceOf(all[size_t(Random::Range(0, int(all.size())))]->Object()).value_or(anywhere());
+    };
+    for (int left = int(words.Number("a number of times")); left > 0 && !Frame::IsQuitting(); --left) {
+        const int what = Random::Range(0, 40);
+        if (what < 20)
+            Player::Tap(button());
+        else if (what < 26)
+            Player::Tap(anywhere());
+        else if (what < 34)
+            Player::Drag(anywhere(), anywhere());
+        else if (what < 36)
+            Player::Press("Escape");
+        else if (what < 39)
+            Player::Wait(1);
+        else {
+            Frame::Pause(true);
+            Clock::Drive(Random::Range(0.0f, 600.0f));
+            Frame::Pause(false);
+        }
+    }
+}
+
+// Opens what a button may never lead to, and what others would have prepared.
+void Open(Words& words) {
+    auto open = [](const std::string& name) {
+        if (Templates::Has("NormalUI/" + name))
+            UIUtil::OpenView(UIUtil::GetNormalUIPanel(name));
+        else
+            PopupManager::Show(name, PopupAdditionMode::STACK);
+    };
+    std::string name = words.Next("a dialog or panel");
+    if (name != "all") return open(name);
+    const int times = words.AreOver() ? 0 : int(words.Number("a number of times"));
+    for (const std::string& each : Templates::Names()) {
+        const SceneObject* source = Templates::Find(each);
+        if (!source->Get<NormalUIPanel>() && !source->Get<IModalDialog>()) continue;
+        std::printf("%s\n", each.c_str());
+        std::fflush(stdout);
+        open(each.starts_with("NormalUI/") ? each.substr(9) : each);
+        Player::Wait(1);
+        Words how(std::to_string(times));
+        Roam(how);
+        for (int tries = 0; tries < 5 && Player::CloseWhatIsOpen(); ++tries) Player::Wait(0.5);
+    }
+}
+
 // Edits a room at random, by the bag and the buttons over a piece.
 void Furnish(Words& words) {
     auto placeOf = [](const std::string& path) {
@@ -623,6 +681,7 @@ const std::map<std::string, void (*)(Words&)> commands{
     {"click", [](Words& words) { Player::Click(ReadPlace(words)); }},
     {"wheel", [](Words& words) { Player::Wheel(float(words.Number("a number of steps"))); }},
     {"fumble", Fumble},
+    {"roam", Roam},
     {"obey",
      [](Words& words) {
          if (!Player::ObeyGuide()) throw std::runtime_error("no guide shows anything");
@@ -630,14 +689,7 @@ const std::map<std::string, void (*)(Words&)> commands{
     {"back", [](Words&) { Player::Press("Escape"); }},
     {"press", [](Words& words) { Player::Press(words.Next("a key")); }},
     {"type", [](Words& words) { Player::Type(words.Rest()); }},
-    {"open",
-     [](Words& words) {
-         std::string name = words.Next("a dialog or panel");
-         if (Templates::Has("NormalUI/" + name))
-             UIUtil::OpenView(UIUtil::GetNormalUIPanel(name));
-         else
-             PopupManager::Show(name, PopupAdditionMode::STACK);
-     }},
+    {"open", Open},
     {"level", LoadLevel},
     {"sail", Sail},
     {"win", Win},
@@ -727,12 +779,14 @@ at X Y (pixels from the upper left). Names with spaces stand in quotes.
   click WHAT               with the mouse
   wheel STEPS              the mouse's; above 0 away from the player
   fumble TIMES             taps and drags at random
+  roam TIMES               taps buttons, too, goes back, leaves and returns: whatever can be done, in no order
   furnish TIMES            raises, turns, places and stores pieces of the decoration island at random
   obey                     does what a guide shows
   back                     the phone's back key
   press KEY                by its name, such as Tab, Return or F5
   type TEXT
   open DIALOG              or a panel, by its template, where no button leads to it yet
+  open all [TIMES]         one after the other, and roams in each so many times
   level NAME               loads it and waits until it is played
   sail ISLAND              by the travel map, which calls it so, with the download if it is needed, unless he is there
   play SECONDS             merges and taps what there is

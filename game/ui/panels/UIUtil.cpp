@@ -45,17 +45,23 @@ void UIUtil::ClearUIByName(const std::string& name) { uiDicts.erase(name); }
 
 static bool IsGuide(const NormalUIPanel& panel) { return panel.Object().Name() == "UIPanel_GuidePanel"; }
 
+// Nobody could close one that fails before it is seen, and all others would wait for it.
+static void Begin(NormalUIPanel& panel) {
+    if (!Guard("a panel opens", [&] { panel.OnShow(); }) && !panel.Object().IsActive())
+        panel.NormalUIPanel::OnHide(true);
+}
+
 void UIUtil::Show(NormalUIPanel& panel) {
     if (IsGuide(panel) && currentShowUI != &panel) coveredByGuide = currentShowUI;
     currentShowUI = panel;
-    panel.OnShow();
+    Begin(panel);
 }
 
 void UIUtil::OpenView(NormalUIPanel* panel, bool isAddCache) {
     if (!panel) return;
     if (!isAddCache) {
         ++curNotCachePanelCount;
-        panel->OnShow();
+        Begin(*panel);
     } else if (IsGuide(*panel) || !MustWait())
         Show(*panel);
     else if (std::find(viewPoolList.begin(), viewPoolList.end(), panel) == viewPoolList.end())

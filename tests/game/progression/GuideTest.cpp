@@ -1,5 +1,6 @@
 #include "features/guides/GuideManager.h"
 #include "features/guides/GuidePanel.h"
+#include "game/core/Moments.h"
 #include "tests/game/objects/IslandTest.h"
 
 // An empty island with guides of the test's own.
@@ -102,6 +103,16 @@ TEST_F(GuideTest, OneAtATime) {
     EXPECT_FALSE(GuideManager::isGuiding());
     EXPECT_FALSE(GuideManager::IsAlreadyGuide(3));
     EXPECT_TRUE(GuideManager::IsAlreadyGuide(99));  // nobody has written it
+}
+
+// What it lays down and hands over belongs there, and the mission begins it again.
+TEST_F(GuideTest, ATalkOfAMissionDoesntFollowToAnotherIsland) {
+    Row talk = Text(2);
+    talk.emplace_back("TriggerMissionID", "1");
+    Guides({Text(1), talk, Text(3)});
+    for (int id : {1, 2, 3}) GuideManager::TriggerGuide(id);
+    Moments::SceneLeft();
+    EXPECT_EQ(GuideManager::cacheTriggerIDList, std::vector{3});
 }
 
 // Of a chain that is read, the last one counts; it may count for another.
