@@ -18,6 +18,7 @@
 #include "engine/text/Numbers.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Toggle.h"
 #include "features/account/CloudAccount.h"
 #include "features/activities/track/EventSpectator.h"
 #include "features/decoration/FurnitureSpectator.h"
@@ -338,6 +339,16 @@ void Fumble(Words& words) {
     }
 }
 
+// Where the title shows, through it.
+void EnterGame() {
+    SceneObject* guest = nullptr;
+    Player::WaitFor([&] { return (guest = Player::Find("Guest")) || !Spectator::Level().empty(); }, 5);
+    if (!guest) return;
+    if (SceneObject* agreed = Player::Find("Box")) agreed->Get<Toggle>()->Set(true);
+    Player::Tap(*Player::PlaceOf(*guest));
+    Player::WaitFor([] { return !Spectator::Level().empty(); }, 60);
+}
+
 // Does whatever can be done, in no order: taps buttons, the board and beside them, drags, goes back, leaves and
 // returns.
 void Roam(Words& words) {
@@ -350,7 +361,9 @@ void Roam(Words& words) {
         if (all.empty()) return anywhere();
         return Player::PlaceOf(all[size_t(Random::Range(0, int(all.size())))]->Object()).value_or(anywhere());
     };
-    for (int left = int(words.Number("a number of times")); left > 0 && !Frame::IsQuitting(); --left) {
+    EnterGame();
+    const auto mayQuit = std::exchange(Frame::mayQuit, [] { return false; });
+    for (int left = int(words.Number("a number of times")); left > 0; --left) {
         const int what = Random::Range(0, 40);
         if (what < 20)
             Player::Tap(button());
@@ -368,6 +381,7 @@ void Roam(Words& words) {
             Frame::Pause(false);
         }
     }
+    Frame::mayQuit = mayQuit;
 }
 
 // Opens what a button may never lead to, and what others would have prepared.
