@@ -246,13 +246,20 @@ void GuideManager::EndDrawnObjectGuide() {
     if (IsGuideDragDrawn() && operation) EndBoardStep();
 }
 
+// Panels that wait come after what the tap itself opens.
+static Routine OpenWaitingSoon() {
+    co_await NextFrame();
+    UIUtil::OpenWaiting();
+}
+
 void GuideManager::EndBoardStep() {
     std::exchange(operation, nullptr)->End();
     GuideStage::CloseGameMask();
     RecordGuide();
     if (TryNextGuide(From::Board)) return;
     SetGuideEnd();
-    GuidePanel::Close(CanCheckChacePanel());
+    GuidePanel::Close(false);
+    if (Hud::Instance()) Hud::Instance()->Run(OpenWaitingSoon());
 }
 
 // Steps that led to the present one. They count as done with it, so that who leaves between them begins anew; where it

@@ -138,6 +138,11 @@ void MainActivity::TriggleGuide(size_t index) const {
     if (guide > 0 && !GuideManager::IsAlreadyGuide(guide)) GuideManager::TriggerGuide(guide);
 }
 
+bool MainActivity::IsNew() const {
+    return activityDefinition && !activityDefinition->MainActivityTriggleGuideList.empty() &&
+           !GuideManager::IsAlreadyGuide(activityDefinition->MainActivityTriggleGuideList[0]);
+}
+
 std::vector<DrawnObject*> MainActivity::Things(CategoryID category) const {
     std::vector<DrawnObject*> things = DrawnObject::ObjectsOf(category);
     std::erase_if(things, [&](DrawnObject* each) {

@@ -93,6 +93,7 @@ public:
 
     // Of a guide from the menu's list, by its place there. One that was done isn't shown again.
     void TriggleGuide(size_t index) const;
+    bool IsNew() const;  // the first of them is still to come
     // Its things that are left on the board become coins; those of another event stay.
     void ToCoins(CategoryID category) const;
     std::vector<class DrawnObject*> Things(CategoryID category) const;

@@ -166,6 +166,13 @@ bool Manager::Adopt(MainActivity& event, const Offers& offers) {
     return true;
 }
 
+// What the player has yet to get to know comes one at a time: the next when he enters his island again.
+static bool IsMeetingAnother(const MainActivity& event) {
+    return event.IsNew() && std::ranges::any_of(Manager::Slots(), [&](const MainActivity* other) {
+               return other != &event && other->IsTriggle() && other->IsNew();
+           });
+}
+
 // At home, once the island is large enough and has room.
 void Manager::Begin(MainActivity& event) {
     if (!IsAtHome() || event.isOver || !event.activityDefinition || !event.IsInTime()) return;
@@ -175,7 +182,7 @@ void Manager::Begin(MainActivity& event) {
     if (!event.IsTriggle()) {
         if (Game::CurrentLevel()->curLevel < row.islandLevel || Board::Instance()->BoardFreeCount() < row.freeCells)
             return;
-        if (!kind->begin()) return;
+        if (IsMeetingAnother(event) || !kind->begin()) return;
         event.begun = event.activityDefinition->MainActivityType;
         AddActivityGroup(event.activityDefinition->GroupName());
     }

@@ -16,15 +16,21 @@ bool BattlePassIconBase::Counts(const char* button, std::function<Exp()> exp) {
     return true;
 }
 
-void BattlePassIconBase::Started() {
+// At once: a guide copies the icon in the frame in which it comes.
+void BattlePassIconBase::Enabled() {
     for (const auto& [button, counts] : Joined())
         if (button == Object().Name()) exp = counts;
+    if (exp && !stopRefresh) ShowPresent();
 }
 
 void BattlePassIconBase::EachFrame() {
     refreshTimer.Update(Clock::UnscaledFrameTime());
     if (stopRefresh || !exp || refreshTimer.Going()) return;
     refreshTimer.Reset();
+    ShowPresent();
+}
+
+void BattlePassIconBase::ShowPresent() {
     Exp is = exp();
     if (is == current) return;
     if (!is.picture.empty() && is.picture != current.picture) {

@@ -15,7 +15,7 @@ class BattlePassIconBase : public Component, public FlightTarget {
     DESCRIBED(BattlePassIconBase, Component)
 public:
     struct Exp {
-        int now = 0, max = 0;  // 0: only what there is now
+        int now = 0, max = 0;   // 0: only what there is now
         std::string picture{};  // empty: the template's
         bool isGrey = false;
         bool operator==(const Exp&) const = default;
@@ -30,10 +30,11 @@ public:
     Ref<Label> progressText;
 
 protected:
-    void Started() override;
+    void Enabled() override;
     void EachFrame() override;
 
 private:
+    void ShowPresent();
     void TweenUpdate();
     void Show(int now);
 

@@ -1,6 +1,10 @@
+#include "features/activities/schedule/MainlandActivityManager.h"
 #include "features/guides/GuideManager.h"
 #include "features/guides/GuidePanel.h"
+#include "game/board/Level.h"
+#include "game/core/Game.h"
 #include "game/core/Moments.h"
+#include "game/core/time/SyncTime.h"
 #include "tests/game/objects/IslandTest.h"
 
 // An empty island with guides of the test's own.
@@ -147,4 +151,36 @@ TEST_F(GuideTest, AnOlderIslandKnowsWhatTheFirstGuidesTell) {
     std::vector<bool> done;
     for (int id : {1, 2, 8, 9}) done.push_back(GuideManager::IsAlreadyGuide(id));
     EXPECT_EQ(done, (std::vector{true, true, true, false}));
+}
+
+TEST_F(GuideTest, EventsThatAreNewToThePlayerComeOneByOne) {
+    using Manager = MainlandActivityManager;
+    Guides({Text(1), Text(2)});
+    Manager::Offers offers;
+    std::vector<Row> menu, infos;
+    for (auto [name, type, guide] :
+         {std::tuple("MainActivity_901", "BUFFActivity", "1"), {"MainActivity_902", "SunBeach", "2"}}) {
+        menu.push_back({{"MainActivityName", name},
+                        {"MainActivityID", name + 13},
+                        {"MainActivityType", type},
+                        {"MainActivityTriggleGuideList", guide}});
+        infos.push_back({{"EventName", name}, {"LoadDataName", "None"}});
+        offers.push_back({name, TvDate::Now().AddDays(-1), TvDate::Now().AddDays(1)});
+    }
+    AddTable("_Data_Test_Menu", menu);
+    AddTable("_Data_Test_Info", infos);
+    Manager::LoadMainActivityMenuData("_Data_Test_Menu");
+    Manager::LoadInfo("_Data_Test_Info");
+    Game::CurrentLevel()->curLevel = 10;
+
+    Manager::Enter(offers);
+    EXPECT_TRUE(Manager::eventMgr.IsTriggle());
+    EXPECT_FALSE(Manager::waterDropMgr.IsTriggle());
+    ReadOn();
+    ASSERT_TRUE(UntilDone(1));
+    EXPECT_FALSE(Manager::waterDropMgr.IsTriggle());
+    Manager::Enter(offers);
+    EXPECT_TRUE(Manager::waterDropMgr.IsTriggle());
+    Manager::m_RecordActivityName.reset();
+    errors = 1;  // the beach has no prizes
 }
