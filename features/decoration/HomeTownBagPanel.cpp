@@ -9,6 +9,7 @@
 #include "engine/ui/Sprite.h"
 #include "features/decoration/HaskSceneManager.h"
 #include "features/decoration/MarketInputManager.h"
+#include "features/guides/GuideManager.h"
 #include "features/missions/ActivityMissionMgr.h"
 #include "features/travel/TravelUtils.h"
 #include "game/assets/AudioManager.h"
@@ -166,8 +167,9 @@ void HomeTownBagPanel::ShowTags() {
 
 // ---- what it holds ----
 
-// A mission asks for that very piece.
+// A guide or a mission asks for that very piece.
 static bool IsWanted(const MatchObjectDefinition& kind) {
+    if (!GuideManager::IsGuideMoveChair() && kind.PrefabName == HaskObjectDefinitionManager::guideChair) return true;
     return std::ranges::any_of(ActivityMissionMgr::Instance()->Active(),
                                [&](const MissionRef& mission) { return mission->missionData->definition == &kind; });
 }
