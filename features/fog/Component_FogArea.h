@@ -66,7 +66,8 @@ public:
     FogGroupID Group() const { return m_fogGroup; }
     const FogKind& Kind() const { return *m_kind; }
     bool IsShown() const { return isShown; }
-    Goal* FogGoal() const { return m_fogGoal.get(); }  // none where it takes nothing
+    bool IsWaiting() const { return unlockTimeStamp.has_value(); }  // a timed opening runs
+    Goal* FogGoal() const { return m_fogGoal.get(); }               // none where it takes nothing
     bool OpensItself() const { return m_kind->opener == FogKind::Itself; }
     void Tapped();
     void ClickCompleteIm();  // offers to end a timed opening at once

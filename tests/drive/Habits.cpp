@@ -269,7 +269,7 @@ static bool LiftsFog() {
     for (Component_FogArea* each : Component_FogArea::All()) {
         const Goal* goal = each->IsShown() ? each->FogGoal() : nullptr;
         const CurrencyID price = each->Kind().price;
-        if (!goal || !goal->Complete() || Board::Instance()->m_fogMap->IsFogUnlocking) continue;
+        if (!goal || !goal->Complete() || each->IsWaiting() || Board::Instance()->m_fogMap->IsFogUnlocking) continue;
         if (price != CurrencyID::NONE && !Currencies::CanAfford(price, goal->TimesToComplete)) continue;
         each->Tapped();
         return true;
