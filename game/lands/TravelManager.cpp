@@ -124,6 +124,7 @@ static const bool kept = [] {
 static const bool joined = HudButton::Shows("travelObj", [] {
     constexpr int opensTravel = 201;
     const Hud& hud = *Hud::Instance();
-    if (hud.isMainLand()) return Questions::IsGuideOpen(opensTravel);
+    // Levels of the world map are part of home.
+    if (hud.isMainLand() || hud.curLandType == None) return Questions::IsGuideOpen(opensTravel);
     return !hud.IsHaskHouse() && (!hud.IsOceanLand() || Questions::IsGuideDone(639));
 });
