@@ -47,6 +47,7 @@
 #include "game/board/Board.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
+#include "game/core/Questions.h"
 #include "game/core/Spectator.h"
 #include "game/economy/Currencies.h"
 #include "game/goals/Goal.h"
@@ -578,7 +579,8 @@ static bool ClosesPanels() {
 static SceneObject& Screen() { return Hud::Instance()->Object(); }
 
 static bool ClaimsTasks() {
-    if (IsAway()) return false;
+    constexpr int opensTasks = 16;
+    if (IsAway() || !Questions::IsGuideDone(opensTasks)) return false;
     bool hasClaimed = false;
     for (TaskList* list : {&DailyTaskManager::tasks, &WeeklyTaskManager::tasks, &NewbieTaskManager::tasks})
         for (const CountedTask& task : std::vector(list->tasks)) {
