@@ -21,7 +21,7 @@ static const bool celebrates =
                        OwnedMonsterManager::GetOwnedMonstersCount() == 0;
         if (!isFirst || !Game::InAHomeArea() || !TvCinematicController::Instance()) return;
         TvCinematicController::Instance()->TryStartCinematic(
-            merge.place, [] { TvCinematicController::StartCustomAnimation("first_dragon_merge"); }, true, 1, 2);
+            merge.place, {.zoom = 2}, [] { TvCinematicController::StartCustomAnimation("first_dragon_merge"); });
     });
 
 static const bool added =

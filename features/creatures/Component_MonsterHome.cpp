@@ -123,7 +123,7 @@ void Component_MonsterHome::UpdateSleep() {
         Monster& rested = *std::exchange(currentSleeper, nullptr);
         std::erase(sleepers, Ref(rested));
         rested.RefreshWorkCapacity(NewPlayerBonus());
-        ExitHome(rested, false, Monster::IsBoardTooFullOfActiveMonsters());
+        ExitHome(rested, {.spreadOut = false, .setToWander = Monster::IsBoardTooFullOfActiveMonsters()});
         RefreshBar();
     }
     m_ellipsisTimer.Update(Clock::FrameTime());
@@ -150,7 +150,7 @@ std::vector<Monster*> Component_MonsterHome::Wake_N_Sleepers(int numToWake, int 
         sleepers.erase(sleepers.begin());
         if (!dragon) continue;
         dragon->RefreshWorkCapacity(bonusEnergy);
-        ExitHome(*dragon, true, false);
+        ExitHome(*dragon);
         woken.push_back(dragon);
     }
     if (!woken.empty()) currentSleeper = sleepers.empty() ? nullptr : sleepers.front();
@@ -164,7 +164,7 @@ void Component_MonsterHome::ForceWakeAllDragons() {
     for (const Ref<Monster>& each : std::exchange(relaxers, {})) {
         if (!each) continue;
         each->RefreshWorkCapacity(0);
-        ExitHome(*each, true, false);
+        ExitHome(*each);
     }
 }
 
@@ -209,14 +209,14 @@ void Component_MonsterHome::AllAsleep() {
     BouncingArrow::Enable(HelpArrowTypeID::MapButton, true);
 }
 
-void Component_MonsterHome::ExitHome(Monster& dragon, bool spreadOut, bool setToWander) {
+void Component_MonsterHome::ExitHome(Monster& dragon, HomeExit exit) {
     ObjectAnim::PlaySpawnedSomething(*m_drawnObject);
     dragon.SetActiveState(true);
     dragon.SetDrawnPosition(m_doorLocator ? m_doorLocator->Position() : m_drawnObject->Position());
     ObjectAnim::PlayNewObjectAppear(dragon);
-    dragon.ExitedHome(setToWander, *m_drawnObject);
+    dragon.ExitedHome(exit.setToWander, *m_drawnObject);
     dragon.HomeCurrentlyInside = nullptr;
-    if (spreadOut) Globals::SwoopDropToFreeMetaCell(dragon);
+    if (exit.spreadOut) Globals::SwoopDropToFreeMetaCell(dragon);
     MusicManager::Instance()->TryStartOrContinueTrack();
 }
 
@@ -224,7 +224,7 @@ void Component_MonsterHome::EjectRelaxer() {
     constexpr float chanceToGreet = 0.5f;
     Monster& dragon = *relaxers.front();
     relaxers.erase(relaxers.begin());
-    ExitHome(dragon, true, true);
+    ExitHome(dragon, {.setToWander = true});
     if (Globals::Chance(chanceToGreet))
         Shouts::Shout(Enums::ShoutCategoryID::Hi, Enums::ShoutPrefabID::FloatingTextPro_ShoutYelloPurple, dragon);
 }
@@ -232,11 +232,11 @@ void Component_MonsterHome::Tapped() {
     if (!relaxers.empty()) EjectRelaxer();
 }
 
-void Component_MonsterHome::ForceDragonOutOfHome(Monster& dragon, bool spreadOut, bool setToWander) {
+void Component_MonsterHome::ForceDragonOutOfHome(Monster& dragon, HomeExit exit) {
     if (!std::erase(relaxers, Ref(dragon)) && !std::erase(sleepers, Ref(dragon)))
         return DebugTool::LogError("Trying to force a dragon out of a home that it's not in.");
     if (currentSleeper == &dragon) currentSleeper = nullptr;
-    ExitHome(dragon, spreadOut, setToWander);
+    ExitHome(dragon, exit);
     RefreshBar();
 }
 
@@ -245,7 +245,7 @@ int Component_MonsterHome::EjectAllMonstersWithoutRest() {
     for (Dragons* list : {&sleepers, &relaxers})
         for (const Ref<Monster>& each : std::exchange(*list, {})) {
             if (!each) continue;
-            ExitHome(*each, true, list == &relaxers);
+            ExitHome(*each, {.setToWander = list == &relaxers});
             ++left;
         }
     currentSleeper = nullptr;
@@ -324,7 +324,7 @@ void Component_MonsterHome::Event_VideoClicked() {
 
 void Component_MonsterHome::ForceWakeUpDragon(Monster& dragon) {
     dragon.RefreshWorkCapacity(0);
-    ForceDragonOutOfHome(dragon, true, false);
+    ForceDragonOutOfHome(dragon);
     FloatingText::CreateInfoText(ScriptLocalization::Format("Script/Rewarded_Woke_Up_N_Dragons", 1),
                                  InfoTextColorID::Blue, *m_drawnObject);
 }

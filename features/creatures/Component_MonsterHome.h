@@ -21,6 +21,12 @@ class SaveFields;
 
 ENUMERATION(HomeEnterReasonID, Sleep, Relax)
 
+// How a dragon comes out.
+struct HomeExit {
+    bool spreadOut = true;  // to a free place, not just before the door
+    bool setToWander = false;
+};
+
 class Component_MonsterHome : public Component {
     DESCRIBED(Component_MonsterHome, Component)
 public:
@@ -37,7 +43,7 @@ public:
 
     void EnterHome(Monster& dragon, HomeEnterReasonID reason, bool loadedFromSave);
     void LayDown(Monster& dragon);  // one that rests sleeps from now on
-    void ForceDragonOutOfHome(Monster& dragon, bool spreadOut, bool setToWander);
+    void ForceDragonOutOfHome(Monster& dragon, HomeExit exit = {});
     std::vector<Monster*> Wake_N_Sleepers(int numToWake, int bonusEnergy);
     int WakeAllSleepers();
     void ForceWakeAllDragons();  // those that rest, too
@@ -69,7 +75,7 @@ private:
     void CheckForAppointmentProgress();
     void UpdateSleep();
     void WakeAllForGems();
-    void ExitHome(Monster& dragon, bool spreadOut, bool setToWander);
+    void ExitHome(Monster& dragon, HomeExit exit = {});
     void EjectRelaxer();
     void AllAsleep();
     void RefreshBar();

@@ -194,7 +194,7 @@ void Monster::ForceSleep() {
 }
 
 void Monster::TryEjectFromHome() {
-    if (InAHome() && HomeCurrentlyInside) HomeCurrentlyInside->ForceDragonOutOfHome(*this, false, false);
+    if (InAHome() && HomeCurrentlyInside) HomeCurrentlyInside->ForceDragonOutOfHome(*this, {.spreadOut = false});
 }
 
 // ---- merging ----

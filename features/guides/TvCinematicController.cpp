@@ -37,8 +37,7 @@ void TvCinematicController::LoadData() {
 
 // ---- the start ----
 
-bool TvCinematicController::TryStartCinematic(Vec2 place, Callback<> arrived, bool moveCamera, float transitionSeconds,
-                                              float zoom) {
+bool TvCinematicController::TryStartCinematic(Vec2 place, const CinematicMove& move, Callback<> arrived) {
     constexpr float untilTheCameraMoves = 0.1f;
     if (_isInCinematicMode || _screenTakeoverAnimation) return false;
     _isInCinematicMode = true;
@@ -47,10 +46,10 @@ bool TvCinematicController::TryStartCinematic(Vec2 place, Callback<> arrived, bo
     ScreenTakeoverUI->SetActive(false);
     SetHudShown(false);
     Tweens::Value(this, 0, 1, 0.3f, [this](float shown) { PlaceBars(shown); });
-    if (zoom > 0) ZoomToSize(zoom, transitionSeconds);
-    if (!moveCamera) return true;
+    if (move.zoom > 0) ZoomToSize(move.zoom, move.transitionSeconds);
+    if (!move.moveCamera) return true;
     Vec3 end = CameraManager::Instance()->Position();
-    Tweens::MoveTo(CameraManager::Instance()->Object(), {place.x, place.y, end.z}, transitionSeconds, Axes::XY)
+    Tweens::MoveTo(CameraManager::Instance()->Object(), {place.x, place.y, end.z}, move.transitionSeconds, Axes::XY)
         .InWorld()
         .Delay(untilTheCameraMoves)
         .Ease(Ease::InOutQuad)
@@ -65,11 +64,10 @@ SceneObject* TvCinematicController::FindTarget(const std::string& name) const {
     return nullptr;
 }
 
-bool TvCinematicController::TryStartCinematic(const std::string& target, Callback<> arrived, bool moveCamera,
-                                              float transitionSeconds, float zoom) {
+bool TvCinematicController::TryStartCinematic(const std::string& target, const CinematicMove& move,
+                                              Callback<> arrived) {
     SceneObject* found = FindTarget(target);
-    return found &&
-           TryStartCinematic(found->Position().Flat(), std::move(arrived), moveCamera, transitionSeconds, zoom);
+    return found && TryStartCinematic(found->Position().Flat(), move, std::move(arrived));
 }
 
 bool TvCinematicController::TryStartCinematic(const CinematicsData& row, Callback<> completed) {
@@ -101,7 +99,7 @@ bool TvCinematicController::TryStartCinematic(const CinematicsData& row, Callbac
     if (!row.CustomAnimationId.empty()) StartCustomAnimation(row.CustomAnimationId);
     Callback<> arrived;
     if (row.CinematicDuration > 0) arrived = {this, [this, after = row.CinematicDuration] { EndCinematic(after); }};
-    return TryStartCinematic(place, arrived, true, row.TransitionDuration, row.Zoom);
+    return TryStartCinematic(place, {.transitionSeconds = row.TransitionDuration, .zoom = row.Zoom}, arrived);
 }
 
 // ---- the end ----

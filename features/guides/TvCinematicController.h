@@ -2,7 +2,7 @@
 // matters. The level's screen and the world map's have one each.
 //
 //     auto* cinematic = TvCinematicController::Instance();
-//     if (cinematic->TryStartCinematic(egg.Position2D(), {}, true, 1, 2.5f)) cinematic->EndCinematic(1.5f);
+//     if (cinematic->TryStartCinematic(egg.Position2D(), {.zoom = 2.5f})) cinematic->EndCinematic(1.5f);
 //
 // Tips ask for those of the table "_Data_Cinematics".
 #pragma once
@@ -30,6 +30,13 @@ struct CinematicsData {
     std::string CustomAnimationId;
 };
 
+// What the camera does for one.
+struct CinematicMove {
+    bool moveCamera = true;
+    float transitionSeconds = 1;
+    float zoom = 0;  // 0 keeps what the camera shows
+};
+
 class TvCinematicController : public Component, public USingletonMono<TvCinematicController> {
     DESCRIBED(TvCinematicController, Component)
 public:
@@ -41,9 +48,8 @@ public:
     std::vector<Ref<SceneObject>> HUD, CinematicTargets;
 
     // False, and nothing happens, while another one runs. `arrived` is told once the camera is there.
-    bool TryStartCinematic(Vec2 place, Callback<> arrived, bool moveCamera, float transitionSeconds, float zoom);
-    bool TryStartCinematic(const std::string& target, Callback<> arrived, bool moveCamera, float transitionSeconds,
-                           float zoom);
+    bool TryStartCinematic(Vec2 place, const CinematicMove& move, Callback<> arrived = {});
+    bool TryStartCinematic(const std::string& target, const CinematicMove& move, Callback<> arrived = {});
     bool TryStartCinematic(const CinematicsData& row, Callback<> completed);
     void EndCinematic(float delay);
     bool IsInCinematic() const { return _isInCinematicMode; }

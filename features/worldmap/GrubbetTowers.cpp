@@ -123,7 +123,7 @@ Routine GrubbetTowers::Fall(Ref<Component_GrubbetTower> fallen) {
 Routine GrubbetTowers::LookAtMiren(Ref<SceneObject> tower) {
     constexpr Vec2 beside{-4, 0};
     TvCinematicController* cinematic = TvCinematicController::Instance();
-    if (!cinematic || !cinematic->TryStartCinematic(tower->Position().Flat() + beside, {}, true, 1, 0)) co_return;
+    if (!cinematic || !cinematic->TryStartCinematic(tower->Position().Flat() + beside, {})) co_return;
     co_await WaitSeconds(4);
     cinematic->EndCinematic(0);
     co_await Until([] { return !TvCinematicController::Instance()->IsInCinematic(); });

@@ -62,7 +62,7 @@ struct Chooser {
     const ABPlayer& player;
     ABChoice choice;
 
-    void Add(const QGameResItem& item, bool configuration, bool templates) {
+    void Add(const QGameResItem& item, bool configuration = true, bool templates = true) {
         std::vector<const QGameResItemPart*> parts;
         for (const QGameResItemPart& part : item.ConfigParts)
             if (part.IsInCludeConfig ? configuration : templates) parts.push_back(&part);
@@ -116,12 +116,12 @@ struct Chooser {
             std::string digits = fmt::format("{:03}", number);
             for (const QGameResItem& item : list) {
                 if (item.ResourceId != family || item.GroupName() != "A" + digits) continue;
-                Add(item, true, true);
+                Add(item);
                 bool isChain = family == QGameResItem::ChainFamily;
                 if (isChain) choice.chainA = item.GroupName();
                 for (const QGameResItem& companion : list)
                     if (companion.Type == "b" + digits) {
-                        Add(companion, true, true);
+                        Add(companion);
                         if (isChain) choice.chainB = companion.GroupName();
                         break;
                     }

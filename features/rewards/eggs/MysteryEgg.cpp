@@ -13,7 +13,8 @@ static const bool added = CustomCalls::AddTap("CustomCall_MysteryEggTapped", [](
     Vec2 egg = tap.Owner().DrawnCenter().Flat();
     CameraManager::Instance()->CenterAt(egg.x, egg.y);
     TvCinematicController* cinematic = TvCinematicController::Instance();
-    if (cinematic && cinematic->TryStartCinematic(egg, {}, false, 1, 2.5f)) cinematic->EndCinematic(1.5f);
+    if (cinematic && cinematic->TryStartCinematic(egg, {.moveCamera = false, .zoom = 2.5f}))
+        cinematic->EndCinematic(1.5f);
     auto bang = [] {
         Globals::Instance()->PlayFireworks(2);
         Tween::ShakeCamera_VerticalImpact();

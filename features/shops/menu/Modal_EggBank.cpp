@@ -132,7 +132,8 @@ void Modal_EggBank::CompletePurchase() {
     PopupManager::RemoveFromQueue(dialog);
     CameraManager::Instance()->SetFollowTarget(placed, true);
     if (Ref<TvCinematicController> cinematic = TvCinematicController::Instance();
-        cinematic && cinematic->TryStartCinematic(CameraManager::Instance()->Position2D(), {}, false, 1, 3.5f))
+        cinematic &&
+        cinematic->TryStartCinematic(CameraManager::Instance()->Position2D(), {.moveCamera = false, .zoom = 3.5f}))
         cinematic->EndCinematic(1.5f);
     auto celebrate = [placed = Ref<DrawnObject>(placed)] {
         if (!placed) return;

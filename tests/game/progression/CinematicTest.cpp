@@ -26,9 +26,8 @@ protected:
 TEST_F(CinematicTest, ItGoesThereAndTheViewComesBack) {
     Vec2 there = camera.Position2D() + Vec2{1.5f, 0.5f};
     bool hasArrived = false;
-    EXPECT_TRUE(cinematic.TryStartCinematic(
-        there, [&] { hasArrived = true; }, true, 1, 2));
-    EXPECT_FALSE(cinematic.TryStartCinematic(there, {}, true, 1, 4)) << "one at a time";
+    EXPECT_TRUE(cinematic.TryStartCinematic(there, {.zoom = 2}, [&] { hasArrived = true; }));
+    EXPECT_FALSE(cinematic.TryStartCinematic(there, {.zoom = 4})) << "one at a time";
     EXPECT_TRUE(Until([&] { return hasArrived; }));
     EXPECT_LT((camera.Position2D() - there).Length(), 0.01f);
     EXPECT_NEAR(camera.Zoom(), 2, 0.2f);
@@ -38,7 +37,7 @@ TEST_F(CinematicTest, ItGoesThereAndTheViewComesBack) {
     EXPECT_TRUE(Until([this] { return !cinematic.IsInCinematic(); }));
     // The next one comes while the zoom still goes back.
     Frames(20);
-    EXPECT_TRUE(cinematic.TryStartCinematic(there, {}, false, 1, 3));
+    EXPECT_TRUE(cinematic.TryStartCinematic(there, {.moveCamera = false, .zoom = 3}));
     cinematic.EndCinematic(0.5f);
     UntilOver();
     EXPECT_NEAR(camera.Zoom(), 6, 0.01f);
