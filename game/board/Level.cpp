@@ -84,13 +84,22 @@ std::vector<std::string> Level::GetAdditiveMapResourceNames(const std::string& l
     return maps;
 }
 
-void Level::Build(const std::string& path) {
+static std::shared_ptr<const MapData> ReadMap(const std::string& path, const std::string& decorations) {
     LoadedXmlData map(path);
     if (map.HadLoadError()) throw std::runtime_error("the map can't be read");
-    std::string decorations = GetLevelResourceName(ID, "_Decorate");
     std::unique_ptr<LoadedXmlData> decorated;
     if (LoadTextResource(decorations)) decorated = std::make_unique<LoadedXmlData>(decorations);
-    auto mapData = std::make_shared<const MapData>(map, std::vector<std::string>(), decorated.get());
+    return std::make_shared<const MapData>(map, std::vector<std::string>(), decorated.get());
+}
+
+// Things are saved even when there are none.
+static bool HasLostItsThings(const std::string& saveKey) {
+    constexpr int thingsKey = 2;
+    return !TvSyncManager::Instance()->GetGameState(saveKey).ContainsKey(thingsKey);
+}
+
+void Level::Build(const std::string& path) {
+    std::shared_ptr<const MapData> mapData = ReadMap(path, GetLevelResourceName(ID, "_Decorate"));
 
     SaveData_Level::CurrentLoadedData = LoadSaveFileWithID(ID);
     SaveData_Level* saved = SaveData_Level::CurrentLoadedData.get();
@@ -104,10 +113,8 @@ void Level::Build(const std::string& path) {
         SetUpFresh();
     LevelShares::Load(saved, *this);
 
-    // Things are saved even when there are none. Where their list is missing the map gives new ones, and what was
-    // stored is kept under another name.
-    constexpr int thingsKey = 2;
-    if (saved && !TvSyncManager::Instance()->GetGameState(data->SaveKey).ContainsKey(thingsKey)) {
+    // The map gives new ones, and what was stored is kept under another name.
+    if (saved && HasLostItsThings(data->SaveKey)) {
         Log::Error("the saved level {} has lost its things", ID);
         TvSyncManager::Instance()->SetAside(data->SaveKey);
         SaveData_Level::CurrentLoadedData = nullptr;

@@ -17,7 +17,7 @@ using Type = GameActionTypeID;
 
 // ---- the tables ----
 
-// Into its row's lists.
+// Into the lists of its level.
 static void Register(const std::shared_ptr<Goal>& goal) {
     LevelData* level = LevelDataManager::Item(goal->LevelID);
     if (!level) return;
@@ -161,11 +161,14 @@ void GoalManager::ScoreUpdated() {
     ForStarGoals(Type::Score, [&](Goal& goal) { goal.SetSatisfactionCount(score); });
 }
 
+static bool CountsDragonPower(Type type) {
+    return type == Type::DragonPower || type == Type::PremiumLand || type == Type::PremiumLand2 ||
+           type == Type::PremiumLand3;
+}
 void GoalManager::DragonPowerChanged() {
     if (!ProgressAllowed()) return;
     for (const auto& goal : FogGoals())
-        if (!goal->Complete() && (goal->GoalType == Type::DragonPower || goal->GoalType == Type::PremiumLand ||
-                                  goal->GoalType == Type::PremiumLand2 || goal->GoalType == Type::PremiumLand3))
+        if (!goal->Complete() && CountsDragonPower(goal->GoalType))
             goal->SetSatisfactionCount(DrawnObject::TotalDragonPower);
     WinnwerCountChange();
 }

@@ -69,15 +69,20 @@ bool TravelManager::IsReachable(LandType land) {
 
 namespace {
 
-// The keys of each kind. Two are newer: 51 for what must outlast a change of the time zone, the publisher's date as the
-// clock shows it, and 54.
+// The publisher's date is kept as the clock shows it, since it must outlast a change of the time zone.
+constexpr int k_publishersStart = 51;
+
+// The keys of each kind.
 struct Keys {
     LandType land;
     int level, start, isOver, used, past, pastEnd, stage;
 } constexpr keys[]{
-    {CurrentActivityLand, 0, 1, 4, 5, 2, 3, -1},       {SpecialActvityLand, 9, 10, 11, 12, 13, 54, -1},
-    {ActivityLand_Server, 15, 51, 17, -1, 14, 16, -1}, {ActivityLand_GP, 28, 30, 31, 32, 29, 33, -1},
-    {ActivityLand_Chain, 34, 36, 37, 38, 35, 39, -1},  {ActivityLand_Magic, 43, 45, 46, 47, 44, 48, 49},
+    {CurrentActivityLand, 0, 1, 4, 5, 2, 3, -1},
+    {SpecialActvityLand, 9, 10, 11, 12, 13, 54, -1},
+    {ActivityLand_Server, 15, k_publishersStart, 17, -1, 14, 16, -1},
+    {ActivityLand_GP, 28, 30, 31, 32, 29, 33, -1},
+    {ActivityLand_Chain, 34, 36, 37, 38, 35, 39, -1},
+    {ActivityLand_Magic, 43, 45, 46, 47, 44, 48, 49},
 };
 
 template <class V, class Field>
@@ -87,15 +92,15 @@ bool Keep(int key, LandType land, Field field) {
                           [=](const V& saved) { std::invoke(field, TravelManager::On(land)) = saved; });
 }
 bool KeepDate(int key, LandType land, Date Island::*date) {
-    const bool isReading = key == 51;
+    const bool isAsShown = key == k_publishersStart;
     return key < 0 || TravelShares::Keep<int64_t>(
                           key, "islands",
                           [=] {
                               Date kept = std::max(TravelManager::On(land).*date, SyncTime::Greenwich0());
-                              return isReading ? kept.WithZone(Zone::Utc).ToFileTimeUtc() : kept.ToFileTime();
+                              return isAsShown ? kept.WithZone(Zone::Utc).ToFileTimeUtc() : kept.ToFileTime();
                           },
                           [=](int64_t saved) {
-                              TravelManager::On(land).*date = isReading
+                              TravelManager::On(land).*date = isAsShown
                                                                   ? Date::FromFileTimeUtc(saved).WithZone(Zone::Local)
                                                                   : TvDate::SavedTime(saved);
                           });

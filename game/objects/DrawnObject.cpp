@@ -197,6 +197,11 @@ void DrawnObject::Created() {
     BuildNesting();
 }
 
+static const MatchObjectDefinition* KindNamed(const std::string& name) {
+    const MatchObjectDefinition* kind = MatchObjectDefinition::Find(name);
+    return kind ? kind : MatchObjectDefinition::Find(name + "_Root");
+}
+
 void DrawnObject::MainInitialization() {
     if (m_initialized) return;
     m_initialized = true;
@@ -206,9 +211,7 @@ void DrawnObject::MainInitialization() {
         return;
     }
     if (!Definition) {
-        Definition = MatchObjectDefinition::Find(Object().Name());
-        if (!Definition) Definition = MatchObjectDefinition::Find(Object().Name() + "_Root");
-        OriginalDefinition = Definition;
+        SetDefinition(KindNamed(Object().Name()));
         if (Definition) ObjectParts::AddTo(*this);
     }
     if (!Definition) {

@@ -322,24 +322,24 @@ DrawnObject* ObjectCreation::DestroyAndReplaceWith(const MatchObjectDefinition& 
     return made;
 }
 
+// Why a placeholder has to stay one; none when it can be swapped.
+static const char* ObstacleToSwap(const DrawnObject& object) {
+    if (!MatchObjectDefinition::Find(object.PrefabName))
+        return "ObjectDefinitionMissing: We are trying to swap temp without having the original definition";
+    if (object.Dead()) return "InvalidSwap: We are trying to swap a dead object";
+    if (object.IsIcon && !object._iconOptions.container)
+        return "InvalidSwap: We don't support swapping TapVisualiser objects";
+    return nullptr;
+}
+
 DrawnObject* ObjectCreation::SwapWithOriginal() {
     DrawnObject& self = Drawn();
     if (!self.IsTemporary) return nullptr;
+    if (const char* obstacle = ObstacleToSwap(self)) {
+        DebugTool::LogError("{}: {}", obstacle, self.PrefabName);
+        return nullptr;
+    }
     const MatchObjectDefinition* kind = MatchObjectDefinition::Find(self.PrefabName);
-    if (!kind) {
-        DebugTool::LogError(
-            "ObjectDefinitionMissing: We are trying to swap temp without having the original definition: {0}",
-            self.PrefabName);
-        return nullptr;
-    }
-    if (self.Dead()) {
-        DebugTool::LogError("InvalidSwap: We are trying to swap a dead object: {0}", self.PrefabName);
-        return nullptr;
-    }
-    if (self.IsIcon && !_iconOptions.container) {
-        DebugTool::LogError("InvalidSwap: We don't support swapping TapVisualiser objects: {0}", self.PrefabName);
-        return nullptr;
-    }
     if (self.IsIcon) {
         IconOptions options = _iconOptions;
         std::string name = self.PrefabName;
