@@ -5,6 +5,7 @@
 #include "engine/io/MainThread.h"
 #include "engine/scene/Scene.h"
 #include "game/sdk/ketra/KetraSDK.h"
+#include "game/sdk/pay/Payment.h"
 #include "game/sdk/toolkit/ULogManager.h"
 #include "game/sdk/toolkit/USDKUtils.h"
 #include "tests/game/DataFolder.h"
@@ -105,6 +106,24 @@ TEST_F(StatisticsTest, ChargesGoThroughTheFacade) {
     U3DPayConfig::mChargeType = EnumChargeType::OPPO;
     charge();
     EXPECT_EQ(answers, "paid paid paid no ");
+}
+
+TEST_F(StatisticsTest, TheStoreAnswersEachChargeOnce) {
+    std::string answers;
+    auto answer = [&](bool paid) { answers += paid ? "paid " : "no "; };
+    {
+        JavaMethods store("com.vantic.sdks.pay.Payment", {{"Buy", [](std::string, bool, std::string taker) {
+                                                               for (const char* told : {"OnSuccess", "OnFail"})
+                                                                   Java::SendMessage(taker, told, "");
+                                                           }}});
+        KetraSDK::DoCharge(5, answer);
+        MainThread::Deliver();
+    }
+    JavaMethods closed("com.vantic.sdks.pay.Payment",
+                       {{"Buy", [](std::string, bool, std::string) { throw JavaError("it is closed"); }}});
+    KetraSDK::DoCharge(5, answer);
+    EXPECT_EQ(answers, "paid no ");
+    EXPECT_TRUE(Scene::FindAll<U3DPayCallback>().empty()) << "nobody waits any more";
 }
 
 TEST_F(StatisticsTest, AChargeTheStoreDoesntKnowHasOurPrice) {
