@@ -34,6 +34,11 @@
 
 DEFINE_DUTY(ObjectHandling)
 
+static bool Floats(const DrawnObject& object) {
+    return object.HasCategory(CategoryID::LifeFlowerSeeds) || object.HasCategory(CategoryID::LootOrbs);
+}
+static bool IsInSmallTown() { return DrawnObject::CurrentLevel() && DrawnObject::CurrentLevel()->IsSmallTown(); }
+
 MetaCell ObjectHandling::CurrentMetaCell() const { return Drawn().m_metaCell; }
 
 static bool IsOnCarpet(const DrawnObject& object) { return object.HasCategory(CategoryID::CarpetDrawn); }
@@ -49,7 +54,7 @@ void ObjectHandling::Select() {
     std::string clip = kind.TapBehavior ? kind.TapBehavior->AudioClip() : "";
     AudioManager::Instance()->PlayAt(clip.empty() ? "SFX_SelectObject1" : clip, self.Position(), 1);
     if (!kind.HideInfoAndHighlight) {
-        if (!self.HasCategory(CategoryID::LifeFlowerSeeds) && !self.HasCategory(CategoryID::LootOrbs)) HighlightGreen();
+        if (!Floats(self)) HighlightGreen();
         Component_ObjectInfoBar::Show(self);
         if (!Tween::ObjectHasScaleAnimPlaying(self))
             Tween::PunchScale(self, "Selected", {.time = 0.5f, .xGrowth = 0.13f, .yGrowth = 0.2f});
@@ -124,8 +129,7 @@ std::string ObjectHandling::HighlightName() {
 }
 
 void ObjectHandling::HighlightGreen() {
-    if (DrawnObject::CurrentLevel() && DrawnObject::CurrentLevel()->Data().m_SubislandType == SubislandType::SmallTown)
-        return;
+    if (IsInSmallTown()) return;
     RemoveHighlight();
     m_highlight = HangUnder(*Drawn().m_root, HighlightName());
     if (SpriteRenderer* shown = m_highlight ? m_highlight->GetInChildren<SpriteRenderer>() : nullptr)
@@ -198,8 +202,7 @@ void ObjectHandling::UpdateDragOrClickTargetCell(MetaCell newTargetCell, TargetO
     self.m_targetMetaCell = newTargetCell;
     RemoveGreenArrow();
     self.ClearMatchPartners();
-    bool floats = self.HasCategory(CategoryID::LifeFlowerSeeds) || self.HasCategory(CategoryID::LootOrbs);
-    if (!(m_selected && Game::UseFreeDrag) && !floats) self.SetMatchState(MatchStateID::SwoopingToCell);
+    if (!(m_selected && Game::UseFreeDrag) && !Floats(self)) self.SetMatchState(MatchStateID::SwoopingToCell);
 
     if (newTargetCell.CanBeOccupiedBy(self)) {
         TryOccupyTargetCell();
@@ -219,9 +222,7 @@ void ObjectHandling::UpdateDragOrClickTargetCell(MetaCell newTargetCell, TargetO
         self.CheckForMatchPartners();
         return UpdatePushListForNewTargetMetaCell();
     }
-    bool smallTown =
-        DrawnObject::CurrentLevel() && DrawnObject::CurrentLevel()->Data().m_SubislandType == SubislandType::SmallTown;
-    if (!smallTown && !self.HasCategory(CategoryID::Shovel) && !floats)
+    if (!IsInSmallTown() && !self.HasCategory(CategoryID::Shovel) && !Floats(self))
         newTargetCell.HighlightRed_AnyObstructingCells(self);
     ClearCurrentPushList();
 }
@@ -238,9 +239,7 @@ void ObjectHandling::MoveFailed() {
 void ObjectHandling::OnDrag(Vec2 dragDelta) {
     DrawnObject& self = Drawn();
     if (m_dragMomentum) m_dragMomentum->OnDrag(dragDelta);
-    if (!self.Definition->RequiresCellPlacement && !self.HasCategory(CategoryID::LifeFlowerSeeds) &&
-        !self.HasCategory(CategoryID::LootOrbs))
-        self.CheckForMatchPartners_OffGrid();
+    if (!self.Definition->RequiresCellPlacement && !Floats(self)) self.CheckForMatchPartners_OffGrid();
     if (self.EnoughMatchPartners()) return;
     DrawnObject* target = GetDropTarget();
     bool shown = target && UpdateDragTargetFeedback(*target);
