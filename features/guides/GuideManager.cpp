@@ -25,6 +25,7 @@
 #include "game/objects/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/save/records/Shares.h"
+#include "game/ui/flights/FlyTween.h"
 #include "game/ui/hud/HideUIBtn.h"
 #include "game/ui/hud/Hud.h"
 #include "game/ui/hud/HudButton.h"
@@ -64,11 +65,16 @@ void GuideManager::Wait(int id) {
     DebugTool::Log("游戏正在引导中或正在引导完成界面，缓存该引导 {0}", id);
 }
 
+// First the player sees what he won.
+static bool IsRewardFlying() {
+    return FlyTween::IsFlying(CurrencyID::Emblems) || FlyTween::IsFlying(CurrencyID::Energy);
+}
+
 void GuideManager::TriggerGuide(int id) {
     if (!m_GuideDataList.ContainsKey(id)) {
         DebugTool::Log("没有当前引导ID，请确认引导ID填写是否正确 ID: {0}", id);
         std::erase(cacheTriggerIDList, id);  // or it would keep all others waiting
-    } else if (!running && !UIUtil::MustWait())
+    } else if (!running && !UIUtil::MustWait() && !IsRewardFlying())
         Start(id);
     else if (id != curGuideID || !curGuideData)
         Wait(id);

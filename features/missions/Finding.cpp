@@ -36,6 +36,7 @@ static constexpr const char* notFound = "Tips/NotFind";
 static constexpr const char* spendGems = "Tips/Spend_Gems";
 
 static bool IsOfFarm(const Kind& kind) { return kind.HasCategory(CategoryID::Post); }
+static bool IsSeedBag(const Kind& kind) { return kind.PrefabName.starts_with("Seed_Gift"); }
 static bool IsParcel(const Kind& kind) { return kind.GiftMenuID != 0; }  // no bag of seeds
 
 // clang-format off
@@ -46,6 +47,7 @@ static const struct { AnyTask task; Place place; } places[]{
     {MissionType::完成订单, {.arrow = HelpArrowTypeID::OrderBtn}},
     {MissionType::收集食材, {.category = CategoryID::Ingredient}},
     {MissionType::收集食材, {.category = CategoryID::Crops, .pick = Pick::Strongest}},
+    {MissionType::收集食材, {.category = CategoryID::Gift, .only = IsSeedBag}},
     {ActivityMissionType::解锁区域地块, {.fog = true}},
     {ActivityMissionType::摆放室外装饰物, {.go = HomeTownBagPanel::OpenOutdoors}},
     {ActivityMissionType::摆放具体室外装饰物, {.go = HomeTownBagPanel::OpenOutdoors}},

@@ -317,9 +317,12 @@ void GreedyPlayer::Learn(const std::function<bool()>& isOver, double most) {
             if (!works || Scene::Name() != "Scene_WorldMap" || !TapUI("Camp")) Player::Wait(1);  // home again
             continue;
         }
-        if (moves++ < movesAtOnce && MakeMove(futile)) {
-            Player::Wait(pace);
-            continue;
+        if (moves++ < movesAtOnce) {
+            if (MakeMove(futile)) {
+                Player::Wait(pace);
+                continue;
+            }
+            if (works) Player::Pinch(0.8f);  // from further off there is more to see
         }
         moves = 0;
         if (TakeStar() || (works && LookForWork())) continue;

@@ -286,6 +286,14 @@ SceneObject* FlyTween::GetTempAutoHide(const SceneObject* target) {
     return anchor;
 }
 
+bool FlyTween::IsFlying(CurrencyID currency) {
+    if (!Exists()) return false;
+    auto icons = Instance()->flyDics.find(SetPrefabStr(currency));
+    return icons != Instance()->flyDics.end() && std::ranges::any_of(icons->second, [](const Ref<SceneObject>& each) {
+               return each && each->IsActive() && Tweens::Count(*each) > 0;
+           });
+}
+
 void FlyTween::RecycleAll(const std::string& prefab) {
     for (SceneObject* each : Instance()->flyDics[prefab])
         if (each) each->SetActive(false);

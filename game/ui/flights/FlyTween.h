@@ -83,6 +83,7 @@ public:
     static SceneObject* GetTempObj() { return GetFlyObj("CurrencyPrefab/Temp"); }  // invisible, to start from
     // The same at a place; it is given back by itself.
     static SceneObject* GetTempAutoHide(const SceneObject* target);
+    static bool IsFlying(CurrencyID currency);
     static void RecycleAll(const std::string& prefab);
     static void RecycleAll(CurrencyID currency) { RecycleAll(SetPrefabStr(currency)); }
     static void Clear(const std::string& prefab);
