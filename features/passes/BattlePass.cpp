@@ -5,6 +5,7 @@
 #include "features/shops/packs/GiftPackUtil.h"
 #include "features/shops/purchases/PaidGoods.h"
 #include "features/shops/purchases/PayUtils.h"
+#include "features/travel/TravelUtils.h"
 #include "game/assets/AudioManager.h"
 #include "game/core/Moments.h"
 #include "game/core/Questions.h"
@@ -97,11 +98,12 @@ void PassPeriod::Clear() {
 
 // An island's pass shows there, and at home once the player knows the way.
 bool PassPeriod::IsInEventTime() const {
-    constexpr int opensPasses = 33, opensTravel = 201;
+    constexpr int opensPasses = 33;
     const Hud* hud = Hud::Instance();
     if (!IsOpenOn(pass.calendar.land)) return false;
     if (pass.calendar.land == MainLand) return Questions::IsGuideDone(opensPasses);
-    return !hud || hud->curLandType == pass.calendar.land || (hud->isMainLand() && Questions::IsGuideDone(opensTravel));
+    return !hud || hud->curLandType == pass.calendar.land ||
+           (hud->isMainLand() && TravelUtils::ShowsEventsAtHome(pass.calendar.land));
 }
 
 std::string PassPeriod::PanelName() const { return pass.row.panel; }

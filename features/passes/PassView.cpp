@@ -20,12 +20,14 @@ static const bool pointsOut =
     Moments::LevelEntered.Join(LevelTurn::IslandEvents, "passes of new islands", [](Level& level) {
         using enum LandType;
         using enum HelpArrowTypeID;
-        if (!level.IsHomeLevel() || !Questions::IsGuideDone(201)) return;
+        if (!level.IsHomeLevel()) return;
         for (auto [land, arrow] :
              {std::pair(ActivityLand_Server, BattlePass_Server_Icon),
               std::pair(ActivityLand_Chain, BattlePass_Server_Icon), std::pair(ActivityLand_GP, BattlePass_GP_Icon),
               std::pair(ActivityLand_Magic, BattlePass_Magic_Icon)})
-            if (TravelManager::On(land).IsOpen() && !TravelUtils::HaveEntered(land)) BouncingArrow::Enable(arrow);
+            if (TravelManager::On(land).IsOpen() && !TravelUtils::HaveEntered(land) &&
+                TravelUtils::ShowsEventsAtHome(land))
+                BouncingArrow::Enable(arrow);
     });
 static void PointToIsland() {
     constexpr const char* shown = "BattlePass_ServerUI_";

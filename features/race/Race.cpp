@@ -2,6 +2,7 @@
 
 #include "features/collection/HeadUtils.h"
 #include "features/passes/BattlePass.h"
+#include "features/travel/TravelUtils.h"
 #include "game/assets/AudioManager.h"
 #include "game/core/Globals.h"
 #include "game/core/Moments.h"
@@ -16,7 +17,7 @@
 
 using enum LandType;
 
-static constexpr int opensRaces = 33, opensTravel = 201;
+static constexpr int opensRaces = 33;
 
 std::deque<Race>& Race::All() {
     static std::deque<Race> all;
@@ -132,7 +133,7 @@ void RacePeriod::OnClear() {
 bool RacePeriod::IsInEventTime() const {
     const Hud* hud = Hud::Instance();
     return IsOpenOn(race.calendar.land) &&
-           (race.IsHome() || !hud || !hud->isMainLand() || Questions::IsGuideDone(opensTravel));
+           (race.IsHome() || !hud || !hud->isMainLand() || TravelUtils::ShowsEventsAtHome(race.calendar.land));
 }
 std::string RacePeriod::PanelName() const { return race.IsHome() ? "BuildRacePanel" : "BuildRacePanel_Activity"; }
 std::string RacePeriod::Title() const { return Info() ? ScriptLocalization::Get(Info()->eventTitle) : ""; }

@@ -133,10 +133,11 @@ class TravelUIPanel : public SlidingPanel {
         });
     }
 
-    // Points to an island where the player has never been.
+    // Points to an island where the player has never been, and that stays for more than a day.
     void ShowArrow(Parts row, const Entry& entry, bool canGo) {
         auto found = std::ranges::find(arrows, entry.land, &std::pair<LandType, HelpArrowTypeID>::first);
-        const bool isNew = found != std::end(arrows) && canGo && !TravelUtils::HaveEntered(entry.land);
+        const bool isNew = found != std::end(arrows) && canGo && !TravelUtils::HaveEntered(entry.land) &&
+                           TravelManager::On(entry.land).Left().TotalDays() >= 1;
         auto& arrow = row.Get<BouncingArrow>("HelpArrow");
         arrow.ArrowType = found != std::end(arrows) ? found->second : HelpArrowTypeID::NONE;
         arrow.ArrowObj->SetActive(isNew);

@@ -15,6 +15,7 @@
 #include "game/board/Level.h"
 #include "game/core/ConstUtils.h"
 #include "game/core/Game.h"
+#include "game/core/Questions.h"
 #include "game/core/framework/UPlayerUtils.h"
 #include "game/core/time/SyncTime.h"
 #include "game/objects/loot/LootOrbManager.h"
@@ -78,6 +79,10 @@ void TravelUtils::Mark(const char* mark, const Island& island) {
     UPlayerUtils::Save(mark + island.level, std::max(island.Stay(), 1));
 }
 bool TravelUtils::HaveEntered(LandType land) { return IsMarked(Land::Of(land).entered, TravelManager::On(land)); }
+bool TravelUtils::ShowsEventsAtHome(LandType land) {
+    constexpr int opensTravel = 201, opensPasses = 33;
+    return Questions::IsGuideDone(opensTravel) && (HaveEntered(land) || Questions::IsGuideDone(opensPasses));
+}
 
 // ---- what waits there ----
 

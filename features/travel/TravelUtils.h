@@ -21,6 +21,8 @@ bool IsMarked(const char* mark, const TravelManager::Island& island);
 void Mark(const char* mark, const TravelManager::Island& island);
 
 bool HaveEntered(LandType land);
+// Its pass and race show at home, too: to who was there, or knows passes and races from home.
+bool ShowsEventsAtHome(LandType land);
 bool HaveItemReward(const std::string& levelName);
 bool HaveRed(LandType land);
 
