@@ -38,15 +38,29 @@
 #include "game/ui/motion/BouncingArrow.h"
 
 DESCRIBE(FogShowPic_Component, m_ShowPicRenderer)
-DESCRIBE(Component_FogLimit, m_LockObj, m_UnLockObj, m_LimitRoleRenderer, m_LimitLevelText)
+DESCRIBE(Component_FogLimit, m_LockObj, m_UnLockObj, m_LimitRoleRenderer, m_LimitLevelText, room)
 DESCRIBE(Component_FogArea, ExclamationIcon, SureBtnObj, UnlockTimeObj, limitFogObj, priceObj, roleLimit, levelLimit,
          buildLimit, creatDrawnLimit, m_UnlockTimeText, m_WinnowerCountLabel, UIProgressBarPos)
+
+// Things are as large as they lie on the board; on the sign an egg must be seen as well as a tree.
+static void Fit(SpriteRenderer& shown, Vec2 room) {
+    const Picture* picture = shown.picture.Get();
+    if (!picture) return;
+    Vec2 size = (picture->trimMax - picture->trimMin) / picture->pixelsPerUnit;
+    Vec2 middle = ((picture->trimMin + picture->trimMax) / 2 - picture->size * picture->pivot) / picture->pixelsPerUnit;
+    float scale = std::min(room.x / size.x, room.y / size.y);
+    shown.Object().SetLocalScale({scale, scale, 1});
+    shown.Object().SetLocalPosition({-middle.x * scale, -middle.y * scale, 0});
+}
 
 void Component_FogLimit::UpdateFogComplte(bool isLock, PictureRef picture, int number) {
     Object().SetActive(true);
     if (m_LockObj) m_LockObj->SetActive(isLock);
     if (m_UnLockObj) m_UnLockObj->SetActive(!isLock);
-    if (m_LimitRoleRenderer && picture != PictureRef()) m_LimitRoleRenderer->picture = picture;
+    if (m_LimitRoleRenderer && picture != PictureRef()) {
+        m_LimitRoleRenderer->picture = picture;
+        Fit(*m_LimitRoleRenderer, room);
+    }
     if (m_LimitLevelText && number != 0) m_LimitLevelText->text = fmt::format("{}", number);
 }
 

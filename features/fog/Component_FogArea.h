@@ -30,6 +30,7 @@ private:
     Ref<SceneObject> m_LockObj, m_UnLockObj;
     Ref<SpriteRenderer> m_LimitRoleRenderer;
     Ref<TextMesh> m_LimitLevelText;
+    Vec2 room;  // for the picture, around the middle
 };
 
 // A picture of what lies below, which a goal may name. It darkens under the finger.
