@@ -6,6 +6,7 @@
 #include "features/creatures/OwnedMonsterManager.h"
 #include "features/levels/BringHomeMenu.h"
 #include "features/worldmap/WorldMapManager.h"
+#include "game/assets/AudioManager.h"
 #include "game/assets/Component_PlayingAudio.h"
 #include "game/assets/MusicManager.h"
 #include "game/assets/PrefabDB.h"
@@ -192,6 +193,23 @@ static Routine SailHome() {
     ReturnToMap(true);
 }
 
+// What the level was played for sparkles, the last one first, until the land wakes or the banner comes.
+static Routine Celebrate() {
+    AudioManager::Instance()->PlayByClipName("SFX_MissionComplete");
+    constexpr float seconds = 2.4f;
+    constexpr size_t fewest = 3;
+    const auto& made =
+        DrawnObject::ObjectsOf(MatchObjectDefinition::Find(TheLevel().Data().LevelCompletion_PrefabName));
+    std::vector<Ref<DrawnObject>> goals(made.rbegin(), made.rend());
+    if (goals.empty()) co_return;
+    size_t times = std::max(goals.size(), fewest);
+    for (size_t i = 0; i < times; ++i) {
+        Ref<DrawnObject> goal = goals[i % goals.size()];
+        if (goal && !goal->Dead()) Globals::CreateFromPrefabAt("Particle/LevelGoalMade", goal->Position());
+        co_await WaitSeconds(seconds / float(times));
+    }
+}
+
 static Routine Win() {
     SceneObject& over = InLevel_UIEventHandler::Instance()->Object();
     if (TheBoard().HasDeadCells() || !DecayedObjects().empty()) {
@@ -250,6 +268,7 @@ static const bool joined[]{
                            [](Level&) {
                                BringHomeMenu::drawn = {};  // of a win whose own file was lost
                                Begin(Win());
+                               Begin(Celebrate());
                            }),
     Moments::LevelLost.Join("the end of a lost level", [](Level&) { Begin(Lose()); }),
     // The game ended between the win and the map.
