@@ -69,6 +69,9 @@ void Component_Ui_LevelInfoPanel::UpdateLevelInfo() {
     if (level.IsChallenge) return ShowChallenge();
 
     parts.Picture("Standard/Time/Icon", isCamp ? "ui|Dragon" : "ui|Clock");
+    parts.Term("Standard/Time/Name", isCamp ? "Script/TotalDragonPower" : "Script/Dialog_LevelInfo_FastestTime_Title");
+    parts.Term("Standard/Score/Name",
+               isCamp ? "Script/Dialog_LevelInfo_HomeScore_Title" : "Script/Dialog_LevelInfo_Points_Title");
     parts.Text("Standard/Time/Value", isCamp                  ? std::to_string(home ? home->m_dragonPower : 0)
                                       : level.EverCompleted() ? BestTime(level)
                                                               : " - ");
