@@ -139,7 +139,6 @@ private:
     void CellReturnedToLife();
     void TryShowDeadeningMeter();
     void TryDestroyDeadeningMeter();
-    void SetDeadeningMeter(Component_ProgressMeter* meter);
     Routine ChangeSortSoon(bool isChangeOcc, bool isChangeCell);
     // Tells the board what its searches ask of a cell.
     void Mark() const;
