@@ -121,6 +121,9 @@ void Component_FixBuild::EachFrame() {
     meter.SetLabel(ExtensionUtils::ParseTimer(left));
     meter.SetProgress(1 - float(left) / float(BuildSeconds()));
     meter.ShowFreeBtn(left <= SpeedUpPop::FreeTime, {this, [this] { FinishBuilding(); }});
+    // A tap offers a film.
+    if (SceneObject* film = meter.ProgressBar ? meter.ProgressBar->Find("Film") : nullptr)
+        film->SetActive(BuildUtils::CheckShowVideo(left));
 }
 
 void Component_FixBuild::SpeedBuild(int seconds) {

@@ -1,5 +1,6 @@
 #include "features/buildings/Component_RemoveFactory.h"
 
+#include "features/activities/blessing/BuffActivityManager.h"
 #include "features/buildings/BuildingParts.h"
 #include "features/buildings/ExcavateManager.h"
 #include "features/buildings/SpeedUpPop.h"
@@ -119,7 +120,8 @@ void Component_RemoveFactory::End() {
     DrawnObject& dug = Dug();
     GiftData gift =
         GiftDefinitionManager::Instance()->GetGiftData(ExcavateManager::GetExcavateID(dug, round), *dug.Definition);
-    if (auto* outputs = Get<PendingOutputs>()) outputs->Hold(gift.Draw());
+    std::vector<std::string> names = gift.Draw();
+    if (auto* outputs = Get<PendingOutputs>()) outputs->Hold(names, BuffActivityManager::CreatLVDrawnList(names));
 }
 
 void Component_RemoveFactory::Event_SpeedUpClicked() {

@@ -134,14 +134,7 @@ static const bool takesExperience = DropTakers::Join(DropTurn::Experience, [](Dr
     Houses::Give(onto, kind);
     return true;
 });
-static const bool takesSuperWorkers =
-    DropTakers::Join(DropTurn::SuperWorkers, [](DrawnObject& worker, DrawnObject& site) {
-        auto* who = worker.Get<SuperWorker>();
-        auto* repair = site.Get<Component_FixBuild>();
-        if (!who || !repair || !repair->SuperWorkeSpeed(who->superWorkerTime)) return false;
-        worker.DestroyDrawnObject(DeathReasonID::PurposeFulfilled);
-        return true;
-    });
+static const bool takesSuperWorkers = DropTakers::Join(DropTurn::SuperWorkers, WorkerManager::SendSuperWorker);
 
 // ---- a tap on a foundation or on its last piece ----
 

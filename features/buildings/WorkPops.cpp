@@ -135,8 +135,7 @@ void Ui_Componet_BuildInfo::ClickUseSuperWorker() {
         if (auto* worker = each->Get<SuperWorker>(); worker && !each->Dead())
             if (!best || worker->superWorkerTime > best->Get<SuperWorker>()->superWorkerTime) best = each;
     if (!best) return TipsManager::ShowTipKey("Dialogs/NoSuperWorker");
-    if (Repair().SuperWorkeSpeed(best->Get<SuperWorker>()->superWorkerTime))
-        best->DestroyDrawnObject(DeathReasonID::PurposeFulfilled);
+    WorkerManager::SendSuperWorker(*best, *about);
     Hide();
 }
 

@@ -1,5 +1,6 @@
 #include "features/buildings/WorkerManager.h"
 
+#include "features/buildings/BuildingParts.h"
 #include "features/buildings/Component_FixBuild.h"
 #include "features/buildings/Component_RemoveFactory.h"
 #include "features/buildings/NormalWorker.h"
@@ -27,6 +28,15 @@ void WorkerManager::UseWorkerImmediately(const MatchObjectDefinition* work) {
     Deeds::Tell({.id = DeedID::SendWorker, .kind = work});
     Currencies::Charge(IsHiredWorkerHere() ? CurrencyID::VipWorker : CurrencyID::Worker, 1);
     CheckAllFixBuild();
+}
+
+bool WorkerManager::SendSuperWorker(DrawnObject& worker, DrawnObject& site) {
+    auto* who = worker.Get<SuperWorker>();
+    auto* repair = site.Get<Component_FixBuild>();
+    if (!who || !repair || !repair->SuperWorkeSpeed(who->superWorkerTime)) return false;
+    worker.DestroyDrawnObject(DeathReasonID::PurposeFulfilled);
+    CheckAllFixBuild();
+    return true;
 }
 
 void WorkerManager::ResetWorker() {

@@ -17,6 +17,8 @@ public:
     // Sends one out, if there is one.
     static bool UseWorker(const MatchObjectDefinition* work);
     static void UseWorkerImmediately(const MatchObjectDefinition* work);
+    // He is used up, unless there is nothing for him to repair.
+    static bool SendSuperWorker(DrawnObject& worker, DrawnObject& site);
     // One comes home.
     static void ResetWorker();
     // Home, too, is whoever worked on an island that was damaged and began anew.

@@ -115,9 +115,13 @@ void Component_MonsterHome::UpdateSleep() {
         WakeAllForGems();
         return RefreshBar();
     }
+    int longest = int(SleepSeconds());
+    // The clock may have been set back.
+    if (sleepAppointmentFinishTime && sleepAppointmentFinishTime->SecondsLeft() > longest)
+        sleepAppointmentFinishTime->ResetTo(longest);
     if (!currentSleeper) {
         currentSleeper = sleepers.front();
-        sleepAppointmentFinishTime = TimeStamp(int(SleepSeconds()));
+        sleepAppointmentFinishTime = TimeStamp(longest);
         RefreshBar();
     } else if (sleepAppointmentFinishTime && sleepAppointmentFinishTime->Done()) {
         Monster& rested = *std::exchange(currentSleeper, nullptr);

@@ -1,6 +1,7 @@
 #include "features/shops/workers/SubscribeUtil.h"
 
 #include "features/boosts/BuffManager.h"
+#include "features/buildings/WorkerManager.h"
 #include "features/shops/energy/EnergyShopMgr.h"
 #include "features/shops/purchases/PaidGoods.h"
 #include "features/shops/purchases/PurchaseShopData.h"
@@ -25,6 +26,7 @@ static void LetWorkFor(int seconds) {
     // Whoever was hired before is the same one, at home or still at work.
     if (!until) Currencies::SetCurrencyAmount(CurrencyID::VipWorker, 1, false);
     until.emplace(seconds);
+    WorkerManager::CheckAllFixBuild();
 }
 void SubscribeUtil::HireWorker(int seconds) {
     const auto& until = Currencies::s_vipWorkerEffectTime;

@@ -1,5 +1,6 @@
-// Energy lights the lantern, and its light raises what parcels hold.
+// Energy lights the lantern, and its light raises what parcels and digs hold.
 #include "features/activities/blessing/BuffActivityManager.h"
+#include "features/buildings/Component_RemoveFactory.h"
 #include "game/core/Deeds.h"
 #include "game/objects/loot/PendingOutputs.h"
 #include "tests/game/activities/EventTest.h"
@@ -27,6 +28,16 @@ TEST_F(BlessingTest, EnergyAtHomeLightsTheLantern) {
     ReceiveAll();
     EXPECT_NEAR(event.GetBuffLeftTime(), 3600, 1);
     EXPECT_EQ(event.GetEffectBuffLevel(), 1);
+}
+
+TEST_F(BlessingTest, ItsLightRaisesSomeOfADig) {
+    Begin();
+    Spend(10);
+    ReceiveAll();
+    DrawnObject& pile = Put("Post_Resources_Move_1", 0, 0);
+    pile.Get<Component_RemoveFactory>()->StartRemove(false);
+    pile.Get<Component_RemoveFactory>()->FinishRemove();
+    EXPECT_EQ(std::ranges::count(pile.Get<PendingOutputs>()->OutIsLVDrawnList, true), 1);
 }
 
 TEST_F(BlessingTest, ItsLightRaisesSomeOfAParcel) {

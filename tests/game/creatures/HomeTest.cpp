@@ -43,6 +43,13 @@ TEST_F(HomeTest, TheySleepOneAfterTheOther) {
     for (Monster* each : Monster::Monsters) EXPECT_GE(each->m_workCapacityLeft, 60);
 }
 
+TEST_F(HomeTest, AClockSetBackLetsNobodySleepLonger) {
+    LayDown(1);
+    Pass(-86400);
+    Frames(2);
+    EXPECT_NEAR(home->GetSleepSecondsLeftForAllOccupants(), 600, 2);
+}
+
 TEST_F(HomeTest, AsManyWakeAsTheAbsenceWasLong) {
     LayDown(4);
     struct Case {

@@ -102,6 +102,28 @@ TEST_F(VillageTest, WorkersOfALostIslandAreAtHome) {
     Currencies::s_vipWorkerEffectTime.reset();
 }
 
+TEST_F(VillageTest, ARepairThatWaitsShowsWhoCanStartIt) {
+    DrawnObject& site = Put("Post_Resources_FixCar", 0, 0);
+    auto shown = [&] {
+        const auto& tag = *site.Object().GetInChildren<FixBuildTag>(SceneObject::WithInactive);
+        return !tag.Object().IsActive()         ? WorkerType::空
+               : tag.superWorkerTag->IsActive() ? WorkerType::超级工人
+                                                : WorkerType::普通工人;
+    };
+    Frames(2);
+    EXPECT_EQ(shown(), WorkerType::普通工人);
+    while (WorkerManager::UseWorker(nullptr)) {
+    }
+    EXPECT_EQ(shown(), WorkerType::空);
+    DrawnObject& super = Put("SuperWorker_5", 2, 0);
+    EXPECT_EQ(shown(), WorkerType::超级工人);
+    EXPECT_TRUE(WorkerManager::SendSuperWorker(super, Put("Post_Resources_FixCar", 0, 2)));
+    EXPECT_EQ(shown(), WorkerType::空);
+    SubscribeUtil::HireWorker(600);
+    EXPECT_EQ(shown(), WorkerType::普通工人);
+    Currencies::s_vipWorkerEffectTime.reset();
+}
+
 TEST_F(VillageTest, ARepairGoesOnWhileTheGameIsClosed) {
     DrawnObject* site = &Put("Post_Resources_FixCar", 0, 0);
     Currencies::Charge(CurrencyID::Worker, 1);
