@@ -6,6 +6,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "features/missions/Missions.h"
+#include "features/shops/coin/ShopGoods.h"
 #include "game/assets/ABMgr.h"
 #include "game/assets/PrefabDB.h"
 #include "game/board/Level.h"
@@ -42,6 +43,9 @@ protected:
         TvServices::Reset();
         DrawnObject::SceneChangeCleanup();
         PrefabDB::ClearPoolList();
+        for (ShopGoods::List* goods :
+             {&ShopGoods::shopSpecialDatas, &ShopGoods::shopHouseDatas, &ShopGoods::shopIngredientDatas})
+            goods->clear();
         MatchObjectDefinition::Clear();
         Component_FilledWithDeath::Clear();
         Managers::Forget();

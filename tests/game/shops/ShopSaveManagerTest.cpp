@@ -5,7 +5,6 @@
 
 #include "engine/host/Clock.h"
 #include "engine/host/Log.h"
-#include "features/shops/coin/ShopGoods.h"
 #include "game/core/time/SyncTime.h"
 
 namespace {
@@ -15,7 +14,6 @@ protected:
     ShopSaveManagerTest() {
         SyncTime::Reset();
         ShopSaveManager::state = {};
-        ShopGoods::shopIngredientDatas.clear();  // of a test before, whose kinds have gone
     }
     ~ShopSaveManagerTest() override {
         ShopSaveManager::state = {};
