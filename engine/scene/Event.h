@@ -44,7 +44,7 @@ public:
     template <class T, class C> void Add(T* owner, void (C::*member)(Args...)) {
         Entry entry{owner, {}, [owner, member](Args... args) { (owner->*member)(args...); }};
         std::memcpy(entry.identity.data(), &member, sizeof member);
-        entries.push_back(std::make_shared<Entry>(std::move(entry)));
+        Keep(std::move(entry));
     }
     template <class T, class C> void Remove(T* owner, void (C::*member)(Args...)) {
         Identity identity{};
@@ -55,7 +55,7 @@ public:
     void Add(void (*function)(Args...)) {
         Entry entry{nullptr, {}, function};
         std::memcpy(entry.identity.data(), &function, sizeof function);
-        entries.push_back(std::make_shared<Entry>(std::move(entry)));
+        Keep(std::move(entry));
     }
     void Remove(void (*function)(Args...)) {
         Identity identity{};
@@ -63,9 +63,7 @@ public:
         RemoveLast([&](const Entry& each) { return each.owner == CallOwner() && each.identity == identity; });
     }
     // A lambda, which goes with its owner or with RemoveAllOf.
-    void Add(CallOwner owner, std::function<void(Args...)> function) {
-        entries.push_back(std::make_shared<Entry>(Entry{owner, {}, std::move(function)}));
-    }
+    void Add(CallOwner owner, std::function<void(Args...)> function) { Keep({owner, {}, std::move(function)}); }
     void RemoveAllOf(CallOwner owner) {
         for (size_t i = entries.size(); i-- > 0;)
             if (entries[i]->owner == owner) RemoveAt(i);
@@ -92,6 +90,12 @@ private:
         bool removed = false;
     };
 
+    void Keep(Entry entry) {
+        // A notice that never comes would keep all who ever waited for it.
+        if (entries.size() == entries.capacity())
+            std::erase_if(entries, [](const auto& each) { return !each->owner.Lives(); });
+        entries.push_back(std::make_shared<Entry>(std::move(entry)));
+    }
     template <class Matches> void RemoveLast(Matches&& matches) {
         for (size_t i = entries.size(); i-- > 0;)
             if (matches(*entries[i])) return RemoveAt(i);

@@ -180,7 +180,10 @@ void CloudAccount::EndSession() {
 }
 
 void CloudAccount::BindNewMailEvent(Callback<> callback) { onNewMail = std::move(callback); }
-void CloudAccount::BindLoginDiff(Callback<> callback) { onLoginDiff.push_back(std::move(callback)); }
+void CloudAccount::BindLoginDiff(Callback<> callback) {
+    std::erase_if(onLoginDiff, [](const Callback<>& each) { return !each; });  // of screens that were left
+    onLoginDiff.push_back(std::move(callback));
+}
 
 void CloudAccount::StopAll() {
     Routines::StopAllOf(Object());
