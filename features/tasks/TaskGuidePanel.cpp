@@ -91,14 +91,14 @@ void TaskGuidePanel::OnClickFind() {
     OnClickClose();
 }
 
-// The next task comes after its reward.
+// The next task comes after its reward, but not once their week is over: nothing would count for it.
 void TaskGuidePanel::OnClickReceive() {
     const CountedTask* task = TaskGuideManager::GetCurrentTaskVo();
     if (!task || !TaskGuideManager::tasks.Claim(task->taskID)) return;
     OnHide(true);
     RewardDataItem energy{RewardDataType::Currency, int(CurrencyID::Energy), "", task->row->reward.itemCount};
     MergeItemsRewardPanel::AddRewards({energy}, {this, [this] {
-                                                     if (TaskGuideManager::GetCurrentTaskVo()) UIUtil::OpenView(this);
+                                                     if (IsButtonThere()) UIUtil::OpenView(this);
                                                  }});
     LogUtils::Send("stask", {{"id", task->row->type}});
     HudButton::RefreshAll();

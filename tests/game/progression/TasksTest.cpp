@@ -3,9 +3,11 @@
 #include "features/tasks/DailyTaskManager.h"
 #include "features/tasks/NewbieTaskManager.h"
 #include "features/tasks/TaskGuideManager.h"
+#include "features/tasks/TaskGuidePanel.h"
 #include "features/tasks/TaskRedUtils.h"
 #include "features/tasks/WeeklyTaskManager.h"
 #include "game/core/Deeds.h"
+#include "game/core/framework/UPlayerUtils.h"
 #include "game/core/time/SyncTime.h"
 #include "game/save/records/LevelRecords.h"
 #include "game/save/records/PlayerRecord.h"
@@ -185,6 +187,30 @@ TEST_F(Tasks, GuideTasksComeOneAfterTheOtherForAWeek) {
     Game::CurrentLevel()->curLevel = 4;
     Clock({2026, 3, 5});
     EXPECT_FALSE(TaskGuideManager::TryAddTaskValue(收集5个漂浮物, 1));
+}
+
+TEST_F(Tasks, TheNextGuideTaskFollowsARewardUntilTheirWeekIsOver) {
+    Clock({2026, 3, 4, 10});
+    TaskGuideManager::RecordEndTime();
+    UPlayerUtils::Save("ComentUSUIShowed", 1);
+    for (TaskRow& each : guide.rows) each.content = "GuideTask/1", each.reward = {CurrencyID::Energy, 5};
+    auto takeReward = [] {
+        auto* panel = UIUtil::Get<TaskGuidePanel>("TaskGuidePanel");
+        TaskGuideManager::GetCurrentTaskVo()->currentCount = 10;
+        UIUtil::OpenView(panel);
+        Frames(60);
+        panel->OnClickReceive();
+        EXPECT_TRUE(Until([] { return UIUtil::CurrentName() == "MergeRewardsPanel"; }));
+        Frames(60);
+        UIUtil::CloseCurrentView();
+        Frames(60);
+        return UIUtil::CurrentName();
+    };
+    EXPECT_EQ(takeReward(), "TaskGuidePanel");
+    UIUtil::CloseCurrentView();
+    Frames(60);
+    Clock({2026, 3, 12});
+    EXPECT_EQ(takeReward(), "");
 }
 
 TEST_F(Tasks, FindLeadsToTheRightThing) {
