@@ -11,11 +11,16 @@
 #include "game/core/Game.h"
 #include "game/core/time/SyncTime.h"
 #include "game/core/time/Timer.h"
+#include "game/objects/DrawnObjectManager.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/objects/loot/LootOrbManager.h"
 #include "game/text/ScriptLocalization.h"
+#include "game/ui/flights/FlyTween.h"
+#include "game/ui/hud/Hud.h"
+#include "game/ui/hud/HudButton.h"
 #include "game/ui/motion/BouncingArrow.h"
 #include "game/ui/panels/SlidingPanel.h"
+#include "game/ui/panels/UIUtil.h"
 #include "game/ui/widgets/CountdownLabel.h"
 #include "game/ui/widgets/UiAtlasUtils.h"
 
@@ -74,6 +79,21 @@ std::vector<Entry> Entries() {
 }
 
 }  // namespace
+
+// A new level is celebrated first: who left at once would never hear of it.
+static Routine OpenOnceAllHasLanded() {
+    constexpr float longest = 3;  // seconds
+    for (float waited = 0; waited < longest; waited += Clock::UnscaledFrameTime()) {
+        if (!FlyTween::isAddExpTween() && !DrawnObjectManager::Instance()->IsMatching()) break;
+        co_await NextFrame();
+    }
+    UIUtil::OpenView(UIUtil::GetNormalUIPanel("TravelUIPanel"));
+}
+static const bool opens = HudButton::Taps("travelObj", [] {
+    static RoutineHandle opening;
+    opening.Stop();  // a second tap
+    opening = Hud::Instance()->Run(OpenOnceAllHasLanded());
+});
 
 class TravelUIPanel : public SlidingPanel {
     DESCRIBED(TravelUIPanel, SlidingPanel)

@@ -13,6 +13,8 @@
 #include "game/objects/loot/LootOrbManager.h"
 #include "game/save/records/LevelRecords.h"
 #include "game/ui/dialogs/PopupManager.h"
+#include "game/ui/hud/Hud.h"
+#include "game/ui/hud/HudButton.h"
 #include "game/ui/panels/UIUtil.h"
 #include "game/ui/widgets/Rows.h"
 #include "tests/game/core/GameTest.h"
@@ -124,6 +126,24 @@ TEST_F(TravelTest, ANewIslandIsMarkedUntilThePlayerWasThere) {
     EXPECT_FALSE(TravelUtils::HaveRed(ActivityLand_Chain));
     TravelManager::On(ActivityLand_Server).level = earlier;
     EXPECT_FALSE(TravelUtils::HaveRed(ActivityLand_Server)) << "the map can't show it without its files";
+}
+
+TEST_F(TravelTest, ANewLevelIsCelebratedBeforeTheMapOpens) {
+    ASSERT_TRUE(UntilInLevel());
+    Until([] { return false; }, 60);
+    Hud& hud = *Hud::Instance();
+    const int needed = Game::CurrentLevel()->GexExp().needed;
+    hud.PlayCurrencyTween(CurrencyID::MainLevelExp, needed, hud.Object(), FliesFrom::Screen);
+    for (int tap = 0; tap < 2; ++tap) HudButton::Find("travelObj")->Get<HudButton>()->OnClick();
+    EXPECT_TRUE(Until([] { return !UIUtil::CurrentName().empty(); }));
+    EXPECT_EQ(UIUtil::CurrentName(), "LevelUpPanel");
+    Until([] { return false; }, 300);
+    UIUtil::CloseCurrentView();
+    EXPECT_TRUE(Until([] { return UIUtil::CurrentName() == "TravelUIPanel"; }));
+    Until([] { return false; }, 60);
+    UIUtil::CloseCurrentView();
+    Until([] { return false; }, 60);
+    EXPECT_EQ(UIUtil::CurrentName(), "") << "two taps open it once";
 }
 
 TEST_F(TravelTest, IslandsAreSeenBeforeTheyOpen) {
