@@ -264,13 +264,15 @@ void MasterObjectMover::DeselectActiveObject(bool calledFromDrawnObjectDeselect)
     const bool wasDragging = State == StateID::ObjectDragging;
     if (wasDragging) CheckCanFixTag(false);
     State = StateID::None;
-    if (!m_activeObject) return;
-    CloseDrawnChain(*m_activeObject);
-    m_previousObject = std::exchange(m_activeObject, nullptr);
-    Ref<DrawnObject> released = m_previousObject;
-    if (!calledFromDrawnObjectDeselect) released->Deselect();
-    if (released) Moments::LetGo(*released);
-    if (wasDragging) UIUtil::OpenWaiting();  // see keepsScreen
+    if (m_activeObject) {
+        CloseDrawnChain(*m_activeObject);
+        m_previousObject = std::exchange(m_activeObject, nullptr);
+        Ref<DrawnObject> released = m_previousObject;
+        if (!calledFromDrawnObjectDeselect) released->Deselect();
+        if (released) Moments::LetGo(*released);
+    }
+    // See keepsScreen. The shovel is gone by now.
+    if (wasDragging) UIUtil::OpenWaiting();
 }
 
 // ---- the shovel ----

@@ -156,6 +156,13 @@ bool TvSyncManager::FinishWriting() {
     return false;
 }
 
+void TvSyncManager::ClearAllData() {
+    DeliverAnswers(true);
+    _gameState.Clear();
+    _pendingSnapshots.clear();
+    _writing = nullptr;
+}
+
 // ---- every frame ----
 
 Routine TvSyncManager::UpdateTask() {

@@ -64,7 +64,7 @@ public:
     virtual void SetAside(const std::string& file) = 0;
     virtual void QueryAllData(std::function<void(const std::string& file, const std::string& data)> callback) = 0;
     virtual void SetLocalSave(bool isSuccess) = 0;
-    virtual void ClearAllData() { _gameState.Clear(); }
+    virtual void ClearAllData();  // and what still waits to be written
     // When the program ends: what still waits is written, then the store is closed.
     virtual void TryCloseImmediately() {}
 

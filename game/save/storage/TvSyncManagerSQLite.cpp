@@ -233,7 +233,6 @@ void TvSyncManagerSQLite::TryCloseImmediately() {
 }
 
 void TvSyncManagerSQLite::ClearAllData() {
-    Flush(nullptr);  // what still waits would be written afterwards
     TvSyncManager::ClearAllData();
     _database->CloseConnectionImmediately();
     SqliteUtilities::DeleteDatabaseFile(DB_NAME);

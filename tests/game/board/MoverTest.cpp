@@ -5,6 +5,7 @@
 #include "engine/ui/UIEvents.h"
 #include "game/board/InputManager.h"
 #include "game/ui/dialogs/GenericDialogs.h"
+#include "game/ui/panels/UIUtil.h"
 #include "tests/game/objects/IslandTest.h"
 
 using enum PopupAdditionMode;
@@ -132,6 +133,36 @@ TEST_F(MoverTest, UnderADialogTheViewRestsAndWhatWasHeldLies) {
     Frames(10);
     EXPECT_EQ(CameraManager::Instance()->Position2D(), view);
     EXPECT_EQ(CameraManager::Instance()->Zoom(), zoom);
+    EXPECT_TRUE(pebble.m_metaCell);
+}
+
+TEST_F(MoverTest, APanelWaitsUntilTheHandIsEmpty) {
+    Templates::AddText(R"(<node name="NormalUI/Waiting"><NormalUIPanel/></node>)", "test");
+    NormalUIPanel& panel = *UIUtil::GetNormalUIPanel("Waiting");
+    auto open = [&] {
+        UIUtil::OpenView(&panel);
+        EXPECT_FALSE(UIUtil::IsShow(panel));
+    };
+    DrawnObject& pebble = Put("Test_Pebble", 0, 0);
+    Vec2 from = At(0, 0), to = At(0, 2);
+    Press(from);
+    Move(from, to);
+    open();
+    Lift(to);
+    Frames(2);
+    EXPECT_TRUE(UIUtil::IsShow(panel));
+    panel.OnHide(true);
+    Frames(40);
+
+    // The shovel goes in the player's hand.
+    Press(from);
+    MasterObjectMover::Instance()->CreateShovelObjectFromGUI();
+    Frames(2);
+    open();
+    Lift(from);
+    Frames(60);
+    EXPECT_TRUE(UIUtil::IsShow(panel));
+    panel.OnHide(true);
     EXPECT_TRUE(pebble.m_metaCell);
 }
 

@@ -111,6 +111,17 @@ TEST_F(TvSyncManagerTest, AFailedWriteIsTriedAgainAndOnlyTheThirdEndsTheGame) {
     EXPECT_TRUE(written);
 }
 
+TEST_F(TvSyncManagerTest, WhatWasDeletedIsntWrittenOnceTheDiskHasRoom) {
+    store->failures = 2;
+    Replace("A", 1);
+    Manager().Flush(nullptr);
+    Manager().ClearAllData();
+    store->failures = 0;
+    Replace("B", 2);
+    Frames(3);
+    EXPECT_EQ(store->commands, std::vector<std::string>{R"(save B{"0":2})"});
+}
+
 TEST_F(TvSyncManagerTest, NothingIsTriedByItselfWhileThePlayerIsAsked) {
     store->failures = 5;
     Replace("A", 1);
