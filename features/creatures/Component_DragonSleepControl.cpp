@@ -26,7 +26,7 @@ void Component_DragonSleepControl::AttachTo(Component_MonsterHome& home) {
 
 void Component_DragonSleepControl::OnWake() {
     for (Monster* each : std::vector(Monster::Monsters))
-        if (each->InAHome() && each->ActionTarget() == _target->Get<DrawnObject>()) each->SetToIdle();
+        if (each->ActionTarget() == _target->Get<DrawnObject>()) each->SetToIdleIfInterruptible(false);
     _target->WakeAllSleepers();
     TomeTip::ShowGameTip("Tip_WakeTest_WakeButton");
 }

@@ -73,7 +73,11 @@ static const bool joined[]{
 
 // ---- its life ----
 
-void Component_MonsterHome::Created() { m_drawnObject = Get<DrawnObject>(); }
+void Component_MonsterHome::Created() {
+    m_drawnObject = Get<DrawnObject>();
+    homes.push_back(this);
+}
+void Component_MonsterHome::Destroyed() { std::erase(homes, this); }
 
 void Component_MonsterHome::Started() {
     if (m_drawnObject->LoadedFromSave) CheckForAppointmentProgress();
@@ -109,6 +113,15 @@ float Component_MonsterHome::SleepSeconds() const {
     return m_drawnObject->Definition->FloatRegister2 * 60 * std::max(share, 0.0f);
 }
 bool Component_MonsterHome::HasSleepSpace() const { return int(sleepers.size()) < int(m_drawnObject->Strength()); }
+bool Component_MonsterHome::HasFreeBed() const {
+    return !m_drawnObject->IsIcon && m_drawnObject->AvailableForGeneralUse() && HasSleepSpace();
+}
+std::vector<DrawnObject*> Component_MonsterHome::WithFreeBeds() {
+    std::vector<DrawnObject*> found;
+    for (const Component_MonsterHome* each : homes)
+        if (!each->m_drawnObject->IsDoomed() && each->HasFreeBed()) found.push_back(each->m_drawnObject);
+    return found;
+}
 
 void Component_MonsterHome::UpdateSleep() {
     if (std::exchange(m_spedUp, false)) {

@@ -1,5 +1,5 @@
-// A house in which dragons sleep and rest. Only a save puts them there; they come out one after the other, and may be
-// woken for gems or a film.
+// A house in which dragons sleep and rest. Who is tired flies there by himself; they come out one after the other, and
+// may be woken for gems or a film.
 //
 // The first sleeper sleeps as long as its home's kind tells, then it comes out rested and the next one begins.
 #pragma once
@@ -40,6 +40,8 @@ public:
     const std::vector<Ref<Monster>>& Relaxers() const { return relaxers; }
     float SleepSeconds() const;
     bool HasSleepSpace() const;
+    bool HasFreeBed() const;  // that can be reached
+    static std::vector<DrawnObject*> WithFreeBeds();
 
     void EnterHome(Monster& dragon, HomeEnterReasonID reason, bool loadedFromSave);
     void LayDown(Monster& dragon);  // one that rests sleeps from now on
@@ -69,8 +71,10 @@ protected:
     void Created() override;
     void Started() override;
     void EachFrame() override;
+    void Destroyed() override;
 
 private:
+    static inline std::vector<Component_MonsterHome*> homes;
     using Dragons = std::vector<Ref<Monster>>;
     void CheckForAppointmentProgress();
     void UpdateSleep();

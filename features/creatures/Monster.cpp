@@ -163,7 +163,6 @@ void Monster::InitMonsterFromSaveData(const SaveData_Monster& saved) {
 // ---- where it belongs ----
 
 bool Monster::IsHome() const { return HasAHome() && CurrentLevel() && m_homeLevelID == CurrentLevel()->ID; }
-bool Monster::InAHome() const { return MonsterState == MonsterStateID::Sleep || MonsterState == MonsterStateID::Relax; }
 bool Monster::IsActive() const {
     return std::find(ActiveMonsters.begin(), ActiveMonsters.end(), this) != ActiveMonsters.end();
 }
@@ -185,7 +184,7 @@ void Monster::ExitedHome(bool setToWander, DrawnObject& home) {
 }
 
 void Monster::ForceSleep() {
-    if (!InAHome() || !HomeCurrentlyInside) {
+    if (!InAHome()) {
         SetToIdleIfInterruptible(true);
         return;
     }
@@ -194,7 +193,7 @@ void Monster::ForceSleep() {
 }
 
 void Monster::TryEjectFromHome() {
-    if (InAHome() && HomeCurrentlyInside) HomeCurrentlyInside->ForceDragonOutOfHome(*this, {.spreadOut = false});
+    if (InAHome()) HomeCurrentlyInside->ForceDragonOutOfHome(*this, {.spreadOut = false});
 }
 
 // ---- merging ----

@@ -77,7 +77,7 @@ public:
     bool IsSummoned() const override { return AwayFromHome(); }
 
     // ---- inside a home ----
-    bool InAHome() const;
+    bool InAHome() const { return bool(HomeCurrentlyInside); }  // not while it is on its way to bed
     // While a level loads: who sleeps or rests in which home, by their GUIDs.
     static inline UberDictionary<uint64_t, uint64_t> LoadingSleeperToHomeGuidMap{"LoadingSleeperToHomeGuidMap",
                                                                                  "Monster"};
@@ -149,6 +149,8 @@ private:
     bool TryHarvest();
     bool TryFindHarvestTarget();
     void PickFillerAction();
+    bool TryGoToBed();
+    void Update_GoToBed();
     bool CanAutonomouslyAttack(DrawnObject& target) const;
     static bool HarvesterCapHit();
 
@@ -160,6 +162,7 @@ private:
     void StopHarvesting();
     void StopBuilding();
     void StopWorkingOn();
+    void StopGoingToBed();
     void StopAttacking();
 
     std::string firstName;

@@ -6,7 +6,8 @@
 #include "game/ui/motion/Flasher.h"
 #include "game/ui/motion/Tween.h"
 
-static constexpr const char *k_build = "Build_MonsterAnim", *k_harvest = "Harvest_MonsterAnim";
+static constexpr const char *k_build = "Build_MonsterAnim", *k_harvest = "Harvest_MonsterAnim",
+                            *k_goInside = "Go Inside Home - Scale";
 static constexpr float k_beat = 0.35f;
 
 void MonsterAnim::PlayHarvest(Monster& dragon) {
@@ -39,4 +40,15 @@ void MonsterAnim::StopBuild(Monster& dragon) {
     Tweens::Stop(*dragon.m_localPositionAnimTarget, {.name = k_build});
     Tween::EaseBackToOriginalPosition(dragon);
     if (auto* facing = dragon.Get<Component_RotatesWithMovement>()) facing->SetEnabled(true);
+}
+
+void MonsterAnim::PlayGoInside(Monster& dragon, DrawnObject& home, float seconds) {
+    Vec3 scale = dragon.m_restingScale;
+    Tweens::ScaleTo(dragon.Object(), {0, scale.y / 2, scale.z}, seconds).Name(k_goInside);
+    Tween::PunchScale(home, "Go Inside Home - Home Punch", {.xGrowth = 0.1f, .yGrowth = 0.1f});
+}
+
+void MonsterAnim::StopGoInside(Monster& dragon) {
+    Tweens::Stop(dragon.Object(), {.name = k_goInside});
+    dragon.RestoreLocalScale();
 }

@@ -1,6 +1,7 @@
 // How a dragon moves at its work.
 #pragma once
 
+class DrawnObject;
 class Monster;
 
 class MonsterAnim {
@@ -10,4 +11,7 @@ public:
     // It hammers from all sides, and what it works on flashes.
     static void PlayBuild(Monster& dragon);
     static void StopBuild(Monster& dragon);
+    // Through the door of its home, which bulges.
+    static void PlayGoInside(Monster& dragon, DrawnObject& home, float seconds);
+    static void StopGoInside(Monster& dragon);
 };

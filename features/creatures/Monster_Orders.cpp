@@ -106,7 +106,7 @@ Monster* Monster::FindAvailableDragon() {
     if (!found) found = find([](const Monster& each) { return each.MonsterState != MonsterStateID::Attack; });
     if (found || !KessaryAppConfig::MANUAL_WAKE_SLEEP_ENABLED) return found;
     for (Monster* each : std::vector(Monsters)) {
-        if (!each->InAHome() || !each->HomeCurrentlyInside) continue;
+        if (!each->InAHome()) continue;
         std::vector<Monster*> woken = each->HomeCurrentlyInside->Wake_N_Sleepers(1, 0);
         if (!woken.empty()) return woken.front();
     }

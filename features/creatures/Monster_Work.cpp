@@ -1,5 +1,6 @@
 // What a dragon does by itself: it decides, and takes a step of its work in each frame.
 #include "engine/host/Clock.h"
+#include "features/creatures/Component_MonsterHome.h"
 #include "features/creatures/Enemy.h"
 #include "features/creatures/Monster.h"
 #include "features/creatures/MonsterAnim.h"
@@ -41,6 +42,7 @@ void Monster::EachFrame() {
         case MonsterStateID::Wander:
             return BeingUpdate_Wander();
         case MonsterStateID::Sleep:
+            return Update_GoToBed();
         case MonsterStateID::Relax:
             return;
     }
@@ -77,8 +79,11 @@ void Monster::ChooseAnAutonomousAction() {
     constexpr float chanceToRelax = 0.33f, chanceToBuild = 0.3f;
     if (TryFight()) return;
     if (Game::InAHomeArea()) {
-        if (m_workCapacityLeft < 1 || DEBUG::ForceAllMonstersToSleep) return PickFillerAction();
-        // None goes home by itself.
+        if (m_workCapacityLeft < 1 || DEBUG::ForceAllMonstersToSleep) {
+            if (!TryGoToBed()) PickFillerAction();
+            return;
+        }
+        // None goes home just to rest.
         if ((IsBoardTooFullOfActiveMonsters() && Globals::Chance(chanceToRelax)) || DEBUG::ForceAllMonstersToRelax)
             DebugTool::Log("查找可用龙2: {0}", false);
     }
@@ -151,6 +156,34 @@ bool Monster::TryFindHarvestTarget() {
          tryEach(ObjectsOf(m_userCampIntent.TargetDef))))
         return true;
     return tryEach(Harvestables);
+}
+
+// ---- going to bed ----
+
+bool Monster::TryGoToBed() {
+    DrawnObject* home = GetClosest(Component_MonsterHome::WithFreeBeds());
+    if (home) Start(MonsterStateID::Sleep, *home, byItself);
+    return home;
+}
+
+// Somebody else may take the last bed meanwhile.
+void Monster::Update_GoToBed() {
+    constexpr float secondsInTheDoor = 0.5f;
+    auto* home = BadActionTarget() ? nullptr : m_actionTarget->Get<Component_MonsterHome>();
+    if (!home || !home->HasFreeBed()) {
+        StopGoingToBed();
+        return SetToIdle();
+    }
+    if (BeingSubState_UseObjectState == UseState::EnRoute) return WalkToTarget();
+    if (BeingSubState_UseObjectState == UseState::JustArrivedAtObject) {
+        BeingSubState_UseObjectState = UseState::StartUsingObject;
+        m_usageTimer.Set(secondsInTheDoor);
+        return MonsterAnim::PlayGoInside(*this, *m_actionTarget, secondsInTheDoor);
+    }
+    m_usageTimer.Update(Clock::FrameTime());
+    if (m_usageTimer.Going()) return;
+    StopGoingToBed();
+    home->EnterHome(*this, HomeEnterReasonID::Sleep, false);
 }
 
 // ---- harvesting ----
@@ -313,6 +346,11 @@ void Monster::StopWorkingOn() {
     MonsterAnim::StopBuild(*this);
     m_actionTarget = nullptr;
 }
+void Monster::StopGoingToBed() {
+    if (BeingSubState_UseObjectState == UseState::StartUsingObject) MonsterAnim::StopGoInside(*this);
+    BeingSubState_UseObjectState = UseState::NONE;
+    m_actionTarget = nullptr;
+}
 void Monster::StopAttacking() {
     // Only one that has arrived was counted.
     if (m_actionTarget && BeingSubstate_InBattleState == BattleState::Attacking)
@@ -331,6 +369,8 @@ void Monster::StopAction() {
             return StopBuilding();
         case MonsterStateID::WorkOn:
             return StopWorkingOn();
+        case MonsterStateID::Sleep:
+            return StopGoingToBed();
         default:
             return;
     }

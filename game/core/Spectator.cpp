@@ -40,6 +40,7 @@ std::vector<Spectator::Thing> Spectator::Things() {
     std::vector<Thing> things;
     if (Level().empty()) return things;
     for (DrawnObject* each : DrawnObject::GetAllDrawnObjects()) {
+        if (each->IsABeing() && !each->Object().IsActiveInTree()) continue;  // it sleeps in a house
         Thing& thing = things.emplace_back();
         TellKind(thing, each->Definition ? each->Definition->PrefabName : each->PrefabName);
         thing.state = ToText(each->State());

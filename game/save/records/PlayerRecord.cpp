@@ -12,7 +12,7 @@
 //     67 weekly tasks         68 missions                70, 72, 75, 95 guides     71 floating seeds
 //     80 owed to levels       87 head icon               88, 92 skins              89 guide tasks
 //     94 activities           96 bag of the hask island  97 boosts            100 things to take home
-//     110 exchange codes      111 boosters
+//     110 exchange codes      111 boosters              112 first house for dragons
 //
 // 35 to 43, 74, 77 to 79 and 81 to 86 aren't in use.
 SAVE_FIELDS(SaveData_PlayerData, Key(0, &R::m_showingInfoBar), Key(1, &R::m_scrollLockActive),

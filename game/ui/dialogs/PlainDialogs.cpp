@@ -20,7 +20,7 @@ DESCRIBE(Component_Ui_ModalDialog1ButtonPlain, Header, Body, Button, ScrollView,
          MainButtonPressed, Event_CloseBoxPressed, Hide)
 DESCRIBE(Component_Ui_ModalDialog2ButtonPlain, ButtonActionLabel, BodyBottom, heightWithObject, RedButtonPressed)
 DESCRIBE(Component_Ui_ModalConfirmPurchase, m_costLabel, m_drawnCurrencyIcon, m_confirmButton, m_lootInfoButton,
-         ConfirmButtonPressed, CloseBoxPressed)
+         heightWithoutObject, ConfirmButtonPressed, CloseBoxPressed)
 DESCRIBE(Component_Ui_GenericPopup, OnConfirmClicked, OnCancelClicked)
 
 // ---- one button ----
@@ -81,6 +81,7 @@ void Component_Ui_ModalConfirmPurchase::Fill() {
     m_costLabel->SetText(Numbers::Grouped(told.Cost));
     UiAtlasUtils::SetCurrenySprite(*m_drawnCurrencyIcon, told.CurrencyType);
     const MatchObjectDefinition* focus = told.FocalObjectDefinition;
+    if (!focus) Get<Widget>()->SetHeight(heightWithoutObject);
     bool hasOdds = KessaryAppConfig::LOOT_BOX_INFO_ENABLED && focus && focus->TapBehavior;
     m_lootInfoButton->Object().SetActive(hasOdds);
     if (hasOdds) m_lootInfoButton->SetObject(*focus);

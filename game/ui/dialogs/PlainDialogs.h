@@ -55,6 +55,7 @@ public:
     Ref<Sprite> m_drawnCurrencyIcon;
     Ref<::Button> m_confirmButton;
     Ref<Component_Ui_LootInfoButton> m_lootInfoButton;
+    int heightWithoutObject = 700;
 
     void ConfirmButtonPressed();
     void CloseBoxPressed() { Close(); }

@@ -43,6 +43,30 @@ TEST_F(HomeTest, TheySleepOneAfterTheOther) {
     for (Monster* each : Monster::Monsters) EXPECT_GE(each->m_workCapacityLeft, 60);
 }
 
+// While there is a free bed; and whoever is needed on his way there comes back.
+TEST_F(HomeTest, WhoIsTiredGoesToBed) {
+    auto isAsleep = [this](Monster& dragon) {
+        return Until([&] { return dragon.InAHome(); }, 15) && dragon.MonsterState == MonsterStateID::Sleep;
+    };
+    for (int i = 0; i < 3; ++i) Hatch(i, 1).m_workCapacityLeft = 0;
+    // Without the house that comes with the first dragon.
+    ASSERT_TRUE(Until([] { return Count("MonsterHouse_1") == 1; }));
+    First("MonsterHouse_1").DestroyDrawnObject();
+    Monster& called = *Monster::Monsters.front();
+    ASSERT_TRUE(Until([&] { return called.MonsterState == MonsterStateID::Sleep; }));
+    called.Select();
+    EXPECT_EQ(called.MonsterState, MonsterStateID::Idle);
+    called.Deselect();
+    for (Monster* each : Monster::Monsters) EXPECT_TRUE(isAsleep(*each));
+    Monster& late = Hatch(0, 2);
+    late.m_workCapacityLeft = 0;
+    EXPECT_FALSE(isAsleep(late));
+    Pass(600);
+    EXPECT_TRUE(isAsleep(late));
+    EXPECT_EQ(Monster::ActiveMonsters.size(), 1u);
+    EXPECT_GE(Monster::ActiveMonsters.front()->m_workCapacityLeft, 60);
+}
+
 TEST_F(HomeTest, AClockSetBackLetsNobodySleepLonger) {
     LayDown(1);
     Pass(-86400);
