@@ -96,12 +96,14 @@ void PassPeriod::Clear() {
     logMark = 0;
 }
 
-// An island's pass shows there, and at home once the player knows the way.
+// An island's pass shows there, and at home once the player knows the way; the week's on the ocean, too, after the guides.
 bool PassPeriod::IsInEventTime() const {
-    constexpr int opensPasses = 33;
+    constexpr int opensPasses = 33, feedsFish = 646;
     const Hud* hud = Hud::Instance();
     if (!IsOpenOn(pass.calendar.land)) return false;
     if (pass.calendar.land == MainLand) return Questions::IsGuideDone(opensPasses);
+    if (pass.calendar.land == ActivityLand_Server && hud && hud->curLandType == OceanLand)
+        return Questions::IsGuideDone(feedsFish);
     return !hud || hud->curLandType == pass.calendar.land ||
            (hud->isMainLand() && TravelUtils::ShowsEventsAtHome(pass.calendar.land));
 }

@@ -13,10 +13,13 @@
 #include "engine/resources/Templates.h"
 #include "engine/text/Text.h"
 #include "engine/ui/Label.h"
+#include "features/rewards/RewardDataItem.h"
+#include "features/rewards/ServerReward.h"
 #include "game/assets/ABKey.h"
 #include "game/core/tables/ExcelTextDatabase.h"
 #include "game/core/tables/XmlData.h"
 #include "game/objects/definitions/ChainNameManager.h"
+#include "publisher/Service.h"
 
 class ContentTest : public testing::Test {
 protected:
@@ -113,6 +116,66 @@ TEST_F(ContentTest, WhatIsWorthSomethingIsSoldOnlyAfterAQuestion) {
     }
     EXPECT_GT(atHome, 0);
     EXPECT_GT(asked, atHome);
+}
+
+// What the wardrobe shows locked can be won: it stands among the prizes of an event, a pass or an island, comes with a letter
+// or a code, or a character brings it along.
+TEST_F(ContentTest, EachLookAndFrameIsAPrize) {
+    Resources::AddFolder(Resources::BuiltInFolder());
+    std::vector<std::pair<std::string, ExcelTextDatabase>> tables;  // the game's own that matter here, and all of groups
+    for (const char* name : {"_Data_Skin Definition", "_Data_HeadIcon", "_Data_HeadFrame", "_Data_BattlePass_Info",
+                             "_Data_Race_Info", "A002/_Data_Level_Activity_Reward"})
+        tables.emplace_back(name, ExcelTextDatabase({name}));
+    for (const auto& file : std::filesystem::recursive_directory_iterator(Resources::BuiltInFolder() / "groups")) {
+        if (file.is_directory() || file.path().extension() == ".json") continue;
+        const std::shared_ptr<Bundle> part = Open(file.path());
+        for (const std::string& name : part->Names())
+            if (size_t start = name.find("_Data_"); start != name.npos && !name.ends_with("_Data_Zl.txt"))
+                tables.emplace_back(name.substr(start, name.rfind('.') - start),
+                                    ExcelTextDatabase(*part->Read(name), name));
+    }
+    std::set<std::string> levels;  // tables of prizes that something uses
+    auto each = [&](const std::string& table, const std::function<void(const ExcelRow&)>& act) {
+        for (const auto& [name, rows] : tables)
+            if (name.ends_with(table)) std::ranges::for_each(rows.Rows, act);
+    };
+    each("_Info", [&](const ExcelRow& row) { levels.insert(row.Optional("LoadDataName").String()); });
+    levels.erase("");
+    for (const std::string& name : levels)
+        if (Resources::Text("game_data/" + name)) tables.emplace_back(name, ExcelTextDatabase({name}));
+
+    std::set<int> looks, frames;
+    auto win = [&](const RewardDataItem& item) {
+        (item.curRewardType == RewardDataType::HeadFrame ? frames : looks).insert(item.itemId);
+    };
+    for (const std::string& name : levels)
+        each(name, [&](const ExcelRow& row) {
+            for (const char* side : {"", "Charge_"}) std::ranges::for_each(RewardDataItem::Read(row, side), win);
+            for (bool isBought : {false, true}) std::ranges::for_each(RewardDataItem::ReadPass(row, isBought), win);
+        });
+    each("_Data_Level_Activity_Reward", [&](const ExcelRow& row) {
+        looks.insert({row["SkinID"].Int32(), row.Optional("BattlePassSkinId").Int32()});
+    });
+    ExchangeCodeData::Init();
+    Service::Read();
+    for (const char* kind : {"mails", "codes"})
+        for (const Json& gift : Service::Get(kind))
+            for (const Json& told : gift.contains("rewards") ? gift["rewards"] : gift["data"])
+                if (auto item = ServerReward::Read(told.get<std::string>()).Item()) win(*item);
+
+    int shown = 0;
+    each("_Data_Skin Definition", [&](const ExcelRow& row) {
+        if (row["SkinIndex"].Int32() == 1 || row.Optional("Awarded By").HasValue()) return;
+        EXPECT_TRUE(looks.contains(row["ID"].Int32())) << "look " << row["ID"].String();
+        ++shown;
+    });
+    each("_Data_HeadFrame", [&](const ExcelRow& row) {
+        EXPECT_TRUE(frames.contains(row["HeadFrame ID"].Int32())) << "frame " << row["HeadFrame ID"].String();
+    });
+    each("_Data_HeadIcon", [&](const ExcelRow& row) {  // each comes with its look
+        EXPECT_TRUE(looks.contains(row["SkinId"].Int32())) << "head " << row["Head ID"].String();
+    });
+    EXPECT_GT(shown, 20);
 }
 
 TEST_F(ContentTest, TablesComeBackAsTheyWereWritten) {
