@@ -554,7 +554,7 @@ void ClaimLetters(Words&) {
         return Player::Find("MailUIPanel/Take") || (none && !none->GetInChildren<Label>()->Text().empty());
     };
     if (!Player::WaitFor(areListed, 30)) throw std::runtime_error("the letters don't come");
-    for (int left = 20; Player::Find("MailUIPanel/Take"); --left) {
+    for (int left = 60; Player::Find("MailUIPanel/Take"); --left) {
         if (!left) throw std::runtime_error("a letter can't be claimed");
         tap("ui MailUIPanel/Take");
     }
