@@ -96,7 +96,7 @@ void PassPeriod::Clear() {
     logMark = 0;
 }
 
-// An island's pass shows there, and at home once the player knows the way; the week's on the ocean, too, after the guides.
+// An island's pass shows there, and at home once the player knows the way; the week's on the ocean after the guides.
 bool PassPeriod::IsInEventTime() const {
     constexpr int opensPasses = 33, feedsFish = 646;
     const Hud* hud = Hud::Instance();

@@ -118,11 +118,12 @@ TEST_F(ContentTest, WhatIsWorthSomethingIsSoldOnlyAfterAQuestion) {
     EXPECT_GT(asked, atHome);
 }
 
-// What the wardrobe shows locked can be won: it stands among the prizes of an event, a pass or an island, comes with a letter
-// or a code, or a character brings it along.
+// What the wardrobe shows locked can be won: it stands among the prizes of an event, a pass or an island, comes with a
+// letter or a code, or a character brings it along.
 TEST_F(ContentTest, EachLookAndFrameIsAPrize) {
     Resources::AddFolder(Resources::BuiltInFolder());
-    std::vector<std::pair<std::string, ExcelTextDatabase>> tables;  // the game's own that matter here, and all of groups
+    // The game's own that matter here, and all of groups.
+    std::vector<std::pair<std::string, ExcelTextDatabase>> tables;
     for (const char* name : {"_Data_Skin Definition", "_Data_HeadIcon", "_Data_HeadFrame", "_Data_BattlePass_Info",
                              "_Data_Race_Info", "A002/_Data_Level_Activity_Reward"})
         tables.emplace_back(name, ExcelTextDatabase({name}));
