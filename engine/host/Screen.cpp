@@ -13,6 +13,7 @@ namespace {
 SDL_Window* window = nullptr;
 SDL_GLContext context = nullptr;
 int width = 1280, height = 720;
+int below = 0;  // the rows of the window below the picture; as many lie above it
 bool minimised = false;
 
 // Everything is drawn here first, so that the picture can be saved, and exists where there is no window.
@@ -31,17 +32,28 @@ void MakeTarget() {
 
 bool IsOffscreen() { return std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen"; }
 
-// From the window's points, counted from its upper left, to pixels from the lower left.
+// Nothing has room on a screen that is narrower than 4:3: there the picture takes the middle of the window.
+void FitWindow() {
+    int rows;
+    SDL_GL_GetDrawableSize(window, &width, &rows);
+    height = std::min(rows, width * 3 / 4);
+    below = (rows - height) / 2;
+}
+
+// From shares of the window, counted from its upper left, to pixels from the picture's lower left.
 Vec2 Place(float x, float y) {
+    return {x * float(width), (1 - y) * float(height + 2 * below) - float(below)};
+}
+Vec2 PlaceOfPoint(int x, int y) {
     int points, rows;
     SDL_GetWindowSize(window, &points, &rows);
-    return {x * float(width) / float(points), float(height) - y * float(height) / float(rows)};
+    return Place(float(x) / float(points), float(y) / float(rows));
 }
 
 void Read(const SDL_Event& event) {
     switch (event.type) {
         case SDL_MOUSEMOTION:
-            Input::PutMouse(Place(float(event.motion.x), float(event.motion.y)));
+            Input::PutMouse(PlaceOfPoint(event.motion.x, event.motion.y));
             break;
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP: {
@@ -49,7 +61,7 @@ void Read(const SDL_Event& event) {
             constexpr int buttons[] = {0, 0, 2, 1};
             int button =
                 event.button.button < std::size(buttons) ? buttons[event.button.button] : event.button.button - 1;
-            Input::PutMouse(Place(float(event.button.x), float(event.button.y)));
+            Input::PutMouse(PlaceOfPoint(event.button.x, event.button.y));
             Input::PutButton(button, event.type == SDL_MOUSEBUTTONDOWN);
             break;
         }
@@ -59,8 +71,7 @@ void Read(const SDL_Event& event) {
         case SDL_FINGERDOWN:
         case SDL_FINGERMOTION:
         case SDL_FINGERUP:
-            Input::PutTouch(int(event.tfinger.fingerId),
-                            {event.tfinger.x * float(width), (1 - event.tfinger.y) * float(height)},
+            Input::PutTouch(int(event.tfinger.fingerId), Place(event.tfinger.x, event.tfinger.y),
                             event.type != SDL_FINGERUP);
             break;
         case SDL_KEYDOWN:
@@ -73,8 +84,10 @@ void Read(const SDL_Event& event) {
         case SDL_WINDOWEVENT:
             if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) minimised = true;
             if (event.window.event == SDL_WINDOWEVENT_RESTORED) minimised = false;
+            // Whoever turns to another window holds nothing here.
+            if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) Input::PutNothing();
             if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) {
-                SDL_GL_GetDrawableSize(window, &width, &height);
+                FitWindow();
                 MakeTarget();
             }
             break;
@@ -122,7 +135,7 @@ void Screen::Open(const std::string& title, int toWidth, int toHeight, Kind kind
     SDL_GL_SetSwapInterval(1);
     SDL_StartTextInput();
     width = toWidth, height = toHeight;
-    if (!IsOffscreen()) SDL_GL_GetDrawableSize(window, &width, &height);
+    if (!IsOffscreen()) FitWindow();
     MakeTarget();
 }
 
@@ -153,7 +166,11 @@ bool Screen::ReadEvents() {
 void Screen::Show() {
     if (!IsWatched()) return;
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-    glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    if (below > 0) {
+        glClearColor(0, 0, 0, 1);
+        glClear(GL_COLOR_BUFFER_BIT);
+    }
+    glBlitFramebuffer(0, 0, width, height, 0, below, width, below + height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
     SDL_GL_SwapWindow(window);
     glBindFramebuffer(GL_FRAMEBUFFER, target);
 }

@@ -7,7 +7,7 @@ namespace {
 
 // What was put since the last frame, in order.
 struct Put {
-    enum Kind { Finger, Mouse, Button, Wheel, Key, Text } kind;
+    enum Kind { Finger, Mouse, Button, Wheel, Key, Text, Nothing } kind;
     int number = 0;
     bool down = false;
     Vec2 position;
@@ -56,6 +56,15 @@ bool TurnFinger(const Put& put) {
     return true;
 }
 
+bool LetGo() {
+    bool isDone = true;
+    for (auto& [number, button] : buttons) isDone &= Turn(buttons, number, false);
+    for (auto& [name, key] : keys) isDone &= Turn(keys, name, false);
+    for (const Touch& each : touches)
+        isDone &= TurnFinger({.kind = Put::Finger, .number = each.finger, .position = each.position});
+    return isDone;
+}
+
 bool Take(const Put& put) {
     switch (put.kind) {
         case Put::Finger:
@@ -73,6 +82,8 @@ bool Take(const Put& put) {
         case Put::Text:
             typed += put.text;
             return true;
+        case Put::Nothing:
+            return LetGo();
     }
     return true;
 }
@@ -140,3 +151,4 @@ void Input::PutKey(std::string_view key, bool down) {
     waiting.push_back({.kind = Put::Key, .down = down, .text = std::string(key)});
 }
 void Input::PutText(std::string_view text) { waiting.push_back({.kind = Put::Text, .text = std::string(text)}); }
+void Input::PutNothing() { waiting.push_back({.kind = Put::Nothing}); }

@@ -42,6 +42,8 @@ public:
     static void PutWheel(float steps);
     static void PutKey(std::string_view key, bool down);
     static void PutText(std::string_view text);
+    // The player is elsewhere now: nothing is pressed any more.
+    static void PutNothing();
     // The frame's share: what was put since the last frame becomes this frame's state.
     static void Read();
     static void Reset();

@@ -64,3 +64,22 @@ TEST_F(InputTest, HeldKeysGoDownOnce) {
     EXPECT_FALSE(Input::KeyWentDown("A"));
     EXPECT_EQ(Input::Typed(), "");
 }
+
+TEST_F(InputTest, WhoeverTurnsAwayHoldsNothing) {
+    Input::PutTouch(3, {10, 10}, true);
+    Input::PutButton(0, true);
+    Input::PutKey("A", true);
+    Input::PutNothing();
+    Input::Read();
+    EXPECT_TRUE(Input::IsMouseDown());  // everyone sees each press for a frame
+    Input::Read();
+    EXPECT_TRUE(Input::WentUp());
+    EXPECT_TRUE(Input::KeyWentUp("A"));
+    EXPECT_EQ(Input::Touches().at(0).phase, TouchPhase::Ended);
+    Input::Read();
+    EXPECT_TRUE(Input::Touches().empty());
+    Input::PutButton(0, false);  // the button itself comes up later
+    Input::PutButton(0, true);
+    Input::Read();
+    EXPECT_TRUE(Input::WentDown());
+}
