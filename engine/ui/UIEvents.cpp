@@ -25,6 +25,7 @@ struct Pointer {
     Vec2 position, pressedAt, draggedFrom;
     Ref<Collider> hit;
     bool down = false, moved = false;  // moved: further than a finger trembles
+    bool isEarly = false;              // what was pressed rested then
     Ref<SceneObject> pressed;
     Ref<PointerListener> drag;
 };
@@ -32,6 +33,7 @@ struct Pointer {
 Pointer mouse{-1};
 std::vector<Pointer> fingers;
 Ref<SceneObject> hovered, selected;
+Vec2 lastPress;
 ControlScheme scheme = ControlScheme::Mouse;
 
 template <class Tell>
@@ -67,8 +69,9 @@ void Hover(SceneObject* object) {
 void Press(Pointer& pointer) {
     pointer.down = true;
     pointer.moved = false;
-    pointer.pressedAt = pointer.draggedFrom = pointer.position;
+    pointer.pressedAt = pointer.draggedFrom = lastPress = pointer.position;
     pointer.pressed = ObjectOf(pointer);
+    pointer.isEarly = pointer.pressed && UIEvents::IsResting(*pointer.pressed);
     pointer.drag = nullptr;
     selected = pointer.pressed;
     TellAll(pointer.pressed, [](PointerListener& each) { each.PointerPresses(true); });
@@ -98,13 +101,6 @@ void Move(Pointer& pointer) {
     if (PointerListener* drag = pointer.drag; drag && step != Vec2{}) Guard("a drag", [&] { drag->Drags(step); });
 }
 
-bool IsResting(SceneObject* object) {
-    for (; object; object = object->Parent())
-        if (auto* resting = object->Get<RestingFromTaps>(); resting && Clock::SinceStart() < resting->until)
-            return true;
-    return false;
-}
-
 void Lift(Pointer& pointer) {
     pointer.down = false;
     SceneObject* pressed = pointer.pressed;
@@ -112,7 +108,7 @@ void Lift(Pointer& pointer) {
     if (PointerListener* drag = pointer.drag) Guard("the end of a drag", [&] { drag->DragEnds(); });
     // A button that shrinks under the finger is still clicked.
     else if (pointer.drag.IsBlank() && pressed && !pressed->IsDoomed() &&
-             (!pointer.moved || ObjectOf(pointer) == pressed) && !IsResting(pressed))
+             (!pointer.moved || ObjectOf(pointer) == pressed) && !pointer.isEarly && !UIEvents::IsResting(*pressed))
         TellAll(pressed, [](PointerListener& each) { each.PointerClicks(); });
     pointer.pressed = nullptr;
     pointer.drag = nullptr;
@@ -201,6 +197,12 @@ void UIEvents::Rest(SceneObject& object) {
     object.GetOrAdd<RestingFromTaps>().until = Clock::SinceStart() + betweenTwoTaps;
 }
 
+bool UIEvents::IsResting(const SceneObject& object) {
+    for (const SceneObject* at = &object; at; at = at->Parent())
+        if (auto* resting = at->Get<RestingFromTaps>(); resting && Clock::SinceStart() < resting->until) return true;
+    return false;
+}
+
 void UIEvents::MakeTouchable(SceneObject& object) {
     if (!object.Get<Collider>()) object.Add<BoxCollider>().leastReach = finger;
 }
@@ -229,6 +231,7 @@ SceneObject* UIEvents::Target() {
     return collider && collider->IsRunning() ? &collider->Object() : nullptr;
 }
 Vec2 UIEvents::PointerPosition() { return First().position; }
+Vec2 UIEvents::LastPress() { return lastPress; }
 Collider* UIEvents::LastHit() { return First().hit; }
 int UIEvents::TouchCount() { return int(fingers.size()); }
 SceneObject* UIEvents::Hovered() { return hovered; }

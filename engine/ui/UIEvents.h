@@ -42,6 +42,7 @@ public:
     // The object under the first finger, or under the mouse.
     static SceneObject* Target();
     static Vec2 PointerPosition();  // on the screen
+    static Vec2 LastPress();        // where a finger or the mouse went down last
     // The collider that the pointer met last; it may be switched off by now.
     static Collider* LastHit();
     // Fingers that went down on the UI, the one that was just lifted too.
@@ -66,6 +67,7 @@ public:
     // Nothing below takes a click for a moment: it has changed, and the second of two quick taps was meant for what it
     // was before.
     static void Rest(SceneObject& object);
+    static bool IsResting(const SceneObject& object);
     // Gives an object a collider as large as what it shows, unless it has one. What is smaller than a finger is hit
     // from beside it too, where nothing else can be pressed.
     static void MakeTouchable(SceneObject& object);

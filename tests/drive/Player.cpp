@@ -14,6 +14,7 @@
 #include "engine/render/Renderable.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Numbers.h"
+#include "engine/ui/UIEvents.h"
 #include "features/guides/GuideSpectator.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
@@ -48,12 +49,30 @@ bool Player::WaitFor(const std::function<bool()>& test, double seconds) {
 
 // ---- fingers ----
 
-void Player::Tap(Vec2 place, double seconds) {
+static void Touch(Vec2 place, double seconds) {
     Input::PutTouch(0, place, true);
-    Step();
-    Wait(seconds);
+    Player::Step();
+    Player::Wait(seconds);
     Input::PutTouch(0, place, false);
-    Step();
+    Player::Step();
+}
+
+// He looks first: what has just opened takes no tap yet.
+static void Look(Vec2 place) {
+    Player::WaitFor(
+        [&] {
+            const Collider* under = UIEvents::Find(place);
+            return !under || !UIEvents::IsResting(under->Object());
+        },
+        1);
+}
+
+void Player::Tap(Vec2 place, double seconds, int times) {
+    Look(place);
+    for (int done = 0; done < times; ++done) {
+        if (done > 0) Wait(0.1);
+        Touch(place, seconds);
+    }
     Step();
 }
 
@@ -66,6 +85,7 @@ static Vec2 held;
 
 void Player::Carry(Vec2 from, Vec2 to) {
     const int steps = std::max(int(20 * shortStep / step), 4);  // a third of a second
+    Look(from);
     Input::PutTouch(0, from, true);
     Wait(0.1);
     for (int i = 1; i <= steps; ++i) {
@@ -103,6 +123,7 @@ void Player::Point(Vec2 place) {
 }
 
 void Player::Click(Vec2 place) {
+    Look(place);
     Point(place);
     Input::PutButton(0, true);
     Wait(0.05);

@@ -13,6 +13,7 @@ class Player {
 public:
     static constexpr double shortStep = 1.0 / 60, coarseStep = 1.0 / 20;
     static inline double step = shortStep;  // seconds in a frame
+    static inline int usualTaps = 1;        // a hasty one makes two
 
     // One frame, unless the game has ended. While something works beside the game, it waits for that first.
     static void Step();
@@ -22,7 +23,7 @@ public:
     static bool WaitFor(const std::function<bool()>& test, double seconds);
 
     // Places are pixels of the screen from its lower left.
-    static void Tap(Vec2 place, double seconds = 0.05);
+    static void Tap(Vec2 place, double seconds = 0.05, int times = usualTaps);
     static void Drag(Vec2 from, Vec2 to);
     // A drag in two halves: the finger stays down until Drop.
     static void Carry(Vec2 from, Vec2 to);

@@ -674,6 +674,8 @@ const std::map<std::string, void (*)(Words&)> commands{
     {"wait", [](Words& words) { Player::Wait(words.Number("a number of seconds")); }},
     {"until", Until},
     {"tap", [](Words& words) { Player::Tap(ReadPlace(words)); }},
+    {"twice", [](Words& words) { Player::Tap(ReadPlace(words), 0.05, 2); }},
+    {"hasty", [](Words&) { Player::usualTaps = 2; }},
     {"hold",
      [](Words& words) {
          Vec2 place = ReadPlace(words);
@@ -785,6 +787,8 @@ at X Y (pixels from the upper left). Names with spaces stand in quotes.
   wait SECONDS
   until [no] CONDITION [SECONDS]    rest; scene, level, panel or dialog [NAME]; object NAME; ui PATH; guide [ID]
   tap WHAT
+  twice WHAT               two quick taps
+  hasty                    from now on each tap is two quick ones
   hold WHAT SECONDS
   drag WHAT to WHERE
   carry WHAT to WHERE      the same, but the finger stays down until: drop

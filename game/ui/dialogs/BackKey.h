@@ -1,6 +1,7 @@
-// The back key answers the window in front, and no other in the same frame.
+// The windows that are open. The back key answers the one in front, and no other in the same frame.
 //
-// Panels, dialogs and pops enter when they open and leave when they close.
+// Panels, dialogs and pops enter when they open and leave when they close. The second of two quick taps was meant for
+// what the player saw before: it reaches neither a window that has just opened nor what one that closes uncovers.
 #pragma once
 
 #include <vector>
@@ -19,6 +20,7 @@ public:
     static bool IsInFront(const SceneObject& window) { return Front() == &window; }
 
 private:
+    static bool Remove(const SceneObject& window);
     static SceneObject* Front();
     static bool Take(bool isFront);
 

@@ -1,3 +1,4 @@
+#include "engine/host/Clock.h"
 #include "engine/input/Collider.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/DropDown.h"
@@ -64,6 +65,24 @@ TEST_F(PointerTest, FrontMostWidgetIsClicked) {
     made.Find("a")->Get<Collider>()->SetEnabled(false);
     Tap(At(0, 0));
     EXPECT_EQ(Taken(), "b 2 ");
+}
+
+TEST_F(PointerTest, WhatHasJustChangedTakesNoTap) {
+    Clock::Drive(0);
+    SceneObject& made =
+        Make("<Notes/><node name='a'><Widget width='200' height='200'/><Button click='Notes.Note(a)'/></node>");
+    UIEvents::Rest(made);
+    Tap(At(0, 0));
+    EXPECT_EQ(Taken(), "");
+    // Nor one that began meanwhile.
+    Input::PutTouch(0, At(0, 0), true);
+    RunFrames(1);
+    Clock::Drive(1);
+    Input::PutTouch(0, At(0, 0), false);
+    RunFrames(1);
+    EXPECT_EQ(Taken(), "");
+    Tap(At(0, 0));
+    EXPECT_EQ(Taken(), "a ");
 }
 
 TEST_F(PointerTest, SmallButtonsAreHitFromBesideOverABackground) {
