@@ -138,6 +138,7 @@ void Component_FixBuild::Event_SpeedUpClicked() {
         Callback<>(this, [this] { FinishBuilding(); }));
     dialog->shorten = {this, [this](int seconds) { SpeedBuild(seconds); }};
     if (Game::InAHomeArea()) dialog->stop = {this, [this] { StopFix(); }};
+    dialog->stopWarning = "Dialogs/Resource_ExcavateStop_Tip";
     const auto* car = Get<ResourcesCar>();
     dialog->experience =
         LevelExpManager::GetBuildExp(Site().Definition->PrefabName, car ? car->resourcesCarStar - 1 : 0);

@@ -257,15 +257,16 @@ bool Currencies::IsVipWorkerEffective() {
 
 void Currencies::ShowNotEnoughPremiumCurrency(bool openUberShopAfterComplete) {
     using namespace ScriptLocalization::Script;
-    auto message = [](const auto& title, const auto& body, std::string button, Callback<> closed) {
-        PopupManager::Show(
-            ModalGeneric1ButtonDefinition::Simple1Button(title(), body(), std::move(button), true, std::move(closed)),
-            PopupAdditionMode::STACK);
+    auto message = [](const auto& title, const auto& body, std::string button, Callback<> confirm) {
+        auto told = ModalGeneric1ButtonDefinition::Simple1Button(title(), body(), std::move(button), true, {},
+                                                                 std::move(confirm));
+        PopupManager::Show(told->SetShowOrder(false), PopupAdditionMode::STACK);  // over the shop that asked
     };
     if (!Game::CanMakePurchase())
         return message(Dialog_CannotSpendGemsChild_Title, Dialog_CannotSpendGemsChild_Body, "", {});
-    message(Dialog_NotEnoughGems_Title, Dialog_NotEnoughGems_Body, Button_Hail(),
-            [openUberShopAfterComplete] { Moments::GemsWanted(openUberShopAfterComplete); });
+    message(Dialog_NotEnoughGems_Title, Dialog_NotEnoughGems_Body, Button_Hail(), [openUberShopAfterComplete] {
+        PopupManager::GiveWayTo([&] { Moments::GemsWanted(openUberShopAfterComplete); });
+    });
 }
 
 const MatchObjectDefinition* Currencies::GetCurrencyObjectEqualToOrLessThan(

@@ -50,11 +50,15 @@ static int PanelCount() {
     return UIUtil::IsUIShowing() + int(UIUtil::ViewPoolList().size()) + UIUtil::CurNotCachePanelCount();
 }
 void PopupManager::GiveWayTo(const std::function<void()>& open) {
-    int before = PanelCount();
+    const int before = PanelCount();
+    const std::deque<Definition> queued = ModalDialogs;
     open();
-    if (PanelCount() <= before || !IsPopShowing() || IsClosing() || ModalDialogs.front() != _currentDefinition) return;
-    _currentDefinition->mostPanels = before;
-    GiveWay();
+    if (PanelCount() <= before || !IsPopShowing()) return;
+    const bool isClosing = IsClosing();
+    // What lies below the dialog waits as long.
+    for (const Definition& each : queued)
+        if (!each->mostPanels && !(isClosing && each == _currentDefinition)) each->mostPanels = before;
+    if (!isClosing && ModalDialogs.front() == _currentDefinition) GiveWay();
 }
 bool PopupManager::HasOneAside() {
     return std::ranges::any_of(ModalDialogs, [](const Definition& each) { return each->mostPanels.has_value(); });

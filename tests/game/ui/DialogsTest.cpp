@@ -195,6 +195,22 @@ TEST_F(DialogsTest, OneThatStepsAsideForAPanelComesBackWhateverShowsMeanwhile) {
     }
 }
 
+TEST_F(DialogsTest, WhatLiesBelowOneThatStepsAsideWaitsToo) {
+    PopupManager::Show(std::make_shared<QuitGameTipDefinition>("Below")->SetShowOrder(false), ENQUEUE);
+    Play(0.2f);
+    PopupManager::Show(std::make_shared<CommomTipDefinition>("Above")->SetShowOrder(false), STACK);
+    Play(0.2f);
+    PopupManager::GiveWayTo([] { UIUtil::OpenView(Panel("One"), false); });
+    Play(0.2f);
+    EXPECT_EQ(Shown(), "");
+    Panel("One")->OnHide(true);
+    for (const char* next : {"CommomTipPop", "QuitGameTipPop", ""}) {
+        Play(0.2f);
+        EXPECT_EQ(Shown(), next);
+        PressBack();
+    }
+}
+
 TEST_F(DialogsTest, WhatASceneLeavesBehindBlocksNothing) {
     UIUtil::OpenView(Panel("One"), false);
     UIUtil::SceneExitCleanup();
