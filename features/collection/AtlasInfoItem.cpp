@@ -18,7 +18,6 @@
 #include "game/objects/definitions/DiscoveryChainManager.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/text/ScriptLocalization.h"
-#include "game/ui/flights/Gain.h"
 #include "game/ui/widgets/UiAtlasUtils.h"
 
 DESCRIBE(AtlasInfoItem, atlasTitle, count, uiGrid, roleDesText, switchBtn, roleIcon, lockSprite, headHeight, lineHeight,
@@ -126,9 +125,7 @@ void AtlasInfoItem::ShowEntry(Parts entry, MatchObjectDefinition& kind) {
 }
 
 void AtlasInfoItem::OnClickItem(Parts entry, MatchObjectDefinition& kind) {
-    if (!AtlasRedUtils::IsMatchdefHaveRed(&kind)) return;
-    Gain({CurrencyID::Emblems, kind.BookCoin}, entry.whole);
-    kind.m_discoveryState = DiscoveryItemStateID::Discovered;
+    if (!AtlasRedUtils::OpenBox(kind, entry.whole)) return;
     OnRefresh();
     ShowEntries();
     refreshAction();

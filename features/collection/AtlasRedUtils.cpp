@@ -7,6 +7,7 @@
 #include "game/objects/definitions/DiscoveryChainManager.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/objects/touch/OnTapBehaviorDefinition.h"
+#include "game/ui/flights/Gain.h"
 #include "game/ui/hud/HudButton.h"
 
 using enum AtlasPage::Island;
@@ -90,6 +91,12 @@ bool AtlasRedUtils::IsItemDiscoverd(const MatchObjectDefinition* kind) {
 }
 bool AtlasRedUtils::IsMatchdefHaveRed(const MatchObjectDefinition* kind) {
     return kind && kind->m_discoveryState == DiscoveryItemStateID::JustDiscoveredAndUnlockable;
+}
+bool AtlasRedUtils::OpenBox(MatchObjectDefinition& kind, SceneObject& from) {
+    if (!IsMatchdefHaveRed(&kind)) return false;
+    Gain({CurrencyID::Emblems, kind.BookCoin}, from);
+    kind.m_discoveryState = DiscoveryItemStateID::Discovered;
+    return true;
 }
 bool AtlasRedUtils::CurChainHaveRed(const DiscoveryChain& chain) {
     return std::any_of(chain.Chain.begin(), chain.Chain.end(), IsMatchdefHaveRed);

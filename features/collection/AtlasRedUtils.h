@@ -11,6 +11,7 @@
 #include "game/objects/definitions/CategoryID.h"
 
 class MatchObjectDefinition;
+class SceneObject;
 struct DiscoveryChain;
 
 struct AtlasPage {
@@ -37,6 +38,8 @@ public:
 
     static bool IsItemDiscoverd(const MatchObjectDefinition* kind);  // met, its box opened or not
     static bool IsMatchdefHaveRed(const MatchObjectDefinition* kind);
+    // Pays what lies in it, wherever it is opened; false when it was open already.
+    static bool OpenBox(MatchObjectDefinition& kind, SceneObject& from);
     static bool CurChainHaveRed(const DiscoveryChain& chain);
     static bool HaveRed(const AtlasPage& page, const std::string& level);
     static bool HaveRedByLevelName(const std::string& level);

@@ -111,11 +111,8 @@ void Menu_ItemsDiscovered::ShowEntry(Parts entry, MatchObjectDefinition& kind, b
     entry.Shown("Rays", isNew);
     entry.Text("Locked/Unknown", isNew ? ScriptLocalization::Get("Script/Discovery_YouDiscovered") : "???");
     UpdateDescriptionState(entry, kind);
-    // The book would have paid for it.
     entry.OnClick("", [entry, &kind] {
-        if (!AtlasRedUtils::IsMatchdefHaveRed(&kind)) return;
-        kind.m_discoveryState = Discovered;
-        ShowAsDiscovered(entry, kind, true);
+        if (AtlasRedUtils::OpenBox(kind, entry.whole)) ShowAsDiscovered(entry, kind, true);
     });
 }
 

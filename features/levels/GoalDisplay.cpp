@@ -7,18 +7,18 @@
 #include "game/board/Level.h"
 #include "game/core/Game.h"
 #include "game/core/Moments.h"
-#include "game/economy/Currencies.h"
 #include "game/goals/GoalManager.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/ui/dialogs/Component_Ui_CloseWithExternalTap.h"
 #include "game/ui/motion/Tween.h"
+#include "game/ui/widgets/PriceTag.h"
 
 DESCRIBE(GoalDisplay, GoalButtons, GoalButtons_Empty, GoalButtons_Full, GoalStarNewLabels, GoalIcons, GoalCounts,
          Universal_Goals_InfoPanel, Universal_Goals_CompleteStamp, Universal_Goals_NextGoalButton,
          Universal_Goals_RewardContainerObj, SkipQuestPanel, GoalIcon_Container, Universal_Goals_GoalTitle,
          Universal_Goals_GoalText, Universal_Goals_HelpText, Universal_Goals_ObjectiveCount,
-         Universal_Goals_RewardItemName, SkipQuestCostLabel, UniversalGoals_RewardIcon, GoalIcon, Goal1_InfoPanelToggle,
-         Goal2_InfoPanelToggle, Goal3_InfoPanelToggle, HideGoalInfoPanel, SkipQuest, OnNextQuestClick, OnShowChain)
+         Universal_Goals_RewardItemName, UniversalGoals_RewardIcon, GoalIcon, Goal1_InfoPanelToggle,
+         Goal2_InfoPanelToggle, Goal3_InfoPanelToggle, HideGoalInfoPanel, OnNextQuestClick, OnShowChain)
 
 static const LevelData& Row() { return Game::CurrentLevel()->Data(); }
 
@@ -119,24 +119,19 @@ void GoalDisplay::FillPanel() {
     Universal_Goals_ObjectiveCount->SetText(done || goal->TimesToComplete < 2 ? "" : goal->CountLabelText());
     Universal_Goals_CompleteStamp->SetActive(done);
     Universal_Goals_NextGoalButton->SetActive(done && inChain && Row().HasUncompletedGoals(goal->ChainID));
-    SkipQuestPanel->SetActive(!done && goal->CanPayToSkip());
-    SkipQuestCostLabel->SetText(fmt::format("{}", goal->SkipCostGems));
+    const bool canSkip = !done && goal->CanPayToSkip();
+    SkipQuestPanel->Object().SetActive(canSkip);
+    if (canSkip)
+        SkipQuestPanel->Show({CurrencyID::Premium, goal->SkipCostGems}, [this, goal] {
+            goal->Skip();
+            FillPanel();
+        });
     GoalIcon_Container->SetActive(ShowKind(GoalIcon, goal->IconPrefabName));
 
     std::string reward = goal->HasReward() ? goal->GetNormalRewardPrefab() : "";
     const MatchObjectDefinition* kind = MatchObjectDefinition::Find(reward);
     Universal_Goals_RewardContainerObj->SetActive(kind && ShowKind(UniversalGoals_RewardIcon, reward));
     if (kind) Universal_Goals_RewardItemName->SetText(kind->Name());
-}
-
-void GoalDisplay::SkipQuest() {
-    std::shared_ptr<Goal> goal = GoalIn(m_activeGoalInfoPanel);
-    if (!goal || goal->Complete() || !goal->CanPayToSkip()) return;
-    if (!Currencies::CanAfford(CurrencyID::Premium, goal->SkipCostGems))
-        return Currencies::ShowNotEnoughPremiumCurrency(false);
-    Currencies::Charge(CurrencyID::Premium, goal->SkipCostGems);
-    goal->Skip();
-    FillPanel();
 }
 
 void GoalDisplay::OnNextQuestClick() {

@@ -9,6 +9,7 @@
 
 class Component_Ui_CloseWithExternalTap;
 class Goal;
+class PriceTag;
 
 class GoalDisplay : public Component, public USingletonMono<GoalDisplay> {
     DESCRIBED(GoalDisplay, Component)
@@ -26,7 +27,6 @@ public:
     void Goal3_InfoPanelToggle() { ToggleGoalInfoPanel(2); }
     void ToggleGoalInfoPanel(int slot);
     void HideGoalInfoPanel();
-    void SkipQuest();
     void OnNextQuestClick();
     void OnShowChain();
 
@@ -54,8 +54,9 @@ private:
     int m_activeGoalInfoPanel = k_NO_ACTIVE_GOAL_PANEL;
     Ref<Component_Ui_CloseWithExternalTap> closer;
     Ref<SceneObject> Universal_Goals_InfoPanel, Universal_Goals_CompleteStamp, Universal_Goals_NextGoalButton,
-        Universal_Goals_RewardContainerObj, SkipQuestPanel, GoalIcon_Container;
+        Universal_Goals_RewardContainerObj, GoalIcon_Container;
+    Ref<PriceTag> SkipQuestPanel;
     Ref<Label> Universal_Goals_GoalTitle, Universal_Goals_GoalText, Universal_Goals_HelpText,
-        Universal_Goals_ObjectiveCount, Universal_Goals_RewardItemName, SkipQuestCostLabel;
+        Universal_Goals_ObjectiveCount, Universal_Goals_RewardItemName;
     Ref<Sprite> UniversalGoals_RewardIcon, GoalIcon;
 };
