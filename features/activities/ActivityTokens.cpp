@@ -1,5 +1,6 @@
 #include "features/activities/ActivityTokens.h"
 
+#include "engine/input/Collider.h"
 #include "engine/render/SpriteRenderer.h"
 #include "features/activities/schedule/MainlandActivityManager.h"
 #include "features/guides/GuideManager.h"
@@ -37,24 +38,44 @@ DrawnObject* ActivityToken::Create(const char* kind, UIActivityEnum activity, in
     return made;
 }
 
+// A finger means the token, whatever stands in front of it; and one arrow is enough for all of its kind.
 void ActivityToken::Started() {
+    for (Collider* each : Object().GetAllInChildren<Collider>()) each->pickDepth = -1;
+    const DrawnObject& own = *Get<DrawnObject>();
+    for (DrawnObject* each : DrawnObject::ObjectsOf(own.Definition))
+        if (each != &own) each->TryRemoveTapArrow();
     if (uiActivityType != UIActivityEnum::无)
         Object().GetInChildren<SpriteRenderer>()->picture = PictureRef(fmt::format("Token_{}", NameOf(uiActivityType)));
+}
+
+// Into one that lies close by, or into the nearest once there are many.
+static bool Joins(const char* kind, UIActivityEnum activity, int exp, Vec3 place) {
+    constexpr float cell = 1;
+    constexpr int many = 20;
+    ActivityToken* nearest = nullptr;
+    float least = 0;
+    int count = 0;
+    for (DrawnObject* each : DrawnObject::ObjectsOf(MatchObjectDefinition::Find(kind))) {
+        auto& token = *each->Get<ActivityToken>();
+        if (token.uiActivityType != activity || each->IsDying()) continue;
+        ++count;
+        const float away = (each->Position() - place).Flat().Length();
+        if (nearest && away >= least) continue;
+        nearest = &token;
+        least = away;
+    }
+    if (!nearest || (least > cell && count < many)) return false;
+    nearest->uiActivityExp += exp;
+    return true;
 }
 
 // Both kinds lie beside what leaves them, which would be hidden.
 void ActivityToken::CreatActivityDrwan(UIActivityEnum activity, int exp, Vec3 place) {
     PassPeriod* pass = BattlePass::Here();
     if (exp < 1 || !pass || !pass->pass.Counts(activity)) return;
-    constexpr float cell = 1;
     constexpr Vec3 beside{-0.55f, -0.35f, 0};
     place += beside;
-    for (DrawnObject* each : DrawnObject::ObjectsOf(MatchObjectDefinition::Find(point))) {
-        auto& token = *each->Get<ActivityToken>();
-        if (token.uiActivityType != activity || (each->Position() - place).Flat().Length() > cell) continue;
-        token.uiActivityExp += exp;
-        return;
-    }
+    if (Joins(point, activity, exp, place)) return;
     if (!Create(point, activity, exp, place)) return pass->AddExp(exp);
     constexpr int firstToken = 34;
     if (!GuideManager::IsAlreadyGuide(firstToken)) GuideManager::TriggerGuide(firstToken);
@@ -74,7 +95,7 @@ static void TakePoints(DrawnObject& token) {
 
 void ActivityToken::CreatMainActivitySunDrawn(int exp, Vec3 place) {
     constexpr Vec3 beside{0.7f, 0.3f, 0};
-    if (exp < 1) return;
+    if (exp < 1 || Joins(drop, UIActivityEnum::无, exp, place + beside)) return;
     if (!Create(drop, UIActivityEnum::无, exp, place + beside)) return LevelExpManager::AddMainActivitySunValue(exp);
     MainlandActivityManager::waterDropMgr.TriggleGuide(1);
 }

@@ -20,7 +20,7 @@ public:
     // None without its kind.
     static DrawnObject* Create(const char* kind, UIActivityEnum activity, int exp, Vec3 place);
 
-    // For passes: what the island's pass counts now; otherwise there is none. It joins one that lies close by.
+    // For passes: what the island's pass counts now; otherwise there is none. Both join one that lies close by.
     static void CreatActivityDrwan(UIActivityEnum activity, int exp, Vec3 place);
     // Drops of water; nothing below 1.
     static void CreatMainActivitySunDrawn(int exp, Vec3 place);

@@ -80,6 +80,30 @@ TEST_F(BeachTest, WhatIsLeftOfTheLastBeachPaysNothing) {
     EXPECT_EQ(beach.track.Completed(), 1);
 }
 
+TEST_F(BeachTest, DropsThatNobodyTapsDontFillTheIsland) {
+    constexpr const char* drop = "ActivityDrawm_Sun";
+    Kind(drop, {{"Off-Grid", "x"}, {"Tap Arrow?", "x"}});
+    const Vec3 middle(center->Center());
+    int fallen = 0;
+    auto fall = [&](float away) {
+        ActivityToken::CreatMainActivitySunDrawn(2, middle + Vec3{away, 0, 0});
+        fallen += 2;
+        Frames(1);
+    };
+    fall(0);
+    fall(0.5f);
+    EXPECT_EQ(Count(drop), 1) << "it joins what lies close by";
+    for (int i = 1; i < 30; ++i) fall(float(i % 2 ? i : -i) * 1.1f);
+    EXPECT_EQ(Count(drop), 20);
+    int held = 0, arrows = 0;
+    for (DrawnObject* each : DrawnObject::ObjectsOf(MatchObjectDefinition::Find(drop))) {
+        held += each->Get<ActivityToken>()->uiActivityExp;
+        for (SceneObject* child : each->m_root->Children()) arrows += child->Name().starts_with("TapArrow_Root");
+    }
+    EXPECT_EQ(held, fallen);
+    EXPECT_EQ(arrows, 1);
+}
+
 TEST_F(BeachTest, OneThatNeverBeganOwesNothing) {
     Game::CurrentLevel()->curLevel = 8;
     Look(0);
