@@ -30,7 +30,9 @@ void AdapterPopForCamera::Follow() {
     const CameraManager& camera = *CameraManager::Instance();
     float range = camera.zoomMax - camera.zoomMin;
     float share = range > 0 ? (camera.Zoom() - camera.zoomMin) / range : 0;
-    Object().SetLocalScale(oldScale * Lerp(m_CameraMinScale, m_CameraMaxScale, share));
+    // Some levels show little more from afar: it never covers more of the screen than in the nearest view.
+    float most = m_CameraMinScale * camera.Zoom() / camera.zoomMin;
+    Object().SetLocalScale(oldScale * std::min(Lerp(m_CameraMinScale, m_CameraMaxScale, share), most));
 }
 void AdapterPopForCamera::LateFrame() {
     if (m_canZoom) Follow();
