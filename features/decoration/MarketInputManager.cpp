@@ -4,6 +4,7 @@
 #include "engine/tween/Tweens.h"
 #include "features/decoration/HaskObjectDefinitionManager.h"
 #include "features/decoration/HaskSceneManager.h"
+#include "features/decoration/HomeTownBagPanel.h"
 #include "game/assets/AudioManager.h"
 #include "game/board/Board.h"
 #include "game/board/CameraManager.h"
@@ -250,7 +251,7 @@ bool MarketInputManager::PutOnBoard(const MatchObjectDefinition& kind) {
     if (!placed) return false;
     Stand(*placed, free.boardPointType == Layer::LeftWall, free);
     HaskSceneManager::Instance()->UpdateDrawnDepth();
-    CameraManager::Instance()->SwoopTo(free.X(), free.Y());
+    HomeTownBagPanel::LookAt(free.Center);
     Play("SFX_Furniture_Place");
     OnChange();
     return true;

@@ -16,15 +16,15 @@
 DESCRIBE(Component_Ui_ModalLevelOptions, Event_WorldButtonPressed, Event_CampButtonPressed,
          Event_ResetLevelButtonPressed)
 
-// From an island the player sails by the travel map.
-static bool IsInALevel() {
+// From an island the player sails by the travel map; and a level that is being lost doesn't wait for him.
+static bool CanLeave() {
     const Level* level = Game::CurrentLevel();
     return level && level->Data().IsALevel() && !level->IsSmallTown() &&
-           TravelManager::LandOf(level->ID) == LandType::None;
+           level->m_state != Enums::LevelStateID::Defeat && TravelManager::LandOf(level->ID) == LandType::None;
 }
 
 static const bool joined[]{
-    HudButton::Shows("levelOptions", IsInALevel),
+    HudButton::Shows("levelOptions", CanLeave),
     HudButton::Taps("levelOptions", LevelOptions::LevelOptionsButtonClicked),
 };
 
