@@ -7,6 +7,7 @@
 #include "game/board/Level.h"
 #include "game/core/AndroidBackPathItem.h"
 #include "game/core/KessaryAppConfig.h"
+#include "game/core/time/MachineClock.h"
 #include "game/sdk/TvNotifications.h"
 #include "game/sdk/TvPlayer.h"
 #include "game/ui/dialogs/BackKey.h"
@@ -54,6 +55,7 @@ void Game::Created() {
 
 void Game::EachFrame() {
     if (!m_gameDataLoaded) return;
+    MachineClock::Remember();
     if (GameState == InLevel) {
         // It may leave the game while it updates.
         if (std::shared_ptr<Level> level = currentLevel)

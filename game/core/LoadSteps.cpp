@@ -24,7 +24,7 @@ static const struct {
 } order[]{
     // clang-format off
     {"Resource groups", 3, wait, {"groups"}},
-    {"Globals", 1, wait, {"global variables", "lucky energy", "tasks", "exchange codes", "lotteries", "island levels", "experience", "places for languages"}},
+    {"Globals", 1, wait, {"today", "global variables", "lucky energy", "tasks", "exchange codes", "lotteries", "island levels", "experience", "places for languages"}},
     {"Tome Tips", 1, wait, {"tips"}},
     {"Land Tileset", 1, wait, {"tile sets"}},
     {"Currencies", 1, wait, {"currencies"}},

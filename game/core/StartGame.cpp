@@ -7,6 +7,7 @@
 #include "engine/ui/Button.h"
 #include "game/assets/AudioManager.h"
 #include "game/core/Globals.h"
+#include "game/core/time/MachineClock.h"
 #include "game/devtools/CheatManager.h"
 #include "game/devtools/DeveloperConsole.h"
 #include "game/devtools/MarrickFPS.h"
@@ -25,6 +26,7 @@ static fs::path Baked(const fs::path& sources, size_t number) {
 static void PlayClick(Button&) { AudioManager::Instance()->PlayButtuonClick(); }
 
 void StartGame(const GameStart& start) {
+    MachineClock::Check();
     if (start.seed) {
         Random::Seed(uint64_t(*start.seed));
         Globals::SeedRandom(*start.seed);

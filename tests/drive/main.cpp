@@ -159,10 +159,14 @@ int Await(const Device& device, Settings& settings, Progress& progress) {
     return state;
 }
 
+// The machine's clock may be wrong, and then the game goes by its own.
+int64_t behind = 0;
+int64_t MachineTicks() { return Clock::WallTicks() - behind; }
+
 // Until the script comes back. For the game that is as if the machine had slept.
 void Leave(Progress& progress) {
     Player::AwaitWorkers();
-    int64_t since = progress.wallTicks = Clock::WallTicks();
+    int64_t since = progress.wallTicks = MachineTicks();
     progress.isLeft = true;
     raise(SIGSTOP);
     Clock::Drive(double(std::max(progress.wallTicks - since, int64_t(0))) * 1e-7);
@@ -188,13 +192,14 @@ bool Play(Settings& settings, Progress& progress) {
     try {
         Missions::comeWithoutGuides = settings.missions;
         StartGame(settings.start);
+        behind = Clock::WallTicks() - progress.wallTicks;
         if (settings.here != 1) UseService(fs::absolute(settings.devices[1].data));
         CheatManager::Instance()->IsOpenDebug = true;
         CheatManager::Instance()->SetDebugTool();
         for (; progress.line < lines.size(); ++progress.line) {
             const std::string& line = lines[progress.line];
             if (line == "kill") {
-                progress.wallTicks = Clock::WallTicks();
+                progress.wallTicks = MachineTicks();
                 std::_Exit(isWithoutMistake() ? 0 : 1);
             }
             if (line == "quit")
@@ -205,7 +210,7 @@ bool Play(Settings& settings, Progress& progress) {
                 Script::Do(line);
             if (Frame::IsQuitting()) break;  // a button may end the game too
         }
-        progress.wallTicks = Clock::WallTicks();
+        progress.wallTicks = MachineTicks();
         Scene::TellQuitting();
         Worker::EndAll();
     } catch (const std::exception& error) {

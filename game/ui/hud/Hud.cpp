@@ -4,6 +4,7 @@
 #include "engine/ui/Grid.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
+#include "game/core/LoadSequence.h"
 #include "game/core/Moments.h"
 #include "game/core/time/SyncTime.h"
 #include "game/economy/Component_CurrencyBar.h"
@@ -73,7 +74,6 @@ void Hud::RefreshHudUI() {
 // ---- its life ----
 
 void Hud::Started() {
-    loginDateTime = TvDate::Now();
     if (InLevel_UIEventHandler* screen = InLevel_UIEventHandler::Instance()) screen->HideLoadTransition();
 }
 
@@ -89,15 +89,17 @@ void Hud::OnUpdateEvereySecond() {
     Moments::EachSecond();
 }
 static const bool refreshesButtons = Moments::EachSecond.Join(SecondTurn::Buttons, "buttons", HudButton::RefreshAll);
-static const bool looksAtCalendar =
-    Moments::EachSecond.Join(SecondTurn::NewDay, "a new day", [] { Hud::Instance()->CheckNewDay(); });
 
-void Hud::CheckNewDay() {
-    Date now = TvDate::Now();
-    if (now.Midnight() == loginDateTime.Midnight()) return;
-    loginDateTime = now;
-    Moments::NewDay();
-}
+// One for the whole run: midnight may pass on the title, or while the scene changes.
+static Date today;
+static const bool looksAtCalendar[]{
+    LoadSequence::Join("today", [] { today = TvDate::Now().Midnight(); }),
+    Moments::EachSecond.Join(SecondTurn::NewDay, "a new day",
+                             [] {
+                                 const Date now = TvDate::Now().Midnight();
+                                 if (std::exchange(today, now) != now) Moments::NewDay();
+                             }),
+};
 
 // ---- the account and the way out ----
 

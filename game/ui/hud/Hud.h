@@ -42,7 +42,6 @@ public:
 
     // ---- each second ----
     void OnUpdateEvereySecond();
-    void CheckNewDay();
 
     // ---- the account and the way out ----
     // Tells the player that the server can't be reached; once until it is closed.
@@ -64,6 +63,5 @@ private:
     Routine AskAgain();
 
     Timer refreshTimer{1.0f};
-    Date loginDateTime;
     bool isShowOfflinePop = false, haveShowHomeBack = false;
 };
