@@ -48,6 +48,14 @@ bool Component_FixBuild::HadWorker(const SaveData_DrawnObject& saved) {
     if (SaveForm::Has(saved.others, 28)) SaveForm::Take(saved.others, 28, repair);
     return repair && repair->m_UseNormalWorker;
 }
+bool Component_FixBuild::SendHome(SaveData_DrawnObject& saved) {
+    if (!HadWorker(saved)) return false;
+    SaveData_Constructible repair;
+    SaveForm::Take(saved.others, 28, repair);
+    repair.m_UseNormalWorker = false;
+    saved.others.SetValue(28, SaveData_Constructible::fields.Export(repair));
+    return true;
+}
 
 DrawnObject& Component_FixBuild::Site() const { return *Ref(Get<DrawnObject>()); }
 const BuildMenu_ItemDefinition* Component_FixBuild::BuildInfo() const {

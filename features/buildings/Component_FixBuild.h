@@ -42,6 +42,7 @@ public:
     // The repair, while it goes on. Its worker comes home when it ends, however that is.
     std::optional<SaveData_Constructible> m_BuildFixInfo;
     static bool HadWorker(const SaveData_DrawnObject& saved);
+    static bool SendHome(SaveData_DrawnObject& saved);  // false without one; the work goes on
     static const SaveFields<Component_FixBuild> fields;
     void Restored();
 

@@ -34,6 +34,11 @@ static const bool bringsHome = Moments::ObjectGone.Join("workers of digs", [](Dr
 });
 
 bool Component_RemoveFactory::HadWorker(const SaveData_DrawnObject& saved) { return saved.others.GetBool(50); }
+bool Component_RemoveFactory::SendHome(SaveData_DrawnObject& saved) {
+    const bool had = HadWorker(saved);
+    if (had) saved.others.SetValue(50, false);
+    return had;
+}
 
 DrawnObject& Component_RemoveFactory::Dug() const { return *Ref(Get<DrawnObject>()); }
 bool Component_RemoveFactory::IsRunning() const { return Dug().m_IsClickStartTap; }

@@ -23,6 +23,7 @@ public:
 
     bool isUseWorker = false;  // he comes home at the end of the round, however that is
     static bool HadWorker(const SaveData_DrawnObject& saved);
+    static bool SendHome(SaveData_DrawnObject& saved);  // false without one; the work goes on
     static const SaveFields<Component_RemoveFactory> fields;
     void Restored();
 

@@ -51,8 +51,10 @@ static int CountAtWork(const SaveData_Level& island) {
         return thing && (Component_FixBuild::HadWorker(*thing) || Component_RemoveFactory::HadWorker(*thing));
     }));
 }
-static const bool leavesIsland = Moments::IslandForgotten.Join("workers", [](const SaveData_Level& island) {
-    for (int left = CountAtWork(island); left > 0; --left) WorkerManager::ResetWorker();
+static const bool leavesIsland = Moments::IslandLeft.Join("workers", [](SaveData_Level& island) {
+    for (const auto& thing : island.m_drawnObjectsData)
+        if (thing && (Component_FixBuild::SendHome(*thing) || Component_RemoveFactory::SendHome(*thing)))
+            WorkerManager::ResetWorker();
 });
 
 void WorkerManager::BringBackLost() {

@@ -74,8 +74,8 @@ static const bool joined[]{
         "owned dragons",
         [](SaveFiles& files) { files.emplace_back(TvSaveLoad::MONSTERS, OwnedMonsterManager::GetSaveData()); }),
     Moments::BoardRestored.Join("owned dragons", RestoreOn),
-    Moments::IslandForgotten.Join(
-        "owned dragons", [](const SaveData_Level& island) { OwnedMonsterManager::ComeHomeFrom(island.m_LevelName); }),
+    Moments::IslandLeft.Join(
+        "owned dragons", [](SaveData_Level& island) { OwnedMonsterManager::ComeHomeFrom(island.m_LevelName); }),
 };
 
 // ---- who belongs in it ----

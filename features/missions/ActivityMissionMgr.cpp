@@ -220,34 +220,44 @@ struct SaveData_OwedReward {
     CurrencyID currency = CurrencyID::NONE;
     int count = 0;
     std::string object, level;
+    int mission = 0;  // whose it is
+    static constexpr int all = -1;
     static const SaveFields<SaveData_OwedReward> fields;
 };
 }  // namespace
-SAVE_FIELDS(SaveData_OwedReward, Key(0, &R::currency), Key(1, &R::count), Key(2, &R::object), Key(3, &R::level))
+SAVE_FIELDS(SaveData_OwedReward, Key(0, &R::currency), Key(1, &R::count), Key(2, &R::object), Key(3, &R::level),
+            Key(4, &R::mission))
 
 static std::vector<SaveData_OwedReward> Owed(const Level& level) {
     std::vector<SaveData_OwedReward> owed;
     if (level.IsHomeLevel()) return owed;
-    auto add = [&](const std::vector<Reward>& rewards) {
-        for (const Reward& each : rewards) owed.push_back({each.currency, each.count, each.object, each.level});
+    auto add = [&](const std::vector<Reward>& rewards, int mission) {
+        for (const Reward& each : rewards) owed.push_back({each.currency, each.count, each.object, each.level, mission});
     };
     const ActivityMissionMgr& here = *ActivityMissionMgr::Instance();
     int done = here.DoneCount();
     for (const MissionRef& each : here.Active()) {
         if (!each->CanReceive()) continue;
         done += !here.WasDone(each->missionId);
-        if (!each->isReceived) add(each->Rewards());
+        if (!each->isReceived) add(each->Rewards(), each->missionId);
     }
     const auto* all = MissionReward_ActivityLevel::GetReawrdByLevelName(level.ID);
-    if (all && !here.haveReceiveNormalReward && done >= ActivityMissionMgr::MissionCount(level.ID)) add(all->normal);
+    if (all && !here.haveReceiveNormalReward && done >= ActivityMissionMgr::MissionCount(level.ID))
+        add(all->normal, SaveData_OwedReward::all);
     return owed;
 }
 
-// Saved together with the end of the island's save, so that it comes once.
-static void PayOwed(const SaveData_Level& island) {
+// Saved together with the island, where it is struck out, so that it comes once.
+static void PayOwed(SaveData_Level& island) {
     std::vector<SaveData_OwedReward> owed;
     if (SaveForm::Has(island.others, k_owed)) SaveForm::Take(island.others, k_owed, owed);
     if (owed.empty()) return;
+    island.others.SetValue(k_owed, nullptr);
+    SaveData_Mission& missions = island.m_missionData ? *island.m_missionData : island.m_missionData.emplace();
+    for (SaveData_MissionVo& each : missions.saveData_MissionVos)
+        each.isReceived |= std::ranges::count(owed, each.missionId, &SaveData_OwedReward::mission) > 0;
+    missions.haveReceiveNormalReward |=
+        std::ranges::count(owed, SaveData_OwedReward::all, &SaveData_OwedReward::mission) > 0;
     std::vector<Reward> rewards;
     for (const SaveData_OwedReward& each : owed) {
         Reward& reward = rewards.emplace_back(each.currency, each.count);
@@ -262,7 +272,7 @@ static void PayOwed(const SaveData_Level& island) {
 static const bool paysOwed[]{
     LevelShares::Keep<std::vector<SaveData_OwedReward>>(k_owed, "rewards of missions", Owed,
                                                         [](Level&, const auto&) {}),
-    Moments::IslandForgotten.Join("missions of activity islands", PayOwed),
+    Moments::IslandLeft.Join("missions of activity islands", PayOwed),
 };
 
 // ---- saving ----

@@ -139,7 +139,7 @@ void BattlePass::End() {
         running.track.isBought = false;
         isPaidAhead = true;
     }
-    if (running.HasProgress()) {
+    if (running.HasProgress() || isPaidAhead) {
         if (past.IsAwaited())
             running.Settle();
         else {
@@ -150,13 +150,14 @@ void BattlePass::End() {
         running.start = {};  // should the clock have been ahead, it begins once more
     running.OnClear();
 }
-bool BattlePass::GoesOn(const Offer& latest) {
-    if (!past.IsInTime() || past.start != latest.start || past.level != latest.level || past.IsPanelOpen())
-        return false;
+void BattlePass::GoOn() {
+    TvSaveLoad::Together together;
+    // A pass that was bought meanwhile is for this one.
+    isPaidAhead |= std::exchange(running.track.isBought, false);
+    running.Settle();
     running.Take(past);
     past.Clear();
     if (!running.track.isBought) running.track.isBought = std::exchange(isPaidAhead, false);
-    return true;
 }
 
 void BattlePass::Begun() {

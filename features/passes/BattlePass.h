@@ -84,7 +84,8 @@ protected:
     // With periods of a kind of its own.
     BattlePass(const PassRow& row, std::unique_ptr<PassPeriod> running, std::unique_ptr<PassPeriod> past);
     EventPeriod& Running() override { return running; }
+    EventPeriod& Past() override { return past; }
     void Begun() override;
     void End() override;
-    bool GoesOn(const Offer& latest) override;
+    void GoOn() override;
 };

@@ -181,12 +181,11 @@ void Race::End() {
 }
 
 // What its place has paid by then it doesn't pay again.
-bool Race::GoesOn(const Offer& latest) {
-    if (past.name.empty() || past.start != latest.start || past.level != latest.level || past.IsPanelOpen())
-        return false;
+void Race::GoOn() {
+    TvSaveLoad::Together together;
+    running.Settle();
     running.Take(past);
     past.OnClear();
-    return true;
 }
 
 void Race::CheckRefresh() {

@@ -79,10 +79,11 @@ public:
 
 protected:
     EventPeriod& Running() override { return running; }
+    EventPeriod& Past() override { return past; }
     Offer Latest() override;
     void Begun() override;
     void End() override;
-    bool GoesOn(const Offer& latest) override;
+    void GoOn() override;
 
 private:
     const char* const icon;

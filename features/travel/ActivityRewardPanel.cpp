@@ -119,10 +119,11 @@ static bool IsLookWaiting() {
 // What was earned and never collected comes when nobody can return there.
 static constexpr int k_look = 42;
 static int OwedLook(const Level&) { return IsLookWaiting() ? LevelActivityRewardData::Here()->SkinID : 0; }
-static void GiveOwedLook(const SaveData_Level& island) {
+static void GiveOwedLook(SaveData_Level& island) {
     int look = 0;
     if (SaveForm::Has(island.others, k_look)) SaveForm::Take(island.others, k_look, look);
     if (look == 0) return;
+    island.others.SetValue(k_look, nullptr);
     HeadUtils::SetLandSkinReceivedMark(island.m_LevelName);
     SkinManager::Instance()->GiveSkin(look);
     SkinManager::Instance()->SetDrawnSkin(look);
@@ -130,7 +131,7 @@ static void GiveOwedLook(const SaveData_Level& island) {
 
 static const bool joined[]{
     LevelShares::Keep<int>(k_look, "look of an island", OwedLook, [](Level&, int) {}),
-    Moments::IslandForgotten.Join("looks of islands", GiveOwedLook),
+    Moments::IslandLeft.Join("looks of islands", GiveOwedLook),
     HudButton::Shows("ActivityRewardPanel", [] { return LevelActivityRewardData::Here() != nullptr; }),
     HudButton::Badge("ActivityRewardPanel",
                      [] { return fmt::format("{}%", int(AtlasRedUtils::GetLevelProgress(Here()) * 100)); }),

@@ -13,7 +13,7 @@ static const bool moves = Moments::LevelEntered.Join("the first Lantern Bay", []
     if (!TvSaveLoad::HasGameData(bay) || !Level::Exists(bay)) return;
     auto saved = TvSaveLoad::LoadLevelData(std::string(bay));
     if (!saved) return;
-    Moments::IslandForgotten(*saved);
+    Moments::IslandLeft(*saved);
     for (const auto& thing : saved->m_drawnObjectsData) {
         const auto* kind = MatchObjectDefinition::Find(DrawnObject::NameToday(thing->m_prefabName));
         if (kind && kind->Draggable && !thing->m_wasDeadWhenSaved) LootOrbManager::AddLootorb(bay, kind->PrefabName);

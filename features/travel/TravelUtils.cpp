@@ -65,7 +65,7 @@ void TravelUtils::Go(LandType land, const Callback<>& leaving) {
     // Nobody returns to the last one now, and this one takes its place in the save.
     if (Island& past = TravelManager::On(Land::Of(land).past); !past.level.empty())
         past.end = std::min(past.end, island.start);
-    TravelManager::ForgetSaves();
+    TravelManager::ChangeSaves();
     leaving();
     Game::Instance()->LoadLevel(island.level);
 }

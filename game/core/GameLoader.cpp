@@ -72,11 +72,15 @@ void GameLoader::LoadLevelOrWorld() {
     m_loadTriggered = true;
     Game& game = *Game::Instance();
     TravelManager::CheckRefreshAll();
-    TravelManager::ForgetSaves();
+    TravelManager::ChangeSaves();
     std::string last = game.GamePreviouslyExitedOnLevelID;
     const LevelData* row = LevelDataManager::LevelData[last];
-    // Islands whose time is over can't be entered again.
-    if (!row || Land::Of(TravelManager::LandOf(last)).isPast) return game.LoadLevel(Globals::k_homeLevelID);
+    // Islands whose time is over, or still to come, can't be entered.
+    const LandType land = TravelManager::LandOf(last);
+    const bool hasGone = land == LandType::None && std::ranges::any_of(Lands, [&](const Land& each) {
+        return row && each.saveKey && row->SaveKey == each.saveKey;
+    });
+    if (!row || hasGone || Land::Of(land).isPast) return game.LoadLevel(Globals::k_homeLevelID);
     if (row->IsEventLevel() && !Questions::IsLive(last)) return game.Request_LoadWorldMap();
 
     Level::SavedMap saved = Level::StateOfSavedMap(last);

@@ -81,10 +81,11 @@ inline Moment<Goal&> GoalCounted;
 // A step towards it was done, or all; the latter shows after so many seconds.
 inline Moment<Goal&> GoalNearer;
 inline Moment<Goal&, float> GoalReached;
-// On that land an island opens for some days. Its time is over: it stands there yet, and nothing has changed.
-inline Moment<LandType> IslandOpens, IslandEnds;
-// Nobody will return to a saved island: what the player has on it comes home first.
-inline Moment<const SaveData_Level&> IslandForgotten;
+// On that land an island opens for some days.
+inline Moment<LandType> IslandOpens;
+// The time of a saved island is over: what the player has there comes home, and is struck out in its save. Should a
+// wrong clock have ended it, it goes on with the rest.
+inline Moment<SaveData_Level&> IslandLeft;
 // The world map stands.
 inline Moment<> MapEntered;
 // Nothing that stood in the scene may be kept.

@@ -69,20 +69,20 @@ bool TravelManager::IsReachable(LandType land) {
 
 namespace {
 
-// The publisher's date is kept as the clock shows it, since it must outlast a change of the time zone.
-constexpr int k_publishersStart = 51;
+// The publisher's dates are kept as the clock shows them, since they must outlast a change of the time zone.
+constexpr int k_publishersStart = 51, k_publishersPastStart = 202;
 
 // The keys of each kind.
 struct Keys {
     LandType land;
-    int level, start, isOver, used, past, pastEnd, stage;
+    int level, start, isOver, used, past, pastStart, pastEnd, stage;
 } constexpr keys[]{
-    {CurrentActivityLand, 0, 1, 4, 5, 2, 3, -1},
-    {SpecialActvityLand, 9, 10, 11, 12, 13, 54, -1},
-    {ActivityLand_Server, 15, k_publishersStart, 17, -1, 14, 16, -1},
-    {ActivityLand_GP, 28, 30, 31, 32, 29, 33, -1},
-    {ActivityLand_Chain, 34, 36, 37, 38, 35, 39, -1},
-    {ActivityLand_Magic, 43, 45, 46, 47, 44, 48, 49},
+    {CurrentActivityLand, 0, 1, 4, 5, 2, 200, 3, -1},
+    {SpecialActvityLand, 9, 10, 11, 12, 13, 201, 54, -1},
+    {ActivityLand_Server, 15, k_publishersStart, 17, -1, 14, k_publishersPastStart, 16, -1},
+    {ActivityLand_GP, 28, 30, 31, 32, 29, 203, 33, -1},
+    {ActivityLand_Chain, 34, 36, 37, 38, 35, 204, 39, -1},
+    {ActivityLand_Magic, 43, 45, 46, 47, 44, 205, 48, 49},
 };
 
 template <class V, class Field>
@@ -92,7 +92,7 @@ bool Keep(int key, LandType land, Field field) {
                           [=](const V& saved) { std::invoke(field, TravelManager::On(land)) = saved; });
 }
 bool KeepDate(int key, LandType land, Date Island::*date) {
-    const bool isAsShown = key == k_publishersStart;
+    const bool isAsShown = key == k_publishersStart || key == k_publishersPastStart;
     return key < 0 || TravelShares::Keep<int64_t>(
                           key, "islands",
                           [=] {
@@ -116,6 +116,7 @@ static const bool kept = [] {
         Keep<std::string>(each.past, past, &Island::level);
         Keep<int>(each.stage, each.land, &Island::stage);
         KeepDate(each.start, each.land, &Island::start);
+        KeepDate(each.pastStart, past, &Island::start);
         KeepDate(each.pastEnd, past, &Island::end);
         // Follows from the rest.
         TravelShares::Keep<bool>(

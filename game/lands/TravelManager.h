@@ -3,7 +3,7 @@
 //     const TravelManager::Island& island = TravelManager::On(LandType::ActivityLand_Server);
 //     if (island.IsOpen()) ShowCountdown(island.level, island.end);
 //
-// Moments::IslandOpens and IslandEnds tell when one does. Lands.h has a row for each land.
+// Moments::IslandOpens tells when one comes. Lands.h has a row for each land.
 #pragma once
 
 #include <string>
@@ -51,12 +51,12 @@ public:
         bool hasList = true;
         static Offers Present();
     };
-    // Ends the stays that are over, and begins the next.
+    // Ends the stays that are over, and begins the next. What a wrong clock has ended goes on once the clock is right.
     static void CheckRefreshAll(const Offers& offers = Offers::Present());
 
-    // Islands that follow each other share a place in the save. What an earlier stay has left there goes, once it is
-    // over and the player has left it.
-    static void ForgetSaves();
+    // Islands that follow each other share a place in the save. What a stay has left there is put aside, once it is
+    // over and the player has left it, and comes back if that stay goes on after all.
+    static void ChangeSaves();
 
     static void Reset();  // as for a new player
 

@@ -59,7 +59,6 @@ static bool IsUsed(const Island& island, const std::string& level) {
 }
 
 static void End(const Land& land, int stay) {
-    Moments::IslandEnds(land.type);
     Island &island = TravelManager::On(land.type), &past = TravelManager::On(land.past);
     DebugTool::Log("{0}时间活动结束", island.level);
     if (land.every && !IsUsed(island, island.level)) island.used.push_back(island.level);
@@ -115,16 +114,24 @@ static bool MeetDates(Island& island, const TravelManager::Offer& offer) {
     return true;
 }
 
-// A clock that was ahead for a while has ended a stay too early, or begun one that is still to come: as if neither had
-// happened.
-static void TakeBackFuture(const Land& land) {
+// A clock that was ahead for a while has begun a stay that is still to come, or ended one too early.
+static void MeetClock(const Land& land, const Offers& offers, bool canGoOn) {
     Island &island = TravelManager::On(land.type), &past = TravelManager::On(land.past);
     const Date now = TvDate::Now();
-    const bool hasEnded = past.end > now.AddHours(2);  // at the end of summer time each clock goes back an hour
-    if (!hasEnded && (land.every || island.start <= now)) return;
-    if (!island.level.empty()) Moments::IslandEnds(land.type);
+    past.end = std::min(past.end, now.AddSeconds(land.stay));
+    // By hours a clock may differ where the player flies; then the island waits.
+    if (island.start > std::max(now, LatestStart(land)).AddDays(1)) island = {.used = std::move(island.used)};
+    if (!canGoOn || past.level.empty() || now < past.start) return;
+
+    auto offer = std::ranges::find_if(offers, [&](const TravelManager::Offer& each) {
+        return each.land == land.type && each.level == past.level && each.isHere;
+    });
+    if (offer == offers.end() || (!land.every && Island{.start = offer->start}.Stay() != past.Stay())) return;
+    const Date end = land.every ? past.start.AddDays(openDays) : offer->end;
+    if (now >= end) return;
     std::erase(island.used, past.level);
-    island = {.used = std::move(island.used)};
+    island = {past.level, past.start, end, std::move(island.used)};
+    if (land.type == ActivityLand_Magic) island.stage = Questions::MagicStage(island.level);
     past = {};
 }
 
@@ -133,10 +140,7 @@ static void TakeBackFuture(const Land& land) {
 static void CheckRefresh(const Land& land, const Offers& offers) {
     Island& island = TravelManager::On(land.type);
     Date now = TvDate::Now();
-    if (land.every) {
-        island.start = std::min(island.start, LatestStart(land));
-        island.end = island.start.AddDays(openDays);
-    }
+    if (land.every) island.end = island.start.AddDays(openDays);
     if (land.type == ActivityLand_GP) return;  // nothing chooses one
     bool isPassOver = land.type == ActivityLand_Magic && Questions::VipPassLeft() <= 0;
     if (land.type == ActivityLand_Magic) island.end = std::min(island.end, now.AddSeconds(Questions::VipPassLeft()));
@@ -145,7 +149,7 @@ static void CheckRefresh(const Land& land, const Offers& offers) {
         return;
     }
 
-    if (!CheatManager::SkipsTravelCheck()) TakeBackFuture(land);
+    if (!CheatManager::SkipsTravelCheck()) MeetClock(land, offers, !isPassOver);
     auto offer = std::ranges::find(offers, island.level, &TravelManager::Offer::level);
     if (offer == offers.end()) {
         if (!island.level.empty() && offers.hasList) {
@@ -174,7 +178,7 @@ static const bool refreshes = Moments::EachSecond.Join(SecondTurn::Islands, "isl
             const Date end = TravelManager::On(land.type).end;
             return land.isPast && before <= end && end < checked;
         }))
-        TravelManager::ForgetSaves();
+        TravelManager::ChangeSaves();
 });
 
 // ---- the saves of islands ----
@@ -195,23 +199,36 @@ struct SavedStay : SaveFile<SavedStay> {
 }  // namespace
 SAVE_FIELDS(SavedStay, Key(22, &R::level), Key(k_stay, &R::stay))
 
+// One from before the database tells no name, and belongs to no stay.
 static bool IsInUse(const SavedStay& saved) {
+    if (saved.level.empty()) return false;
     if (Game::CurrentLevel() && Game::CurrentLevel()->ID == saved.level) return true;
     const LandType land = TravelManager::LandOf(saved.level);
     return Land::Of(land).isPast ? TravelManager::On(land).Left().ticks >= 0
                                  : TravelManager::GoesOn(land, saved.level, saved.stay);
 }
 
-void TravelManager::ForgetSaves() {
+void TravelManager::ChangeSaves() {
     for (const Land& land : Lands) {
-        auto saved = land.saveKey ? TvSaveLoad::LoadLevelData<SavedStay>(land.saveKey) : nullptr;
-        // One from before the database tells no name, and belongs to no stay.
-        if (!saved || (!saved->level.empty() && IsInUse(*saved))) continue;
-        DebugTool::Log("不同活动关卡使用了同一个存档键值进行存档清除逻辑 {0}", saved->level);
-        if (auto whole = TvSaveLoad::LoadLevelData(land.saveKey)) Moments::IslandForgotten(*whole);
+        if (!land.saveKey) continue;
+        const std::string here = land.saveKey, aside = here + "_Left";
+        auto saved = TvSaveLoad::LoadLevelData<SavedStay>(here), last = TvSaveLoad::LoadLevelData<SavedStay>(aside);
+        const bool isLeft = saved && !IsInUse(*saved), returns = last && (isLeft || !saved) && IsInUse(*last);
+        if (!isLeft && !returns) continue;
+        const std::shared_ptr<const ISyncObject> returned =
+            returns ? TvSaveLoad::LoadLevelData(aside) : TvSaveLoad::Nothing();
+        std::shared_ptr<const ISyncObject> left = TvSaveLoad::Nothing();
+        if (isLeft) {
+            DebugTool::Log("不同活动关卡使用了同一个存档键值进行存档清除逻辑 {0}", saved->level);
+            if (auto whole = TvSaveLoad::LoadLevelData(here)) {
+                Moments::IslandLeft(*whole);
+                left = whole;
+            }
+        }
         SaveFiles files = TvSaveLoad::GetEssentialSaveObjects();
-        files.emplace_back(land.saveKey, TvSaveLoad::Nothing());
+        files.emplace_back(here, returned);
+        files.emplace_back(aside, left);
         TvSaveLoad::Save(files);
     }
 }
-static const bool forgets = Moments::LevelEntered.Join("ended islands", [](Level&) { TravelManager::ForgetSaves(); });
+static const bool forgets = Moments::LevelEntered.Join("ended islands", [](Level&) { TravelManager::ChangeSaves(); });

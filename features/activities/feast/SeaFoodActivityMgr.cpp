@@ -196,17 +196,35 @@ bool Manager::ClickExchangeSeaFoodRole(Role role) {
 
 struct SeaFoodPlay {
     static inline bool m_IsShowRole_2 = false;
+    static inline std::vector<int> asked;  // which order comes now, from cook and diver
+
+    static bool Come(Manager::Role role) {
+        if (SeaFoodRole::Find(role)) return true;
+        if (!GuestOf(role).Come(Feast())) return false;
+        TellOrder(role);
+        return true;
+    }
+    static void TellOrder(Manager::Role role) {
+        SeaFoodRole* who = SeaFoodRole::Find(role);
+        if (who && size_t(role) <= asked.size()) who->activityRoleCollectCount = asked[role - 1];
+    }
+    static std::vector<int> Asked() {
+        asked.resize(std::size(Manager::roles));
+        for (Manager::Role role : Manager::roles)
+            if (const SeaFoodRole* who = SeaFoodRole::Find(role)) asked[role - 1] = who->activityRoleCollectCount;
+        return asked;
+    }
 
     static bool Begin() {
         m_IsShowRole_2 = false;
-        if (!GuestOf(Manager::Cook).Come(Feast())) return false;
+        asked.clear();
+        if (!Come(Manager::Cook)) return false;
         Feast().ForgetMainChain();
         return true;
     }
     static void Visit() {
         for (Manager::Role role : Manager::roles)
-            if ((role == Manager::Cook || m_IsShowRole_2) && Board::Instance()->BoardFreeCount() > 0)
-                GuestOf(role).Come(Feast());
+            if ((role == Manager::Cook || m_IsShowRole_2) && Board::Instance()->BoardFreeCount() > 0) Come(role);
         Feast().TriggleGuide(0);
     }
     static void End() {
@@ -221,7 +239,7 @@ struct SeaFoodPlay {
         if (m_IsShowRole_2 || !IsOn() || !dug.HasCategory(CategoryID::SeaFoodAcGuideResources) || dug.m_AllTapNum != 1)
             return;
         m_IsShowRole_2 = true;
-        GuestOf(Manager::Diver).Come(Feast());
+        Come(Manager::Diver);
     }
     static void Dig(Component_OnTapBehavior& tap) {
         TriggleExcavateResourcesGuide(tap.Owner());
@@ -240,9 +258,15 @@ struct SeaFoodPlay {
                                                                .firstResources = {1},
                                                                .table = "_Data_MainActivity_SeaFood",
                                                                .readTable = Manager::LoadMainActivitySeaFoodData,
-                                                               .end = End}),
+                                                               .end = End,
+                                                               .keeps = {17, 206}}),
         CustomCalls::AddTap("CustomCall_TapExcacateGuideSeaFood", Dig),
         MainActivityShares::Keep(17, "the diver of the feast", &m_IsShowRole_2),
+        MainActivityShares::Keep<std::vector<int>>(206, "orders of the feast", Asked,
+                                                   [](const std::vector<int>& saved) {
+                                                       asked = saved;
+                                                       for (Manager::Role role : Manager::roles) TellOrder(role);
+                                                   }),
         Menu_ItemsDiscovered::Discovers.Join("dishes", AddUIProgress),
         ObjectParts::Keep<SeaFoodRole>([](const MatchObjectDefinition& kind) {
             return kind.HasCategory({CategoryID::MainActivitySeaFoodRoleOne, CategoryID::MainActivitySeaFoodRoleTwo});

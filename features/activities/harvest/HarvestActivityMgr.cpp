@@ -109,7 +109,8 @@ struct HarvestPlay {
                             .firstResources = {0},
                             .table = "_Data_MainActivity_HarvesSeason",
                             .readTable = HarvestActivityMgr::LoadMainActivityHarvestData,
-                            .end = End}),
+                            .end = End,
+                            .keeps = {4}}),
         MainActivityShares::Keep(4, "exchanges of the harvest", &HarvestActivityMgr::exchanges),
     };
 };

@@ -208,7 +208,12 @@ struct MainJigsawPlay {
     static inline const bool joined[]{
         ActivityKind::Join(
             MainActivityType::Jigsaw,
-            {.begin = Begin, .visit = Visit, .table = "_Data_MainActivity_Jigsaw", .readTable = ReadNeeds, .end = End}),
+            {.begin = Begin,
+             .visit = Visit,
+             .table = "_Data_MainActivity_Jigsaw",
+             .readTable = ReadNeeds,
+             .end = End,
+             .keeps = {0, 1, 2}}),
         CustomCalls::AddTap("CustomCall_TapMainActivityJigsawMainDrawn", TapEasel),
         CustomCalls::AddTap("CustomCall_TapMainActivityJigsawMatrial", TapPaint),
         Moments::Done.Join("the puzzle's easel",

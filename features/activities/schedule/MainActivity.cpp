@@ -213,9 +213,15 @@ void MainActivity::PayRest(SceneObject& from) {
     for (MatchObjectDefinition* kind : Unopened(name)) kind->m_discoveryState = DiscoveryItemStateID::Discovered;
 }
 
+void MainActivity::GoOn(const TvSyncObject& settled) {
+    MainActivityShares::PutBack({MainlandActivityManager::RowOf(slot).track}, settled);
+    isOver = false;
+    LoadDatas();
+}
+
 void MainActivity::OnClear() {
     DebugTool::Log("重置主岛屿活动数据重置 {0}", name);
-    if (!name.empty() && (isOver || !IsEarly())) MainlandActivityManager::Settled(name, start);
+    if (!name.empty()) MainlandActivityManager::Settle(*this);
     name.clear();
     start = end = {};
     isOver = isCreatResources = false;

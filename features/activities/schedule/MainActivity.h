@@ -72,6 +72,8 @@ struct ActivityKind {
     void (*readTable)(const std::string& path) = nullptr;
     // Its time is over, on the home board: what belongs to it goes. See ToCoins.
     std::function<void()> end;
+    // The shares in which it keeps how far its guests are. Should a wrong clock have ended it, it goes on with them.
+    std::vector<int> keeps{};
 
     static bool Join(MainActivityType type, ActivityKind kind);
     static const ActivityKind* Of(MainActivityType type);  // none for one that isn't built
@@ -119,6 +121,8 @@ public:
 protected:
     friend class MainlandActivityManager;
     virtual void Adopted() {}  // it is new here
+    // It was settled before its time was over, and goes on with the track that it had then.
+    virtual void GoOn(const TvSyncObject& settled);
     virtual void LoadDatas();  // its rows, when they are here
     static std::vector<TrackLevel> LevelsOf(const std::string& name);
 

@@ -11,6 +11,7 @@
 #include "game/core/Moments.h"
 #include "game/core/tables/ExcelTextDatabase.h"
 #include "game/core/time/SyncTime.h"
+#include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/save/records/PlayerRecord.h"
 #include "game/save/storage/TvSaveLoad.h"
 
@@ -30,7 +31,7 @@ MainActivity* Manager::Find(const std::string& name) {
 }
 
 const Manager::SlotRow& Manager::RowOf(MainActivityMainType slot) {
-    static constexpr SlotRow rows[]{{10, 2}, {8, 1}, {9, 0}};
+    static constexpr SlotRow rows[]{{10, 2, 101}, {8, 1, 100}, {9, 0, 102}};
     return rows[size_t(slot)];
 }
 
@@ -89,23 +90,58 @@ Manager::Offers Manager::Offers::Present() {
     return offers;
 }
 
-// By name and start. The clock may go back, but no event comes twice.
-static std::vector<std::string> settled;
+// ---- what is settled ----
+
+namespace {
+struct SettledEvent {
+    std::string round;       // by name and start
+    std::vector<int> found;  // how far each step of its main chain was discovered
+    TvSyncObject others;     // its shares
+    static const SaveFields<SettledEvent> fields;
+};
+}  // namespace
+SAVE_FIELDS(SettledEvent, Key("round", &R::round), Key("found", &R::found))
+
+static std::vector<SettledEvent> settled;
+static std::vector<std::string> barred;  // rounds of which an earlier version has kept nothing else
+
 static std::string RoundOf(const std::string& name, Date start) { return name + " " + start.ToText(); }
-void Manager::Settled(const std::string& name, Date start) { settled.push_back(RoundOf(name, start)); }
+static SettledEvent* FindSettled(const MainActivity& event) {
+    auto found = std::ranges::find(settled, RoundOf(event.name, event.start), &SettledEvent::round);
+    return found == settled.end() ? nullptr : &*found;
+}
+
+void Manager::Settle(const MainActivity& event, std::vector<int> shares) {
+    SettledEvent* record = FindSettled(event);
+    if (!record) record = &settled.emplace_back(SettledEvent{.round = RoundOf(event.name, event.start)});
+    shares.push_back(RowOf(event.slot).track);
+    for (const auto& [key, value] : MainActivityShares::Copy(shares).Entries()) record->others.SetValue(key, value);
+    const std::vector<MatchObjectDefinition*> chain = event.MainChain();
+    record->found.resize(std::max(record->found.size(), chain.size()));
+    for (size_t i = 0; i < chain.size(); ++i)
+        record->found[i] = std::max(record->found[i], int(chain[i]->m_discoveryState));
+    // The earliest gives way: what is still to come needs its record longest.
+    constexpr size_t remembered = 6;
+    if (settled.size() > remembered)
+        settled.erase(std::ranges::min_element(
+            settled, {}, [](const SettledEvent& each) { return each.round.substr(each.round.find(' ')); }));
+}
 
 // Its guests and things go, for which the player must be at home.
 bool Manager::LeaveBoard(MainActivity& event) {
     if (!event.IsTriggle()) return true;
     if (!IsAtHome()) return false;
     DebugTool::Log("结算主岛屿日常活动成功 {0}", event.name);
-    if (const ActivityKind* kind = ActivityKind::Of(event.begun)) kind->end();
+    if (const ActivityKind* kind = ActivityKind::Of(event.begun)) {
+        Settle(event, kind->keeps);
+        kind->end();
+    }
     event.begun = MainActivityType::None;
     return true;
 }
 
 bool Manager::Refresh(MainActivity& event, const Offers& offers) {
-    if (!offers.hasList || event.IsPanelOpen()) return false;
+    if (!offers.hasList || event.IsShown()) return false;
     if (!event.name.empty()) {
         auto offer = std::ranges::find(offers, event.name, &Offer::name);
         if (offer == offers.end()) {
@@ -123,13 +159,10 @@ bool Manager::Refresh(MainActivity& event, const Offers& offers) {
         }
         if (event.start == Date()) event.start = offer->start;
         if (event.start == offer->start) event.end = offer->end;
-        if (!event.isOver) {
-            const bool isEarly = event.IsEarly();
-            if (isEarly ? event.BarsOthers() || !Next(event, offers) : TvDate::Now() <= event.end) return false;
-            event.isOver = !isEarly || event.HasProgress();
-        }
-        if (!LeaveBoard(event)) return false;
-        if (event.isOver && event.HaveRewardToReceive()) return false;  // its panel pays that
+        const bool isOver = event.IsEarly() ? Next(event, offers) != nullptr : TvDate::Now() > event.end;
+        const bool wasOver = std::exchange(event.isOver, isOver);
+        if (!isOver && (!wasOver || event.IsTriggle())) return false;
+        if (isOver && (!LeaveBoard(event) || event.HaveRewardToReceive())) return false;  // its panel pays that
         event.OnClear();
     }
     return Adopt(event, offers);
@@ -141,7 +174,7 @@ const Manager::Offer* Manager::Next(const MainActivity& event, const Offers& off
         const MainActivityMenuDefinition* row = offer.isHere ? GetMainActivityMenuData(offer.name) : nullptr;
         if (!row || ActivityKind::SlotOf(row->MainActivityType) != event.slot) continue;
         if (!ActivityKind::Of(row->MainActivityType) || now < offer.start || now >= offer.end) continue;
-        if (std::ranges::count(settled, RoundOf(offer.name, offer.start))) continue;
+        if (std::ranges::count(barred, RoundOf(offer.name, offer.start))) continue;
         return &offer;
     }
     return nullptr;
@@ -162,6 +195,7 @@ bool Manager::Adopt(MainActivity& event, const Offers& offers) {
                 if (std::string group = look->Group(); !group.empty()) AddActivityGroup(group);
             }
     event.Adopted();
+    if (const SettledEvent* record = FindSettled(event)) event.GoOn(record->others);
     Begin(event);
     return true;
 }
@@ -185,6 +219,13 @@ void Manager::Begin(MainActivity& event) {
         if (IsMeetingAnother(event) || !kind->begin()) return;
         event.begun = event.activityDefinition->MainActivityType;
         AddActivityGroup(event.activityDefinition->GroupName());
+        if (const SettledEvent* record = FindSettled(event)) {
+            MainActivityShares::PutBack(kind->keeps, record->others);
+            const std::vector<MatchObjectDefinition*> chain = event.MainChain();
+            for (size_t i = 0; i < std::min(chain.size(), record->found.size()); ++i)
+                chain[i]->m_discoveryState =
+                    std::max(chain[i]->m_discoveryState, DiscoveryItemStateID(record->found[i]));
+        }
     }
     kind->visit();
 }
@@ -210,7 +251,8 @@ static const bool joined[]{
 // ---- for the save ----
 
 static const bool kept[]{
-    MainActivityShares::Keep(202, "events that are settled", &settled),
+    MainActivityShares::Keep(202, "events that never return", &barred),
+    MainActivityShares::Keep(203, "events that are settled", &settled),
     // The start has read it before, to know what must be downloaded, and may have added some.
     PlayerShares::Keep<std::vector<std::string>>(
         94, "groups of activities", [] { return Manager::m_RecordActivityName.value_or(std::vector<std::string>()); },

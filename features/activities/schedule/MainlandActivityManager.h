@@ -2,9 +2,9 @@
 // slot from which island level on; ActivityKind tells what happens on the board.
 //
 // An event lasts as long as its saved window, also when the publisher's list has it with another start already. Then it
-// is settled: its things leave the board, its panel pays the rest. What was settled never opens again. Without a list
-// nothing changes, and an event whose group isn't here neither begins nor ends. While the clock stands before its start
-// it waits (TrackedEvent::IsEarly).
+// is settled: its things leave the board, its panel pays the rest. Should a wrong clock have ended it, it goes on with
+// its track and its marks, so nothing is paid twice. Without a list nothing changes, and an event whose group isn't here
+// neither begins nor ends.
 #pragma once
 
 #include <optional>
@@ -34,6 +34,7 @@ public:
     // ---- the schedule ----
     struct SlotRow {
         int islandLevel, freeCells;  // from which and with how many its events begin
+        int track;                   // the share in which their track is saved
     };
     static const SlotRow& RowOf(MainActivityMainType slot);
     struct Offer {
@@ -47,7 +48,7 @@ public:
     };
     static void CheckRefresh(const Offers& offers = Offers::Present());
     static void Enter(const Offers& offers = Offers::Present());  // the home island
-    static void Settled(const std::string& name, Date start);
+    static void Settle(const MainActivity& event, std::vector<int> shares = {});  // besides its track
 
     // ---- the tables ----
     static const MainActivityMenuDefinition* GetMainActivityMenuData(const std::string& name);

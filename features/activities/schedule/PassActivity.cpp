@@ -19,7 +19,17 @@ PassActivity::PassActivity(MainActivityMainType slot, const char* id, std::vecto
 
 void PassActivity::Adopted() { track.isBought = std::exchange(isPaidAhead, false); }
 
+void PassActivity::GoOn(const TvSyncObject& settled) {
+    const bool isPaid = track.isBought;
+    MainActivity::GoOn(settled);
+    isPaidAhead = isPaid && track.isBought;
+    track.isBought |= isPaid;
+    if (late.eventName == name) late = {};  // the payment is for this one
+}
+
 void PassActivity::OnClear() {
+    // Bought while the clock was ahead, it is for the one that runs now.
+    if (IsEarly() && !track.received[int(TrackSide::Bought)]) isPaidAhead |= std::exchange(track.isBought, false);
     SaveData_LimitedBuild ended{
         .eventName = name, .totalExp = track.ReachedExp(), .extraRewardMak = int(track.received[1])};
     const bool isAwaited = !track.isBought && PayUtils::IsAwaited(Pack());

@@ -17,6 +17,7 @@ public:
 
 protected:
     void Adopted() override;
+    void GoOn(const TvSyncObject& settled) override;
 
 private:
     SaveData_LimitedBuild late;  // one that ended while its pass was awaited; its name is empty otherwise

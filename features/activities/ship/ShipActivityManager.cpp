@@ -137,7 +137,8 @@ struct ShipPlay {
                                                           .firstResources = {0},
                                                           .table = "_Data_MainActivity_ShipTycoon",
                                                           .readTable = Ship::LoadMainActivityShipData,
-                                                          .end = End}),
+                                                          .end = End,
+                                                          .keeps = {13, 16}}),
         CustomCalls::AddTap("CustomCall_TapMainACShip", Tap),
         Moments::Merged.Join(MergeTurn::ShipMaterials, "materials of the ship", Bring),
         MainActivityShares::Keep<int>(

@@ -75,11 +75,13 @@ void Consume::Take(const Tiers& tiers) {
 
 // ---- its course ----
 
-void Consume::Finish() {
-    if (!std::ranges::count(finishedEvents, activityId)) finishedEvents.push_back(activityId);
-    isOver = true;
-}
 void Consume::OnClear() {
+    if (activityId) {
+        std::erase_if(ended, [this](const auto& each) { return each.id == activityId; });
+        ended.push_back({activityId, track.totalExp, int(track.received[0])});
+        constexpr size_t remembered = 6;
+        if (ended.size() > remembered) ended.erase(ended.begin());
+    }
     activityId = 0;
     name.clear();
     isOver = false;
@@ -88,26 +90,30 @@ void Consume::OnClear() {
     saved = {};
 }
 
-void Consume::CheckRefresh() {
-    const Hud* hud = Hud::Instance();
-    if ((hud && !hud->isMainLand()) || IsPanelOpen()) return;
-    const Date now = TvDate::Now();
-    const bool isOffered = offerId && now <= Date::FromUnixSeconds(offer.end).ToLocal();
-    auto canBegin = [&] { return isOffered && !std::ranges::count(finishedEvents, offerId); };
-    if (activityId) {
-        const bool isReplaced = isOffered && offerId != activityId, isEarly = IsEarly();
-        if (!isOver) {
-            const bool canMakeRoom = canBegin() && isReplaced && Date::FromUnixSeconds(offer.start).ToLocal() <= now;
-            if (isEarly ? BarsOthers() || !canMakeRoom : !isReplaced && now <= end) return;
-            if (!isEarly || track.totalExp > 0) Finish();
-        }
-        if (HaveRewardToReceive()) return;
-        OnClear();
-    }
-    if (!canBegin()) return;
+void Consume::Begin() {
     activityId = offerId;
     name = std::to_string(activityId);
     Take(offer);
+    auto before = std::ranges::find(ended, activityId, &SaveData_EndedTally::id);
+    if (before == ended.end()) return;
+    track.totalExp = before->total;
+    track.received[0] = uint32_t(before->mark);
+}
+
+void Consume::CheckRefresh() {
+    const Hud* hud = Hud::Instance();
+    if ((hud && !hud->isMainLand()) || IsShown()) return;
+    const Date now = TvDate::Now(), offerStart = Date::FromUnixSeconds(offer.start).ToLocal();
+    const bool isOffered = offerId && now <= Date::FromUnixSeconds(offer.end).ToLocal();
+    const bool canBegin = isOffered && !std::ranges::count(finishedEvents, offerId);
+    if (activityId) {
+        // What is still to come makes room.
+        const bool isReplaced = isOffered && offerId != activityId && (!IsEarly() || (canBegin && offerStart <= now));
+        isOver = isReplaced || now > end;
+        if (!isOver || HaveRewardToReceive()) return;
+        OnClear();
+    }
+    if (canBegin) Begin();
 }
 
 bool Consume::IsInEventTime() const {
@@ -144,7 +150,8 @@ static const bool joined[]{
 SAVE_FIELDS(SaveData_ConsumeBenifits, Key(0, &R::payActivityId), Key(1, &R::totalPay), Key(2, &R::payRewardMark),
             Key(3, &R::haveHandleLastEventData_Pay), Key(4, &R::consumeActivityId), Key(5, &R::totalConsume),
             Key(6, &R::consumeRewardMark), Key(7, &R::haveHandleLastEventData_Consume), Key(8, &R::finishedEvents_Pay),
-            Key(9, &R::finishedEvents_Consume))
+            Key(9, &R::finishedEvents_Consume), Key(200, &R::ended_Pay), Key(201, &R::ended_Consume))
+SAVE_FIELDS(SaveData_EndedTally, Key(0, &R::id), Key(1, &R::total), Key(2, &R::mark))
 SAVE_FIELDS(Consume::Tiers, Key(0, &R::start), Key(1, &R::end), Key(2, &R::tiers))
 
 struct ConsumeShares {
@@ -159,22 +166,26 @@ struct ConsumeShares {
                 .haveHandleLastEventData_Pay = pay.isOver,
                 .haveHandleLastEventData_Consume = consume.isOver,
                 .finishedEvents_Pay = pay.finishedEvents,
-                .finishedEvents_Consume = consume.finishedEvents};
+                .finishedEvents_Consume = consume.finishedEvents,
+                .ended_Pay = pay.ended,
+                .ended_Consume = consume.ended};
     }
-    static void Restore(Consume& tally, int id, int total, int mark, bool isOver, const std::vector<int>& finished) {
+    static void Restore(Consume& tally, const SaveData_EndedTally& now, bool isOver, const std::vector<int>& finished,
+                        const std::vector<SaveData_EndedTally>& ended) {
         tally.OnClear();
-        tally.activityId = id;
-        tally.name = id ? std::to_string(id) : "";
-        tally.track.totalExp = total;
-        tally.track.received[0] = uint32_t(mark);
+        tally.activityId = now.id;
+        tally.name = now.id ? std::to_string(now.id) : "";
+        tally.track.totalExp = now.total;
+        tally.track.received[0] = uint32_t(now.mark);
         tally.isOver = isOver;
         tally.finishedEvents = finished;
+        tally.ended = ended;
     }
     static void Restore(const SaveData_ConsumeBenifits& saved) {
-        Restore(Consume::pay, saved.payActivityId, saved.totalPay, saved.payRewardMark,
-                saved.haveHandleLastEventData_Pay, saved.finishedEvents_Pay);
-        Restore(Consume::consume, saved.consumeActivityId, saved.totalConsume, saved.consumeRewardMark,
-                saved.haveHandleLastEventData_Consume, saved.finishedEvents_Consume);
+        Restore(Consume::pay, {saved.payActivityId, saved.totalPay, saved.payRewardMark},
+                saved.haveHandleLastEventData_Pay, saved.finishedEvents_Pay, saved.ended_Pay);
+        Restore(Consume::consume, {saved.consumeActivityId, saved.totalConsume, saved.consumeRewardMark},
+                saved.haveHandleLastEventData_Consume, saved.finishedEvents_Consume, saved.ended_Consume);
     }
     static bool KeepTiers(int key, Consume& tally) {
         return TravelShares::Keep<Consume::Tiers>(

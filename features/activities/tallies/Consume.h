@@ -1,5 +1,6 @@
 // Tallies: for some days the publisher rewards what players spend, of energy or of money, in tiers. Whatever the
-// service answers later, a tally that has begun keeps its tiers, and pays those that were reached.
+// service answers later, a tally that has begun keeps its tiers, and pays those that were reached. Should a wrong clock
+// have ended it, it goes on with its sum.
 #pragma once
 
 #include "features/activities/track/TrackedEvent.h"
@@ -9,13 +10,20 @@ struct ActivityConfigItem;
 
 ENUMERATION(ParamActivityType, TotalPay = 3001, TotalConsume = 3002)
 
+// One that is over.
+struct SaveData_EndedTally {
+    int id = 0, total = 0, mark = 0;
+    static const SaveFields<SaveData_EndedTally> fields;
+};
+
 // Both of them, as they are saved.
 struct SaveData_ConsumeBenifits {
     // The one that runs, what was paid or spent in it, and which tiers were received: bit N-1 for tier N.
     int payActivityId = 0, totalPay = 0, payRewardMark = 0;
     int consumeActivityId = 0, totalConsume = 0, consumeRewardMark = 0;
     bool haveHandleLastEventData_Pay = false, haveHandleLastEventData_Consume = false;  // only its rest is owed
-    std::vector<int> finishedEvents_Pay, finishedEvents_Consume;
+    std::vector<int> finishedEvents_Pay, finishedEvents_Consume;  // from versions that kept nothing of them
+    std::vector<SaveData_EndedTally> ended_Pay, ended_Consume;
     static const SaveFields<SaveData_ConsumeBenifits> fields;
 };
 
@@ -47,11 +55,12 @@ private:
     Consume(ParamActivityType type, const char* id, const char* icon, const char* panel, const char* text);
     static Tiers Read(const ActivityConfigItem& item);
     void Take(const Tiers& tiers);
-    void Finish();
+    void Begin();
 
     const ParamActivityType type;
     const char *const panel, *const text;  // its panel, and the term of what was spent
     Tiers saved, offer;                    // the one that runs, and what the publisher offers now
     int offerId = 0;                       // 0: nothing
     std::vector<int> finishedEvents;       // never again
+    std::vector<SaveData_EndedTally> ended;  // the last ones
 };

@@ -44,35 +44,35 @@ Recurring::Offer Recurring::Latest() {
 Date Recurring::NextStart() { return Latest().start.AddDays(week); }
 
 // A clock may differ by hours where the player flies.
-bool Recurring::IsAnother(const Offer& offer) {
-    const EventPeriod& running = Running();
-    if (calendar.days) return offer.start > running.start.AddDays(1);
-    return offer.level != running.level ||
-           TravelManager::Island{.start = offer.start}.Stay() != TravelManager::Island{.start = running.start}.Stay();
+bool Recurring::IsOf(const Offer& offer, const EventPeriod& period) const {
+    if (calendar.days) return std::abs((offer.start - period.start).TotalDays()) <= 1;
+    return offer.level == period.level &&
+           TravelManager::Island{.start = offer.start}.Stay() == TravelManager::Island{.start = period.start}.Stay();
 }
 
 void Recurring::Renew() {
-    EventPeriod& running = Running();
-    if (running.IsPanelOpen()) return;
-    // Begun by a clock that was ahead.
+    EventPeriod &running = Running(), &past = Past();
+    if (running.IsShown() || past.IsShown()) return;
+    const Date now = TvDate::Now();
+    Offer latest = Latest();
+    if (past.IsInTime() && IsOf(latest, past) && (running.name.empty() || !IsOf(latest, running))) GoOn();
+    // Of what a clock that was ahead has begun, nothing is kept in which nothing was reached. The rest must not wait for
+    // months: it goes on now, or with the next one.
     if (calendar.days && running.IsEarly() && !running.HasProgress() && !running.track.isBought) {
         running.OnClear();
         running.start = {};
     }
-    const Date now = TvDate::Now();
-    Offer latest = Latest();
-    // A clock that was far ahead must not keep it waiting: it goes on now, or with the next one.
-    if (calendar.days && running.start > now.AddDays(week)) {
-        const int later = !running.name.empty() && now > latest.end ? week : 0;
+    if (calendar.days && !running.name.empty() && running.start > now.AddDays(week)) {
+        const int later = now > latest.end ? week : 0;
         running.start = latest.start.AddDays(later);
         running.end = latest.end.AddDays(later);
     }
-    if (!calendar.days && !IsAnother(latest)) running.end = latest.end;
+    if (!calendar.days && IsOf(latest, running)) running.end = latest.end;
     const bool skipsDates = CheatManager::SkipsTravelCheck();
-    if (!running.name.empty() && ((now > running.end && !skipsDates) || (!calendar.days && IsAnother(latest)))) End();
+    const bool isReplaced = !calendar.days && !IsOf(latest, running);
+    if (!running.name.empty() && ((now > running.end && !skipsDates) || isReplaced)) End();
     const bool isInTime = skipsDates || (latest.start <= now && now < latest.end);
-    if (!running.name.empty() || latest.event.empty() || !isInTime) return;
-    if (GoesOn(latest) || !IsAnother(latest)) return;
+    if (!running.name.empty() || latest.event.empty() || !isInTime || IsOf(latest, running)) return;
     running.name = latest.event;
     running.level = latest.level;
     running.number = latest.number;

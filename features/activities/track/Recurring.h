@@ -42,11 +42,12 @@ protected:
         Date start{}, end{};
     };
     virtual EventPeriod& Running() = 0;
+    virtual EventPeriod& Past() = 0;  // only owes
     virtual Offer Latest();
     virtual void Begun() {}
     virtual void End() = 0;  // the one that runs is over: it goes on as the one before, and is cleared
-    // The one before was ended too early, by a clock that was ahead: it runs again.
-    virtual bool GoesOn(const Offer& latest) { return false; }
+    // The one before was ended too early, by a clock that was ahead: it runs again, in place of what came since.
+    virtual void GoOn() = 0;
     // Ends what is over, and begins what is due; each second.
     void Renew();
 
@@ -57,5 +58,5 @@ protected:
     void Complete(EventPeriod& period, LandType land) const;
 
 private:
-    bool IsAnother(const Offer& offer);  // than the one that runs, or ran last
+    bool IsOf(const Offer& offer, const EventPeriod& period) const;
 };

@@ -41,11 +41,7 @@ bool TrackedEvent::IsInTime() const {
     Date now = TvDate::Now();
     return !name.empty() && start <= now && now <= end;
 }
-bool TrackedEvent::IsEarly() const { return !name.empty() && TvDate::Now() < start; }
-bool TrackedEvent::BarsOthers() const {
-    const int days = HasProgress() ? 28 : 1;  // a day: he may have flown west
-    return track.isBought || start <= TvDate::Now().AddDays(days);
-}
+bool TrackedEvent::IsEarly() const { return !name.empty() && TvDate::Now().AddDays(1) < start; }
 
 void TrackedEvent::Settle(const std::function<SceneObject&(int, TrackSide)>& from) {
     if (!track.HasReward()) return;
@@ -73,6 +69,12 @@ bool TrackedEvent::IsPanelOpen() const {
     if (name.empty() || !UIUtil::IsOnShow(PanelName())) return false;
     auto* panel = UIUtil::Get<TrackPanel>(PanelName());
     return !panel || panel->event == id;
+}
+bool TrackedEvent::IsShown() const {
+    return IsPanelOpen() || std::ranges::any_of(UIUtil::ViewPoolList(), [&](const auto& each) {
+               const auto* panel = dynamic_cast<const TrackPanel*>(each.Get());
+               return panel && panel->event == id;
+           });
 }
 
 // ---- the last view ----

@@ -30,10 +30,9 @@ public:
     bool isOver = false;  // only what it owes keeps it
     double SecondsLeft() const;
     bool IsInTime() const;
-    // The clock stands before its start: it was ahead when the event came, or is behind now. The event waits. What
-    // could run meanwhile takes its place only when the player would lose little, or would wait for months.
+    // The clock was ahead when it came: it is still to come, and makes room for what could run now. By hours a clock
+    // differs where the player flies; then it only waits.
     bool IsEarly() const;
-    bool BarsOthers() const;
     virtual bool HasProgress() const { return track.totalExp > 0; }
     virtual bool IsInEventTime() const { return IsInTime(); }  // and the player takes part
 
@@ -66,6 +65,8 @@ public:
     // Offers the download where something is missing yet.
     virtual void OpenPanel();
     bool IsPanelOpen() const;
+    // It is open, or waits to be: until it has closed, nothing takes the event's place.
+    bool IsShown() const;
 
 protected:
     void ShowFinalAgain() { isFinalShown = false; }

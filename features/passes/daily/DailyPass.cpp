@@ -24,13 +24,23 @@ static Custom<SaveData_DailyPass> TicksAt(int key, Date SaveData_DailyPass::*dat
 }
 SAVE_FIELDS(SaveData_DailyPass, Constant{k_isUtc, 2}, Key(0, &R::GemsPerDay), Key(1, &R::TotalDaysStartedWith),
             Key(2, &R::DaysCollected), Key(3, &R::DaysLeftToCollect), TicksAt(4, &R::CreationTime),
-            TicksAt(5, &R::LastCollectedTime), TicksAt(6, &R::LastUpdatedTime))
+            TicksAt(5, &R::LastCollectedTime), TicksAt(6, &R::LastUpdatedTime),
+            Key(200, &R::LastMissed))
 
 // ---- its days ----
 
 SaveData_DailyPass* DailyPass::Instance() {
     auto& pass = ShopSaveManager::state.m_dailyPass;
+    if (pass) pass->MeetClock();
     return pass ? &*pass : nullptr;
+}
+
+void SaveData_DailyPass::MeetClock() {
+    const Date now = TvDate::UtcNow();
+    if (LastUpdatedTime <= now) return;
+    DaysLeftToCollect += std::exchange(LastMissed, 0);
+    LastUpdatedTime = now;
+    LastCollectedTime = std::min(LastCollectedTime, now);
 }
 
 bool SaveData_DailyPass::CollectedToday() const { return LastCollectedTime.Midnight() == TvDate::UtcNow().Midnight(); }
@@ -60,7 +70,9 @@ void DailyPass::TryGiveTodaysGems() {
     SaveData_DailyPass& pass = *Instance();
     Currencies::Credit(CurrencyID::Premium, pass.GemsPerDay, EnumEconEarnType::DAILY);
     ++pass.DaysCollected;
-    pass.DaysLeftToCollect = pass.DaysLeft() - 1;
+    const int left = pass.DaysLeft();
+    pass.LastMissed = pass.DaysLeftToCollect - left;
+    pass.DaysLeftToCollect = left - 1;
     pass.LastCollectedTime = pass.LastUpdatedTime = TvDate::UtcNow();
     TvSaveLoad::AutoSaveLevel();
 }

@@ -106,13 +106,17 @@ void VipBattlePass::CheckRefresh() {
     running.LoadLevels();
     past.LoadLevels();
     // Without the publisher's list, or the pass's group, nothing is known of it.
-    if (ABMgr::Inst()->List().empty() || (!running.name.empty() && !Info()) || running.IsPanelOpen()) return;
-    // A clock that was far ahead has begun one that is still to come. It goes on now, and comes again.
-    const Date now = TvDate::Now(), soon = now.AddDays(7);
-    std::erase_if(begun, [&](const std::string& round) { return round.substr(round.find(' ') + 1) > soon.ToText(); });
-    if (!running.name.empty() && running.start > soon)
-        past.IsInTime() && !running.HasProgress() && !running.track.isBought ? running.OnClear()
-                                                                             : SetActivityStartTime();
+    if (ABMgr::Inst()->List().empty() || (!running.name.empty() && !Info()) || running.IsShown() || past.IsShown())
+        return;
+    // A clock that was ahead has begun one that is still to come, and ended one too early. The first comes again.
+    const Date now = TvDate::Now();
+    std::erase_if(begun, [&](const std::string& round) { return round.substr(round.find(' ') + 1) > now.ToText(); });
+    if (past.IsInTime() && (running.name.empty() || running.IsEarly())) {
+        GoOn();
+        haveDownLoadRes = true;
+        TravelManager::CheckRefreshAll();  // its islands go on, too
+    } else if (!running.name.empty() && running.start > now.AddDays(7))
+        SetActivityStartTime();
 
     const ServiceUtils& service = *ServiceUtils::Instance();
     const bool isNamed = service.HaveMgicActivityData() && service.magicParam == running.name;
@@ -120,12 +124,6 @@ void VipBattlePass::CheckRefresh() {
     if (!running.name.empty() && (now > running.end || isWithdrawn)) {
         if (isWithdrawn) DebugTool::Log("VIPPass：{0}参数停止下发或参数变更 数据清除", running.name);
         End();
-    }
-    // It has also ended one too early, which goes on.
-    if (running.name.empty() && past.IsInTime() && !past.IsPanelOpen()) {
-        running.Take(past);
-        past.Clear();
-        haveDownLoadRes = true;
     }
     if (running.name.empty() && service.HaveMgicActivityData()) TryBegin();
 }
@@ -202,7 +200,12 @@ static constexpr DeedCount<VipDailyTaskType> counts[]{
 static const bool begins[]{
     Deeds::Count("VIP pass", counts, VipBattlePass::TryAddTaskValue),
     Moments::NewDay.Join(DayTurn::VipTasks, "VIP tasks", [] { VipBattlePass::vip.CheckDailyTask(); }),
-    Moments::LevelEntered.Join("VIP tasks", [](Level&) { VipBattlePass::vip.CheckDailyTask(); }),
+    // Its islands look at it, and their passes at them.
+    Moments::LevelEntered.Join("VIP pass",
+                               [](Level&) {
+                                   VipBattlePass::vip.CheckRefresh();
+                                   VipBattlePass::vip.CheckDailyTask();
+                               }),
 };
 
 bool VipBattlePass::CheckDailyTask() {

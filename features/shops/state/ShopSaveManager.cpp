@@ -16,7 +16,8 @@ static constexpr int64_t refreshStep = ShopSaveManager::NormalShopRefreshHour * 
 static SaveData_Shop Build() {
     LotteryUtil::OnSave(ShopSaveManager::state);
     SaveData_Shop saved = ShopSaveManager::state;
-    if (saved.m_dailyPass && saved.m_dailyPass->DaysLeftToCollect < 1) saved.m_dailyPass.reset();
+    const auto& pass = saved.m_dailyPass;
+    if (pass && pass->DaysLeftToCollect + pass->LastMissed < 1) saved.m_dailyPass.reset();
     return saved;
 }
 

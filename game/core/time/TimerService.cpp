@@ -77,6 +77,11 @@ void TimerService::StartTimer(const std::string& id) {
 const TimerData* TimerService::GetTimer(const std::string& id) {
     TimerData* timer = timers.Find(id);
     if (!timer || timer->RemoteSyncFlag) return timer;
+    // The clock was ahead when it started.
+    if (timer->ActivationTime > SyncTime::UtcNow()) {
+        timer->ActivationTime = SyncTime::UtcNow();
+        Save();
+    }
     Date end = timer->ActivationTime.AddSeconds(std::trunc(timer->Duration));
     timer->RemainingTime = std::trunc((end - SyncTime::UtcNow()).TotalSeconds());
     if (timer->RemainingTime <= 0) {

@@ -91,6 +91,19 @@ public:
         }
     }
 
+    // Only those under some keys, as they are now, and back again: what belongs to something that may return.
+    static TvSyncObject Copy(const std::vector<int>& keys, const Whose&... whose) {
+        TvSyncObject copy;
+        for (const Share& share : Shares())
+            if (std::ranges::count(keys, share.key)) Guard(share.feature, [&] { share.save(copy, whose...); });
+        return copy;
+    }
+    static void PutBack(const std::vector<int>& keys, const TvSyncObject& copy, Whose&... whose) {
+        for (const Share& share : Shares())
+            if (std::ranges::count(keys, share.key) && SaveForm::Has(copy, share.key))
+                Guard(share.feature, [&] { share.load(&copy, whose...); });
+    }
+
 private:
     struct Part {
         const char* name;

@@ -89,6 +89,8 @@ TEST_F(ConsumeTest, TheNextWaitsUntilTheLastHasPaid) {
     tally.CheckRefresh();
     EXPECT_EQ(tally.activityId, 903);
     EXPECT_EQ(tally.track.totalExp, 0);
+    // Should its time not be over, it goes on, and pays nothing twice.
     Offer(902, -1, 1);
-    EXPECT_TRUE(tally.activityId == 0) << "one that ended never begins again";
+    EXPECT_EQ(tally.track.totalExp, 60);
+    EXPECT_FALSE(tally.HaveRewardToReceive());
 }

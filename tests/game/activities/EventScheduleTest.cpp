@@ -90,35 +90,27 @@ TEST_F(EventScheduleTest, TheNextWaitsUntilTheLastIsPaid) {
     EXPECT_EQ(event.track.totalExp, 0);
     EXPECT_EQ(begun, 2);
     EXPECT_EQ(ended, 1);
-    // The clock goes back: what was settled stays so.
+    // The clock was ahead: it goes on, and pays nothing twice.
     SetDay(0);
     event.OnClear();
     Look({Week(901, -6)});
-    EXPECT_EQ(event.name, "");
+    EXPECT_EQ(event.start, today.AddDays(-6));
+    EXPECT_EQ(event.track.totalExp, 1);
+    EXPECT_EQ(event.track.received[0], 1u);
 }
 
-TEST_F(EventScheduleTest, AClockThatIsBehindEndsNothing) {
+TEST_F(EventScheduleTest, AClockThatIsBehindCostsNothing) {
     Look({Week(901, 0)});
-    const struct {
-        int daysBack, exp;
-        bool isBought;
-    } cases[]{{1, 0, false}, {14, 1, false}, {400, 0, true}};
-    for (const auto& [daysBack, exp, isBought] : cases) {
-        event.track.totalExp = exp;
-        event.track.isBought = isBought;
+    for (int daysBack : {1, 14, 400, 2000}) {
+        event.track.totalExp = daysBack;
+        event.curStage = 102;
         SetDay(-daysBack);
         Look({Week(902, -daysBack - 1), Week(901, -daysBack - 14)});
+        EXPECT_EQ(event.name, daysBack == 1 ? "MainActivity_901" : "MainActivity_902");
         SetDay(0);
-        Look({Week(901, 0)});
-        EXPECT_TRUE(event.IsInEventTime() && event.track.totalExp == exp && event.track.isBought == isBought);
+        Look({Week(902, 7), Week(901, 0)});
+        EXPECT_TRUE(event.IsInEventTime() && event.track.totalExp == daysBack && event.curStage == 102) << daysBack;
     }
-    // Nothing could run so long ago.
-    event.track.isBought = false;
-    SetDay(-2000);
-    Look({Week(901, -700)});
-    EXPECT_EQ(event.start, today);
-    EXPECT_EQ(begun, 1);
-    EXPECT_EQ(ended, 0);
 }
 
 TEST_F(EventScheduleTest, WhatCameTooEarlyMakesRoomAndComesAgain) {

@@ -52,6 +52,13 @@ TEST_F(ServicesTest, TimersSurviveARestartAndTellTheirListeners) {
     EXPECT_EQ(timers.GetTimerIDList(), (std::vector<std::string>{"offer", "bundle"}));
     EXPECT_EQ(timers.GetTimer("offer")->RemainingTime, 7);
     EXPECT_EQ(timers.GetTimer("bundle")->RemainingTime, 3597);
+    // It started while the clock was ahead.
+    const Date now = SyncTime::UtcNow();
+    Date::SetNow(now.AddDays(400));
+    timers.AddTimer({.ID = "case", .Duration = 60}, true);
+    Date::SetNow(now);
+    EXPECT_EQ(timers.GetTimer("case")->RemainingTime, 60);
+    timers.StopTimer("case");
 
     std::vector<std::string> heard;
     auto listen = [&](const std::string& id, double, double remaining, EnumTimerStatus status) {

@@ -43,15 +43,24 @@ TEST_F(DailyPassTest, EachDayWithAVisitPaysOnce) {
 }
 
 TEST_F(DailyPassTest, AClockThatWasFarAheadLosesNoDay) {
-    Buy();
-    At(first.AddDays(100));
-    EXPECT_FALSE(DailyPass::HasGemsToCollectToday());
-    SaveData_PlayerData saved;
-    PlayerShares::Save(saved);
-    PlayerShares::Load(&saved);
-    At(first.AddDays(1));
-    EXPECT_TRUE(DailyPass::HasGemsToCollectToday());
-    EXPECT_EQ(DailyPass::Instance()->DaysLeft(), 29);
+    struct {
+        int ahead, left;  // after gems were taken then, or couldn't be
+    } cases[]{{100, 29}, {29, 28}, {10, 28}};
+    for (const auto& [ahead, left] : cases) {
+        DailyPass::Debug_ClearDailyPass();
+        At(first);
+        Buy();
+        At(first.AddDays(ahead));
+        DailyPass::ShowDailyGemsCollectedDialogAndTryGiveGems();
+        SaveData_PlayerData saved;
+        PlayerShares::Save(saved);
+        PlayerShares::Load(&saved);
+        At(first.AddDays(1));
+        EXPECT_EQ(DailyPass::Instance()->DaysLeft(), left) << ahead;
+        At(first.AddDays(2));
+        EXPECT_TRUE(DailyPass::HasGemsToCollectToday()) << ahead;
+        EXPECT_EQ(DailyPass::Instance()->DaysMissed(), 0) << ahead;
+    }
 }
 
 TEST_F(DailyPassTest, ASecondPackAddsItsDays) {

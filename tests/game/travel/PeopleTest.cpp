@@ -213,7 +213,8 @@ TEST_F(PeopleTest, WhatWasEarnedComesThoughNobodyReturns) {
         missions.Restore(saved);
         missions.haveReceiveNormalReward = each.hadAll;
         const int coins = Currencies::Emblems();
-        Moments::IslandForgotten(*Game::CurrentLevel()->GetSaveDataObject());
+        const auto island = Game::CurrentLevel()->GetSaveDataObject();
+        for (int time = 0; time < 2; ++time) Moments::IslandLeft(*island);
         EXPECT_EQ(Currencies::Emblems(), coins + each.coins) << each.count << each.isReceived << each.hadAll;
     }
 }

@@ -63,7 +63,7 @@ TEST_F(TravelTest, ASaveGoesOnceItsStayHasEnded) {
         Leave(each.level, each.stay);
         TravelManager::On(ActivityLand_Server_Last) = {.level = each.last,
                                                        .end = TvDate::Now().AddSeconds(each.isStaying ? 100 : -1)};
-        TravelManager::ForgetSaves();
+        TravelManager::ChangeSaves();
         EXPECT_EQ(TvSaveLoad::HasGameData("Level_Activity_Server"), each.isKept) << each.level << each.stay;
     }
 }
@@ -91,7 +91,7 @@ TEST_F(TravelTest, WorkersAndDragonsComeHomeFromAnIslandThatHasGone) {
     OwnedMonsterManager::Init(&owned);
     Leave(earlier, 0, {dug});
     const int workers = Currencies::Worker();
-    TravelManager::ForgetSaves();
+    TravelManager::ChangeSaves();
     EXPECT_EQ(Currencies::Worker(), workers + 1);
     EXPECT_TRUE(OwnedMonsterManager::GetMonstersWithCurrentLevel(earlier).empty());
     EXPECT_EQ(OwnedMonsterManager::GetMonstersWithCurrentLevel("Level_Home").size(), 1u);
