@@ -252,7 +252,7 @@ static void PayOwed(SaveData_Level& island) {
     std::vector<SaveData_OwedReward> owed;
     if (SaveForm::Has(island.others, k_owed)) SaveForm::Take(island.others, k_owed, owed);
     if (owed.empty()) return;
-    island.others.SetValue(k_owed, nullptr);
+    island.others.SetValue(k_owed, SyncValue());
     SaveData_Mission& missions = island.m_missionData ? *island.m_missionData : island.m_missionData.emplace();
     for (SaveData_MissionVo& each : missions.saveData_MissionVos)
         each.isReceived |= std::ranges::count(owed, each.missionId, &SaveData_OwedReward::mission) > 0;

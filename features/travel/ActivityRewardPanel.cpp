@@ -123,7 +123,7 @@ static void GiveOwedLook(SaveData_Level& island) {
     int look = 0;
     if (SaveForm::Has(island.others, k_look)) SaveForm::Take(island.others, k_look, look);
     if (look == 0) return;
-    island.others.SetValue(k_look, nullptr);
+    island.others.SetValue(k_look, SyncValue());
     HeadUtils::SetLandSkinReceivedMark(island.m_LevelName);
     SkinManager::Instance()->GiveSkin(look);
     SkinManager::Instance()->SetDrawnSkin(look);

@@ -115,7 +115,8 @@ void Manager::Settle(const MainActivity& event, std::vector<int> shares) {
     SettledEvent* record = FindSettled(event);
     if (!record) record = &settled.emplace_back(SettledEvent{.round = RoundOf(event.name, event.start)});
     shares.push_back(RowOf(event.slot).track);
-    for (const auto& [key, value] : MainActivityShares::Copy(shares).Entries()) record->others.SetValue(key, value);
+    const TvSyncObject now = MainActivityShares::Copy(shares);
+    for (const auto& [key, value] : now.Entries()) record->others.SetValue(key, value);
     const std::vector<MatchObjectDefinition*> chain = event.MainChain();
     record->found.resize(std::max(record->found.size(), chain.size()));
     for (size_t i = 0; i < chain.size(); ++i)

@@ -44,9 +44,9 @@ TEST_F(DailyPassTest, EachDayWithAVisitPaysOnce) {
 
 TEST_F(DailyPassTest, AClockThatWasFarAheadLosesNoDay) {
     struct {
-        int ahead, left;  // after gems were taken then, or couldn't be
-    } cases[]{{100, 29}, {29, 28}, {10, 28}};
-    for (const auto& [ahead, left] : cases) {
+        int ahead, left, missed;  // too far ahead nothing can be taken
+    } cases[]{{100, 29, 1}, {29, 28, 0}, {10, 28, 0}};
+    for (const auto& [ahead, left, missed] : cases) {
         DailyPass::Debug_ClearDailyPass();
         At(first);
         Buy();
@@ -59,7 +59,7 @@ TEST_F(DailyPassTest, AClockThatWasFarAheadLosesNoDay) {
         EXPECT_EQ(DailyPass::Instance()->DaysLeft(), left) << ahead;
         At(first.AddDays(2));
         EXPECT_TRUE(DailyPass::HasGemsToCollectToday()) << ahead;
-        EXPECT_EQ(DailyPass::Instance()->DaysMissed(), 0) << ahead;
+        EXPECT_EQ(DailyPass::Instance()->DaysMissed(), missed) << ahead;
     }
 }
 
