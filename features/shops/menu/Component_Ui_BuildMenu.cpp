@@ -8,6 +8,7 @@
 #include "game/core/DebugTool.h"
 #include "game/core/LoadSequence.h"
 #include "game/core/tables/ExcelTextDatabase.h"
+#include "game/economy/PurchaseHistory.h"
 #include "game/objects/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/objects/parts/Component_Constructible.h"
@@ -37,7 +38,8 @@ BuildMenu_ItemDefinition::BuildMenu_ItemDefinition(const ExcelRow& row)
       SpeedUpCost(row["Speed Up Cost"]),
       CostIncrement(row["Cost Increment"]),
       ShowInHomeMenu(row["Show in Home Menu"]),
-      ShowInLevelMenu(row["Show in Level Menu"]) {
+      ShowInLevelMenu(row["Show in Level Menu"]),
+      Limit(row.Optional("Purchase Limit").IntOr(endless)) {
     SaveID = row["Save ID"].String();
     ObjectDef = MatchObjectDefinition::Find(Prefab);
     CurrencyType = row["Currency"].Enum<CurrencyID>("BuildMenu");
@@ -69,6 +71,10 @@ int BuildMenu_ItemDefinition::UnlockIn() const {
 
 int BuildMenu_ItemDefinition::GetCurrentCost() const {
     return BaseCost + (HasCostIncrement() ? ForEachOf(CostIncrementCategory, CostIncrement) : 0);
+}
+
+int BuildMenu_ItemDefinition::Left() const {
+    return Limit < 1 ? endless : std::max(0, Limit - PurchaseHistoryManager::GetPurchaseCount(Prefab));
 }
 
 DrawnObject* BuildMenu_ItemDefinition::Make(const FreeCellOptions& place) const {

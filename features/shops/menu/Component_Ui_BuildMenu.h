@@ -24,6 +24,7 @@ public:
     int CostIncrement = 0;
     CategoryID CostIncrementCategory = CategoryID::NONE;
     bool ShowInHomeMenu = false, ShowInLevelMenu = false;
+    int Limit = endless;  // so many can be bought
     std::vector<std::string> Tags;
 
     bool Unlocked() const override;
@@ -31,6 +32,7 @@ public:
     int UnlockIn() const;  // so many stars are missing
     bool HasCostIncrement() const { return CostIncrement > 0; }
     int GetCurrentCost() const override;
+    int Left() const override;
     // Its site, on which it is being built. None when there is no room.
     DrawnObject* Make(const FreeCellOptions& place) const override;
 };

@@ -14,7 +14,7 @@
 #include "game/ui/widgets/SetShown.h"
 
 DESCRIBE(Component_ObjectInfoBar, ObjectInfoPanel, ObjectName, ObjectDesc, Button_Action_Text, Button_Sell_Amount,
-         Label_DragonPower, Button_Action, Button_Sell, Button_Chain, SellIcon, TrashIcon, DragonPowerContainer,
+         Label_DragonPower, Button_Action, Button_Sell, Button_Chain, SellIcon, TrashIcon, Button_DragonPower,
          ShowHideButton_LeftArrow, ShowHideButton_RightArrow, TryTriggerObjectAction, TrashSellButtonClicked,
          DragonPowerClicked, ShowHideButtonPressed, ObjectChainInfoButtonClicked)
 
@@ -40,7 +40,7 @@ void Component_ObjectInfoBar::HideButtons() {
     SetShown(Button_Action, false);
     SetShown(Button_Sell, false);
     SetShown(Button_Chain, false);
-    SetShown(DragonPowerContainer, false);
+    SetShown(Button_DragonPower, false);
     FitTexts();
 }
 
@@ -52,7 +52,7 @@ static int WidthOf(const Label& label) {
 void Component_ObjectInfoBar::FitTexts() {
     constexpr int widest = 1010, start = 78, edge = 50, high = 196, oneLine = 96;
     int end = edge;
-    for (Button* each : {Button_Sell.Get(), Button_Action.Get()})
+    for (Button* each : {Button_Sell.Get(), Button_Action.Get(), Button_DragonPower.Get()})
         if (const Widget* button = each && each->Object().IsActive() ? each->Get<Widget>() : nullptr)
             end = std::max(end, button->Width() - button->right.offset + 20);
     int room = widest - start - end, name = std::min(WidthOf(*ObjectName), room - 20);
@@ -86,7 +86,7 @@ void Component_ObjectInfoBar::ShowFor(DrawnObject& selected) {
     SetShown(TrashIcon, value < 1);
 
     SetShown(Button_Chain, kind.HasChain());
-    SetShown(DragonPowerContainer, selected.IsAMonster());
+    SetShown(Button_DragonPower, selected.IsAMonster());
     if (Label_DragonPower) Label_DragonPower->SetText(std::to_string(kind.DragonPower));
     FitTexts();
 }
@@ -95,7 +95,7 @@ void Component_ObjectInfoBar::ShowForDefinition(const MatchObjectDefinition& kin
     Describe(kind, kind.DescriptionShort_Base());
     UpdateActionButtonState();
     SetShown(Button_Sell, false);
-    SetShown(DragonPowerContainer, false);
+    SetShown(Button_DragonPower, false);
     FitTexts();
 }
 

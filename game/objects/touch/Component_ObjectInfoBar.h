@@ -31,8 +31,8 @@ public:
 
     Ref<Component_Ui_UITransition> ObjectInfoPanel;
     Ref<Label> ObjectName, ObjectDesc, Button_Action_Text, Button_Sell_Amount, Label_DragonPower;
-    Ref<Button> Button_Action, Button_Sell, Button_Chain;
-    Ref<SceneObject> SellIcon, TrashIcon, DragonPowerContainer;
+    Ref<Button> Button_Action, Button_Sell, Button_Chain, Button_DragonPower;
+    Ref<SceneObject> SellIcon, TrashIcon;
     Ref<SceneObject> ShowHideButton_LeftArrow, ShowHideButton_RightArrow;  // one while it is unfolded, one while folded
 
     // ---- its buttons ----
