@@ -8,16 +8,22 @@
 
 static UberDictionary<std::string, std::unique_ptr<ObjectPool>> pools{"PrefabDB"};
 
-static std::unordered_map<std::string, std::string> plainKinds;  // to their drawings
+struct PlainKind {
+    std::string drawing, base;
+};
+static std::unordered_map<std::string, PlainKind> plainKinds;
 
-void PrefabDB::AddPlainKind(const std::string& name, const std::string& drawing) { plainKinds[name] = drawing; }
+void PrefabDB::AddPlainKind(const std::string& name, const std::string& drawing, const std::string& base) {
+    plainKinds[name] = {drawing, base};
+}
 
 const SceneObject* PrefabDB::Find(const std::string& name) {
     if (const SceneObject* found = Templates::Find(name)) return found;
     auto plain = plainKinds.find(name);
-    if (plain == plainKinds.end() || !Pictures::Find(plain->second)) return nullptr;
-    constexpr const char* text = R"(<node name="{}" from="BoardObject"><SpriteRenderer picture="{}"/></node>)";
-    Templates::AddText(fmt::format(text, name, plain->second), "the object tables: " + name);
+    if (plain == plainKinds.end() || !Pictures::Find(plain->second.drawing)) return nullptr;
+    constexpr const char* text = R"(<node name="{}" from="{}"><SpriteRenderer picture="{}"/></node>)";
+    Templates::AddText(fmt::format(text, name, plain->second.base, plain->second.drawing),
+                       "the object tables: " + name);
     return Templates::Find(name);
 }
 

@@ -18,9 +18,9 @@ public:
     static const Picture* GetTexture(const std::string& name);     // likewise
     static bool PrefabExists(const std::string& name);
     static const SceneObject* Find(const std::string& name);  // none, without a word, when it is missing
-    // Most kinds are shown by a drawing alone: such a one has no template of its own, but becomes a BoardObject with the
-    // drawing when it is first asked for. Those of a group come only when the player gets there.
-    static void AddPlainKind(const std::string& name, const std::string& drawing);
+    // Most kinds are shown by a drawing alone: such a one has no template of its own, but becomes a copy of the base
+    // with the drawing when it is first asked for. Those of a group come only when the player gets there.
+    static void AddPlainKind(const std::string& name, const std::string& drawing, const std::string& base);
     static const SpriteRenderer* GetSpriteRendererFromPrefab(const std::string& name);
     static void GetPrefabAsync(const std::string& name, const std::function<void(const SceneObject*)>& then);
 

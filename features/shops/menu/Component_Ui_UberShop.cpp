@@ -79,7 +79,8 @@ Component_Ui_UberShop::Lines Component_Ui_UberShop::RowsOf(int tab) {
     }
     if (tab == Build)
         for (const auto& each : Component_Ui_BuildMenu::MenuItemDefinitions)
-            if (each->ObjectDef && (isHome ? each->ShowInHomeMenu : each->ShowInLevelMenu)) lines.push_back(each.get());
+            if (each->ObjectDef && each->Left() != 0 && (isHome ? each->ShowInHomeMenu : each->ShowInLevelMenu))
+                lines.push_back(each.get());
     if (tab == TimedShop) return lines;
 
     // What has to wait for stars comes last.
@@ -196,7 +197,10 @@ void Component_Ui_UberShop::CompletePurchase(const ShopMenuRow& row) {
             {.shakeCamera = true, .searchCenter = &middle, .particleZPush = 0.5f, .swType = SwoopType::Output});
         return made != nullptr;
     };
-    sale.count = [&] { row.Bought(); };
+    sale.count = [&] {
+        row.Bought();
+        PurchaseHistoryManager::IncPurchaseCount(row.ObjectDef->PrefabName);
+    };
     if (!sale.Make(Object())) {
         if (!made && CanPay(row))
             PopupManager::Show(ModalGeneric1ButtonDefinition::Simple1Button(
@@ -206,7 +210,6 @@ void Component_Ui_UberShop::CompletePurchase(const ShopMenuRow& row) {
                                PopupAdditionMode::STACK);
         return;
     }
-    PurchaseHistoryManager::IncPurchaseCount(row.ObjectDef->PrefabName);
     FloatingText::CreateInfoText(fmt::format("+{}!", row.ObjectDef->Name()), InfoTextColorID::Green, *made);
     camera.SetFollowTarget(made, true);
     camera.SetCameraCenterOffset(0, 0, covered, 0);

@@ -56,7 +56,10 @@ void MatchObjectDefinition::LoadObjectDefinitionConfig(const std::vector<std::st
         const ExcelRow& row = database.Rows[i];
         std::string name = row["Prefab"];
         if (name.empty()) continue;
-        PrefabDB::AddPlainKind(name, IsFilled(row, "Drawing") ? row["Drawing"].String() : name);
+        auto textOr = [&](const char* column, const std::string& otherwise) {
+            return IsFilled(row, column) ? row[column].String() : otherwise;
+        };
+        PrefabDB::AddPlainKind(name, textOr("Drawing", name), textOr("Template", "BoardObject"));
         auto definition = std::make_unique<DrawnObjectDefinition>();
         if (Guard("object definition " + name, [&] { definition->LoadRowBaseData(row); }))
             AddDefinitionToDictionary(std::move(definition));

@@ -2,7 +2,9 @@
 
 #include "game/core/DebugTool.h"
 #include "game/core/Moments.h"
+#include "game/objects/DrawnObject.h"
 #include "game/ui/motion/IdleMotion.h"
+#include "game/ui/motion/Tween.h"
 
 DESCRIBE(CriticalMassRemoval, m_removalType, m_objectToRemoveForOptimization)
 
@@ -19,6 +21,10 @@ void Remove(MassRemovalTypeID type, SceneObject* decoration) {
     if (type != MassRemovalTypeID::OrbFloatingAnim) return decoration->Destroy();
     // It stays, but no longer moves.
     if (auto* motion = decoration->Get<IdleMotion>()) motion->Destroy();
+    if (auto* orb = decoration->Get<DrawnObject>()) {
+        Tween::DisableBaseAnims(*orb);
+        Tween::EaseBackToOriginalPosition(*orb);
+    }
 }
 
 }  // namespace

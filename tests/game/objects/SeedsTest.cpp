@@ -12,6 +12,7 @@
 #include "game/economy/Currencies.h"
 #include "game/objects/ObjectSaving.h"
 #include "game/objects/loot/LootBundle.h"
+#include "game/objects/loot/LootOrb.h"
 #include "game/objects/parts/Component_Constructible.h"
 #include "game/objects/parts/Component_NeighborHealer.h"
 #include "game/objects/parts/CreatDrawnBallMono.h"
@@ -319,6 +320,22 @@ TEST_F(SeedsTest, DecorationsOfACrowdGo) {
         made.push_back(Templates::Make(each.type));
         Frames(2);
         EXPECT_EQ(left(), each.seventeen + 1) << "a new level begins anew";
+    }
+}
+
+TEST_F(SeedsTest, OrbsOfACrowdStandStillAndKeepWhatTheyHold) {
+    auto stir = [](DrawnObject* orb) {
+        return Tweens::Count(*orb->m_localPositionAnimTarget, {.name = "BaseAnimTween"});
+    };
+    std::vector<DrawnObject*> orbs;
+    for (int i = 0; i < 15; ++i) orbs.push_back(LootOrb::Create("Flower_1"));
+    Seconds(6);
+    for (DrawnObject* each : orbs) EXPECT_EQ(stir(each), 1);
+    while (orbs.size() < 20) orbs.push_back(LootOrb::Create("Flower_1"));
+    Seconds(6);
+    for (DrawnObject* each : orbs) {
+        EXPECT_EQ(stir(each), 0);
+        EXPECT_EQ(each->CustomLootBundle().Count(), 1);
     }
 }
 

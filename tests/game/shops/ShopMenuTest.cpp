@@ -22,7 +22,10 @@
 
 class ShopMenuTest : public IslandTest {
 protected:
-    ShopMenuTest() { ShopSaveManager::state = {}; }
+    ShopMenuTest() {
+        ShopSaveManager::state = {};
+        Component_Ui_BuildMenu::MenuItemDefinitions.clear();
+    }
     ~ShopMenuTest() override {
         ShopSaveManager::state = {};
         DailyQuestManager::quest.isEnabled = false;
