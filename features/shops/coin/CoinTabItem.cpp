@@ -116,7 +116,7 @@ void CoinTabItem::ShowTip() const {
     const MatchObjectDefinition* kind = row->Definition();
     if (!kind)
         DebugTool::LogError("获取合成物数据失败:{}", row->reward.object);
-    else if (row->isGiftBox)
+    else if (row->isGiftBox && kind->GiftMenuID > 0)
         ShopInfoPop::Show(*kind);
     else
         ShowTipKey(kind->Name(), row->tipKey);
