@@ -1,13 +1,16 @@
-// A home that was saved before its map had the foundation of a house gets it when it is entered. What the house has
-// become since counts as well, wherever it lies, so nobody gets a second one.
+// A home that was saved before its map had the foundation of a house or a monument gets it when it is entered. What
+// these have become since counts as well, wherever it lies, so nobody gets a second one.
 #include <algorithm>
 
+#include "features/buildings/YsmereMonument.h"
 #include "features/shops/menu/Component_Ui_BuildMenu.h"
+#include "game/assets/PrefabDB.h"
 #include "game/board/Board.h"
 #include "game/board/CameraManager.h"
 #include "game/board/Level.h"
 #include "game/core/Moments.h"
 #include "game/objects/DrawnObject.h"
+#include "game/objects/definitions/DiscoveryChainManager.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/save/records/LevelRecords.h"
 #include "game/save/records/ObjectRecord.h"
@@ -25,9 +28,16 @@ static bool Hold(const Records& records, const std::vector<std::string>& names) 
     });
 }
 
-// The foundation, what stands half built, and the house.
+static bool IsMonument(const MatchObjectDefinition& kind) {
+    const SceneObject* found = PrefabDB::Find(kind.PrefabName);
+    return found && found->Get<YsmereMonument>();
+}
+
+// The foundation, what stands half built, and the house; of a monument, those that it becomes.
 static std::vector<std::string> StagesOf(const MatchObjectDefinition& foundation) {
     std::vector<std::string> stages{foundation.PrefabName};
+    for (auto* next = &foundation; IsMonument(foundation) && (next = next->ChainObj->GetNextAfter(*next));)
+        stages.push_back(next->PrefabName);
     if (foundation.BuildFourName.size() < 2) return stages;
     stages.push_back(foundation.BuildFourName[1]);
     const MatchObjectDefinition* half = MatchObjectDefinition::Find(stages.back());
@@ -48,8 +58,8 @@ static void LookForSites(Board& board, Level& level) {
             const TiledTile* tile = board.m_mapData->Entities().At(x, y);
             const auto* kind = tile ? MatchObjectDefinition::Find(tile->PrefabName) : nullptr;
             // What still lies under fog comes with its land.
-            if (kind && kind->HasCategory(CategoryID::CompoundFour) && board.m_fogMap->IsClearAt(x, y) &&
-                !Hold(saved, StagesOf(*kind)))
+            if (kind && (kind->HasCategory(CategoryID::CompoundFour) || IsMonument(*kind)) &&
+                board.m_fogMap->IsClearAt(x, y) && !Hold(saved, StagesOf(*kind)))
                 missing.push_back(kind);
         }
 }

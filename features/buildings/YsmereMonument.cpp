@@ -7,6 +7,7 @@
 #include "game/objects/parts/Component_Constructible.h"
 #include "game/objects/touch/Component_OnTapBehavior.h"
 #include "game/objects/touch/CustomCalls.h"
+#include "game/text/ScriptLocalization.h"
 #include "game/ui/dialogs/GenericDialogs.h"
 
 DESCRIBE(YsmereMonument)
@@ -27,6 +28,8 @@ void YsmereMonument::Started() {
     m_workable = Get<WorkableOn>();
     m_workable->Init(WorkRequired(kind));
     if (kind.ChainObj) m_nextMonumentDef = kind.ChainObj->GetNextAfter(kind);
+    // Nobody tires himself out on the last one.
+    if (!HasNextMonument()) Get<DrawnObject>()->WorkableComponent = nullptr;
 }
 
 void YsmereMonument::EachFrame() {
@@ -34,13 +37,13 @@ void YsmereMonument::EachFrame() {
 }
 
 void YsmereMonument::Tapped() {
-    PopupManager::Show(
-        ModalGeneric2ButtonDefinition::Simple2Button(
-            "Send All Dragons?",
-            "Send all of your active dragons to work on the monument? It will spend the rest of their actions, and "
-            "then they will all go to sleep. Better monuments increase Dragon Power.",
-            "Send Dragons", true, {this, [this] { Monster::SendAllAvailableToWorkOn(*Get<DrawnObject>()); }}),
-        PopupAdditionMode::STACK);
+    if (!HasNextMonument()) return;
+    PopupManager::Show(ModalGeneric2ButtonDefinition::Simple2Button(
+                           ScriptLocalization::Get("Script/Dialog_Monument_Title"),
+                           ScriptLocalization::Get("Script/Dialog_Monument_Body"),
+                           ScriptLocalization::Get("Script/Dialog_Monument_Button"), true,
+                           {this, [this] { Monster::SendAllAvailableToWorkOn(*Get<DrawnObject>()); }}),
+                       PopupAdditionMode::STACK);
 }
 
 static const bool tapped = CustomCalls::AddTap("CustomCall_TapMonument", [](Component_OnTapBehavior& tap) {

@@ -14,10 +14,13 @@
 DESCRIBE(DragonWork)
 DESCRIBE(WorkableOn)
 DESCRIBE(Component_Constructible, Event_SpeedUpClicked)
+SAVE_FIELDS(WorkableOn, Key(51, &R::WorkProgress))
 SAVE_FIELDS(Component_Constructible, Key(10, &R::GetSaveDataObject, &R::InitFromSaveData))
 
-// Its template carries it.
-static const bool kept = ObjectParts::Keep<Component_Constructible>([](const MatchObjectDefinition&) { return false; });
+// Their templates carry them.
+static const bool kept =
+    ObjectParts::Keep<Component_Constructible>([](const MatchObjectDefinition&) { return false; }) &&
+    ObjectParts::Keep<WorkableOn>([](const MatchObjectDefinition&) { return false; });
 
 // ---- work ----
 

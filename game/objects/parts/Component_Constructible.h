@@ -37,6 +37,7 @@ public:
     bool Done() const { return WorkProgress >= TotalWorkNeededToFinish; }
 
     float WorkProgress = 0, TotalWorkNeededToFinish = 1;
+    static const SaveFields<WorkableOn> fields;
 };
 
 class Component_Constructible : public DragonWork {

@@ -36,7 +36,7 @@ void Check(SaveData_DrawnObject& object, const TvSyncObject& from) {
 //
 //     10 building site         15 to 17 creatures, their nests and homes    21, 22 alarm bonus    28 repair
 //     29 foundation            33, 34 cart            35 to 37 building     38 super worker       39, 47 outputs
-//     41 to 43 activities      44, 45 push ball       48 exchange for fish
+//     41 to 43 activities      44, 45 push ball       48 exchange for fish     51 work on a monument
 //
 // Key 9 isn't in use.
 SAVE_FIELDS(SaveData_DrawnObject, Key(0, &R::m_guid), Key(1, &R::m_prefabName),

@@ -373,17 +373,18 @@ TEST_F(SeedsTest, AMonumentTurnsIntoTheNext) {
         Kind(name, {{"Key - Chain", "Obj/Chain/Test"}, {"Chain Order", std::to_string(i)}, {"iLvl", "1"}}, {},
              "<WorkableOn/><YsmereMonument/>");
     }
-    DrawnObject& monument = Put("Test_Monument_1", 0, 0);
-    EXPECT_EQ(YsmereMonument::WorkRequired(*monument.Definition), 10);
-    monument.Get<WorkableOn>()->AddWorkProgress(9);
+    DrawnObject* monument = &Put("Test_Monument_1", 0, 0);
+    EXPECT_EQ(YsmereMonument::WorkRequired(*monument->Definition), 10);
+    monument->Get<WorkableOn>()->AddWorkProgress(9);
     Frames(2);
     EXPECT_EQ(Count("Test_Monument_1"), 1);
-    monument.Get<WorkableOn>()->AddWorkProgress(1);
+    monument = &Reload(*monument);
+    Frames(2);
+    monument->Get<WorkableOn>()->AddWorkProgress(1);
     Frames(2);
     ASSERT_EQ(Count("Test_Monument_2"), 1);
-    First("Test_Monument_2").Get<WorkableOn>()->AddWorkProgress(100);
-    Frames(3);
-    EXPECT_EQ(Count("Test_Monument_2"), 1) << "the last one stays";
+    Frames(2);
+    EXPECT_FALSE(First("Test_Monument_2").WorkOnIsAvailable()) << "nothing comes after it";
 }
 
 TEST_F(SeedsTest, NestsShowTheirEggs) {
