@@ -148,6 +148,7 @@ private:
     Routine AskToTryAgain(std::string tip, std::string code);
     Routine AskForCopy(std::string code);
     void OnSyncError(std::string code, std::string message);
+    void AskForRoom();
 
     // ---- from one scene to the next ----
     void PreSceneChange(bool save);

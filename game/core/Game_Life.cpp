@@ -99,8 +99,25 @@ void Game::CheckTimeInBackground() {
 void Game::QuitGame() { Frame::Quit(); }
 
 // What can't be written, as on a full disk, is told before it is lost.
+static bool isDecided = false;  // the player leaves without it
+static void AskAboutUnsaved(std::function<void()> tryAgain) {
+    auto leave = [] {
+        isDecided = true;
+        Frame::Quit();
+    };
+    InitPop::Show({.tip = ScriptLocalization::Get("Dialogs/Quit_Unsaved"),
+                   .extra = TvSyncManager::Instance()->ErrorMessage(),
+                   .okay = ScriptLocalization::Get("Dialogs/Try_Again"),
+                   .cancel = ScriptLocalization::Get("Dialogs/Leave_Game"),
+                   .onOkay = std::move(tryAgain),
+                   .onCancel = leave,
+                   .backCancels = false});
+}
+void Game::AskForRoom() {
+    AskAboutUnsaved([] { TvSyncManager::Instance()->TryAgain(); });
+}
+
 static bool MayQuit() {
-    static bool isDecided = false;
     TvSyncManager* manager = TvSyncManager::Instance();
     if (Game::IsShuttingDown || !manager || std::exchange(isDecided, false)) return true;
     manager->WaitForPlayer();
@@ -111,17 +128,7 @@ static bool MayQuit() {
         if (Game::Instance()->Notifications) Game::Instance()->Notifications->ScheduleForQuitting();
         return true;
     }
-    auto leave = [] {
-        isDecided = true;
-        Frame::Quit();
-    };
-    InitPop::Show({.tip = ScriptLocalization::Get("Dialogs/Quit_Unsaved"),
-                   .extra = manager->ErrorMessage(),
-                   .okay = ScriptLocalization::Get("Dialogs/Try_Again"),
-                   .cancel = ScriptLocalization::Get("Dialogs/Leave_Game"),
-                   .onOkay = Frame::Quit,
-                   .onCancel = leave,
-                   .backCancels = false});
+    AskAboutUnsaved(Frame::Quit);
     return false;
 }
 static const bool isAsked = (Frame::mayQuit = MayQuit, true);

@@ -70,6 +70,7 @@ Routine Game::OpenSaves() {
         try {
             TvSyncManager::CreateInstance(std::make_unique<TvSyncManagerSQLite>(), Object());
             TvSyncManager::Instance()->OnSyncErrorEvent.Add(this, &Game::OnSyncError);
+            TvSyncManager::Instance()->OnUnwritableEvent.Add(this, &Game::AskForRoom);
             auto loaded = [this](bool well) { saves = well ? Open : Unreadable; };
             TvSaveLoad::MigrateAllSaveFilesToSyncManager([loaded](bool well) {
                 if (well)

@@ -152,8 +152,14 @@ bool TvSyncManager::FinishWriting() {
     _pendingSnapshots.insert(_pendingSnapshots.begin(), std::make_move_iterator(writing->actions.begin()),
                              std::make_move_iterator(writing->actions.end()));
     _nextUpdateTime = Clock::GameTime() + pauseAfterFailure;
-    if (++_failures >= triesToWrite && !_waitsForPlayer) _hasStopped = true;
+    if (++_failures >= triesToWrite && !_waitsForPlayer) _waitsForPlayer = _asksPlayer = true;
     return false;
+}
+
+void TvSyncManager::TryAgain() {
+    _waitsForPlayer = false;
+    _failures = triesToWrite - 1;  // he hears at once when there is none
+    _nextUpdateTime = 0;
 }
 
 void TvSyncManager::ClearAllData() {
@@ -179,6 +185,7 @@ Routine TvSyncManager::UpdateTask() {
 }
 
 void TvSyncManager::Update() {
+    if (std::exchange(_asksPlayer, false)) OnUnwritableEvent();
     if (_writing) FollowWriting();
     if (_hasStopped || _writing) return;
     if (!_pendingSnapshots.empty()) {

@@ -6,7 +6,7 @@
 //     manager.Flush([](bool written) { … });  // has run when this returns
 //
 // Changes wait in order, and one command at a time is under way. What couldn't be written stays at the head of the
-// queue and is tried again; three failures in a row stop the manager for good, and the game with it.
+// queue and is tried again; after three failures in a row the player is asked whether there is room now.
 #pragma once
 
 #include <deque>
@@ -52,6 +52,7 @@ public:
 
     // While the player is asked about a failure nothing is written but by Flush, however often that fails.
     void WaitForPlayer() { _waitsForPlayer = true; }
+    void TryAgain();  // he has made room
 
     // ---- the store ----
 
@@ -95,6 +96,7 @@ public:
 
     Event<bool> OnConnectionWarningEvent;              // an answer is long in coming; with false, that is over
     Event<std::string> OnConnectionErrorEvent;         // "CNX_TIMEOUT", then "CNX_WAITING" every few seconds
+    Event<> OnUnwritableEvent;                         // it waits for the player, who should be asked
     Event<std::string, std::string> OnSyncErrorEvent;  // the manager has stopped: code and message
 
     // Going on without these files would cost the player's progress.
@@ -160,6 +162,7 @@ private:
     RoutineHandle _updateTask;
     ErrorStatus _error;
     int _failures = 0;  // in a row
-    bool _hasStopped = false, _isConnected = true, _toldConnectionIsLost = false, _waitsForPlayer = false;
+    bool _hasStopped = false, _isConnected = true, _toldConnectionIsLost = false, _waitsForPlayer = false,
+         _asksPlayer = false;
     double _disconnectionTime = 0, _nextUpdateTime = 0;
 };

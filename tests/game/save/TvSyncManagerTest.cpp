@@ -49,6 +49,7 @@ protected:
         auto created = std::make_unique<Store>();
         store = created.get();
         TvSyncManager::CreateInstance(std::move(created), SceneObject::Create("Game"));
+        store->OnUnwritableEvent.Add(nullptr, [this] { errors.push_back("is there room?"); });
         store->OnSyncErrorEvent.Add(nullptr, [this](std::string code, std::string) { errors.push_back(code); });
         store->OnConnectionErrorEvent.Add(nullptr, [this](std::string reason) { errors.push_back(reason); });
         store->OnConnectionWarningEvent.Add(nullptr, [this](bool show) { errors.push_back(show ? "slow" : "over"); });
@@ -68,13 +69,13 @@ TEST_F(TvSyncManagerTest, PacksWhatWaitsInItsOrder) {
     Manager().ApplyActionToGameState(SyncType::Asynchronous, SyncAction_ClearFile("C"));
     Replace("D", 4);
     Replace("E", 5, SyncType::Offline);
-    EXPECT_EQ(Manager().GetGameState("E").GetInt(0), 5);
+    EXPECT_EQ(Manager().GetGameState("E").GetInt(8), 5);
     bool written = false;
     Manager().Flush([&](bool well) { written = well; });
     EXPECT_TRUE(written);
     // Of two saves of a file the later one counts whole: nothing that was deleted comes back.
     EXPECT_EQ(store->commands,
-              std::vector<std::string>{R"(sequence [save A{"9":9} B{"0":2}] [clear_file C{}] [save D{"0":4}])"});
+              std::vector<std::string>{R"(sequence [save A{"9":9} B{"8":2}] [clear_file C{}] [save D{"8":4}])"});
 }
 
 TEST_F(TvSyncManagerTest, WritesInTheBackground) {
@@ -87,14 +88,14 @@ TEST_F(TvSyncManagerTest, WritesInTheBackground) {
     EXPECT_EQ(told, 1);
 }
 
-TEST_F(TvSyncManagerTest, AFailedWriteIsTriedAgainAndOnlyTheThirdEndsTheGame) {
+TEST_F(TvSyncManagerTest, AFailedWriteIsTriedAgainAndAfterTheThirdThePlayerIsAsked) {
     store->failures = 2;
     Replace("A", 1);
     Frames(0.2);
     Replace("A", 2);
     Replace("B", 3);
     Frames(3);
-    EXPECT_EQ(store->commands, std::vector<std::string>{R"(save A{"0":2} B{"0":3})"});
+    EXPECT_EQ(store->commands, std::vector<std::string>{R"(save A{"8":2} B{"8":3})"});
     EXPECT_TRUE(Manager().IsConnected());
     EXPECT_TRUE(errors.empty());
 
@@ -104,11 +105,16 @@ TEST_F(TvSyncManagerTest, AFailedWriteIsTriedAgainAndOnlyTheThirdEndsTheGame) {
     Manager().Flush([&](bool well) { written = well; });
     EXPECT_FALSE(written);
     Frames(5);
-    EXPECT_FALSE(Manager().IsConnected());
-    EXPECT_EQ(errors, std::vector<std::string>{"SAVE_FAILED"});
-    // Before the program ends, it is tried once more.
-    Manager().Flush([&](bool well) { written = well; });
-    EXPECT_TRUE(written);
+    EXPECT_TRUE(Manager().IsConnected());
+    EXPECT_EQ(errors, std::vector<std::string>{"is there room?"});
+    store->failures = 1;
+    Manager().TryAgain();
+    Frames(5);
+    EXPECT_EQ(errors.size(), 2u) << "he hears at once that there is none";
+    Manager().TryAgain();
+    Frames(1);
+    EXPECT_EQ(store->commands.back(), R"(save A{"8":4})");
+    EXPECT_EQ(errors.size(), 2u);
 }
 
 TEST_F(TvSyncManagerTest, WhatWasDeletedIsntWrittenOnceTheDiskHasRoom) {
@@ -119,7 +125,7 @@ TEST_F(TvSyncManagerTest, WhatWasDeletedIsntWrittenOnceTheDiskHasRoom) {
     store->failures = 0;
     Replace("B", 2);
     Frames(3);
-    EXPECT_EQ(store->commands, std::vector<std::string>{R"(save B{"0":2})"});
+    EXPECT_EQ(store->commands, std::vector<std::string>{R"(save B{"8":2})"});
 }
 
 TEST_F(TvSyncManagerTest, NothingIsTriedByItselfWhileThePlayerIsAsked) {
@@ -153,7 +159,7 @@ TEST_F(TvSyncManagerTest, AStoreThatKeepsSilentIsReconnected) {
     store->silent = false;
     store->Connect();
     Frames(0.5);
-    EXPECT_EQ(store->commands, std::vector<std::string>{R"(save A{"0":1})"});
+    EXPECT_EQ(store->commands, std::vector<std::string>{R"(save A{"8":1})"});
     EXPECT_TRUE(Manager().IsConnected());
 }
 
