@@ -2,7 +2,6 @@
 
 #include "engine/io/Base64.h"
 #include "engine/io/Files.h"
-#include "engine/io/Sqlite.h"
 #include "engine/text/Numbers.h"
 #include "engine/text/Text.h"
 #include "features/account/ServiceUtils.h"
@@ -75,27 +74,34 @@ Routine CloudAccount::GiveUpLogin(int login) {
     if (LoginWaiting && login == logins && awaitsCloudTime) OnCloudTime(nullptr);
 }
 
-// Of the account whose saves lie in a file; none for other files.
-static std::optional<int64_t> NumberOf(const Files::Path& file) {
+struct SavedAccount {
+    int64_t number, registered;
+};
+// Whose saves lie in a file; none for other files.
+static std::optional<SavedAccount> AccountOf(const Files::Path& file) {
     const std::string name = file.stem().string();
     const size_t padding = std::min(name.find_first_not_of('O'), name.size());
     const std::vector<std::string> parts = Text::Split(Base64::Decode(name.substr(padding)).value_or(""), "_");
     if (file.extension() != ".db" || parts.size() != 3 || parts[0] != "DB") return std::nullopt;
-    return Numbers::ParseLong(parts[1]);
+    const std::optional<int64_t> number = Numbers::ParseLong(parts[1]), registered = Numbers::ParseLong(parts[2]);
+    return number && registered ? std::optional(SavedAccount{*number, *registered}) : std::nullopt;
 }
 
 // Each new account has a higher number than those before. One that hasn't comes from a service that has lost them all,
-// and the player goes on with what he played last on this device.
+// and the player goes on with what he played last on this device, unless he has begun again: here, or in the copy.
 static void TakeUpSaves(const UserInfo& user) {
-    const Files::Path own = SqliteUtilities::GetPathToDatabaseFile(TvSyncManagerSQLite::DB_NAME);
     const std::optional<int64_t> number = Numbers::ParseLong(user.Uid);
-    if (!number || user.RegTimeTs != user.LoginTimeTs || Files::Exists(own)) return;
+    if (!number || user.ArchiveTimeTs > 0 || TvSyncManagerSQLite::HasSaves()) return;
+    const bool isNew = user.RegTimeTs == user.LoginTimeTs;
     Files::Path last;
-    for (const Files::Path& file : Files::List(own.parent_path()))
-        if (NumberOf(file) >= number && (last.empty() || last_write_time(file) > last_write_time(last))) last = file;
+    for (const Files::Path& file : Files::List(Files::DataFolder())) {
+        const std::optional<SavedAccount> account = AccountOf(file);
+        if (!account || account->number < *number || (!isNew && account->registered >= user.RegTimeTs)) continue;
+        if (last.empty() || last_write_time(file) > last_write_time(last)) last = file;
+    }
     if (last.empty()) return;
     Log::Warning("the service has lost its accounts; {} goes on with {}", user.Uid, last.string());
-    Sqlite::Move(last, own);
+    TvSyncManagerSQLite::TakeOver(last, std::to_string(AccountOf(last)->number));
 }
 
 void CloudAccount::OnLogin(const LoginResult& result) {

@@ -16,15 +16,15 @@ enum class Purchase { Failed, Late, Given };
 
 ENUMERATION(LoginFailResult, None = 0, Cheat = 1)
 
-// The entries of the cloud archive: the time of the last upload, one for each of these save files, and one for all
-// others together.
+// The entries of the cloud archive: the time of the last upload, one for each of these save files, one for all others
+// together, and the device that made the last upload.
 ENUMERATION(CLOUD_DATA_ENUMS, Time = 1, _MailDelList, _playerData, _TravelData, _WorldMap, _ownedMonsters, Tutorial,
             _ObjectDefState, _Settings, EggBank, PurchaseHistory, _CollectData, Level_Home, Level_Home_stats,
             _homeStats, _InnerMetrics, Level_Townland, Level_Activity_1, Level_Activity_2, Level_Townland_stats,
             Level_Activity_1_stats, Level_Activity_2_stats, Level_Activity_Server, Level_Activity_Server_stats,
             _MainActivity, Level_Hask, Level_Hask_stats, Level_Hask_House1, Level_Hask_House1_stats, Level_Hask_House2,
             Level_Hask_House2_stats, Level_Hask_House3, Level_Hask_House3_stats, Level_Hask_House4,
-            Level_Hask_House4_stats, Level_HPMagicIsland, Level_HPMagicIsland_stats, Others)
+            Level_Hask_House4_stats, Level_HPMagicIsland, Level_HPMagicIsland_stats, Others, Device)
 using CloudEntries = std::map<int, std::string>;  // the text of each entry as the database holds it
 
 struct MailItem;
@@ -100,6 +100,7 @@ public:
 
     const std::string& SaveId() const override { return user.Uid; }
     int64_t CopyTime() const override { return cloudServerTime; }
+    bool IsCopyOfAnother() const override;
     bool IsCopied(std::string_view file) const override;
     void FetchCopy(std::function<void(const StoredFiles*)> callback) override;
     void BeganAnew() override { SetCloudStorageTime(); }
@@ -157,6 +158,7 @@ private:
     bool wasUploaded = false;
     std::optional<StoredFiles> cloudStorageDatas;  // the copy as it was last known
     bool knowsOthers = false;                      // it isn't from a game that copied only files with an entry each
+    std::string copyDevice;                        // whose it is, as DeviceStamp tells
 
     RoutineHandle heart;
     bool isOffline = false;      // the last heartbeat wasn't answered

@@ -1,8 +1,11 @@
 // The copy of the saves in the cloud archive. What changed is uploaded every few minutes, on demand and at the end;
 // reading, comparing and noting run beside the frame. Which copy becomes the game at the next start is up to the sync
 // manager.
+#include <random>
+
 #include "engine/host/Frame.h"
 #include "engine/io/Json.h"
+#include "engine/io/Preferences.h"
 #include "engine/text/Numbers.h"
 #include "features/account/CloudAccount.h"
 #include "game/core/DebugTool.h"
@@ -14,6 +17,8 @@
 #include "game/sdk/results/ArchiveAPI.h"
 
 static constexpr float patience = 45;  // seconds, for a server that keeps silent
+static constexpr int timeKey = int(CLOUD_DATA_ENUMS::Time), othersKey = int(CLOUD_DATA_ENUMS::Others),
+                     deviceKey = int(CLOUD_DATA_ENUMS::Device);
 
 static Routine AfterPatience(std::function<void()> giveUp) {
     co_await WaitSeconds(patience);
@@ -33,14 +38,19 @@ static void Await(CloudAccount& account, Callback<const ArchiveGetResult*> callb
     if (*waiting) account.Run(AfterPatience([answer] { answer(nullptr); }));
 }
 
+static std::string TextIn(const CloudEntries& entries, int key) {
+    auto found = entries.find(key);
+    return found == entries.end() ? "" : found->second;
+}
+
 void CloudAccount::GetCloudStorage(CLOUD_DATA_ENUMS key, Callback<const std::string*> callback) {
-    auto take = [key, callback = std::move(callback)](const ArchiveGetResult* result) {
+    auto take = [this, key, callback = std::move(callback)](const ArchiveGetResult* result) {
         if (!result) return callback(nullptr);
-        auto entry = result->Archives.find(int(key));
-        std::string text = entry == result->Archives.end() ? "" : entry->second;
+        copyDevice = TextIn(result->Archives, deviceKey);
+        const std::string text = TextIn(result->Archives, int(key));
         callback(&text);
     };
-    Await(*this, take, [&](auto answer) { ArchiveAPI::Get({int(key)}, answer); });
+    Await(*this, {this, take}, [&](auto answer) { ArchiveAPI::Get({int(key), deviceKey}, answer); });
 }
 
 void CloudAccount::GetAllCloudStorage(Callback<const CloudEntries*> callback) {
@@ -53,7 +63,21 @@ void CloudAccount::GetAllCloudStorage(Callback<const CloudEntries*> callback) {
 
 // ---- what the store asks ----
 
-static constexpr int timeKey = int(CLOUD_DATA_ENUMS::Time), othersKey = int(CLOUD_DATA_ENUMS::Others);
+// Of an upload from here. Games that don't know this entry leave it as it was, so it names the time that it is for.
+static std::string DeviceStamp(int64_t time) {
+    constexpr const char* key = "device";
+    std::string device = Preferences::GetText(key);
+    if (device.empty()) {
+        std::random_device chance;
+        device = fmt::format("{:08x}{:08x}", chance(), chance());
+        Preferences::SetText(key, device);
+    }
+    return fmt::format("{} {}", time, device);
+}
+
+bool CloudAccount::IsCopyOfAnother() const {
+    return copyDevice.starts_with(fmt::format("{} ", cloudServerTime)) && copyDevice != DeviceStamp(cloudServerTime);
+}
 
 // Files without an entry of their own stand together, by their names.
 static int KeyOf(std::string_view file) { return NamesOf(CLOUD_DATA_ENUMS{}).Parse(file).value_or(othersKey); }
@@ -64,10 +88,9 @@ static StoredFiles FilesOf(const CloudEntries& entries) {
     StoredFiles files;
     for (const auto& [key, text] : entries)
         if (const auto* named = NamesOf(CLOUD_DATA_ENUMS{}).Find(key);
-            named && key != timeKey && key != othersKey && !text.empty())
+            named && key > timeKey && key < othersKey && !text.empty())
             files[named->name] = text;
-    auto found = entries.find(othersKey);
-    const Json others = JsonHelper::ParseToJson(found == entries.end() ? "" : found->second);
+    const Json others = JsonHelper::ParseToJson(TextIn(entries, othersKey));
     for (const auto& [file, text] : others.items()) files[file] = JsonHelper::PlainText(text);
     return files;
 }
@@ -88,8 +111,8 @@ static CloudEntries EntriesOf(const StoredFiles& changed, const StoredFiles& fil
 void CloudAccount::FetchCopy(std::function<void(const StoredFiles*)> callback) {
     GetAllCloudStorage({this, [this, callback = std::move(callback)](const CloudEntries* entries) {
                             if (!entries) return callback(nullptr);
-                            auto time = entries->find(timeKey);
-                            cloudServerTime = time == entries->end() ? 0 : Numbers::ParseLong(time->second).value_or(0);
+                            cloudServerTime = Numbers::ParseLong(TextIn(*entries, timeKey)).value_or(0);
+                            copyDevice = TextIn(*entries, deviceKey);
                             knowsOthers = entries->contains(othersKey);
                             StoredFiles files = FilesOf(*entries);
                             cloudStorageDatas = files;
@@ -189,6 +212,7 @@ Routine CloudAccount::Send(StoredFiles changed) {
     int64_t time = std::max(int64_t(SyncTime::TotalSeconds()),
                             std::max(cloudServerTime, TvSyncManager::Instance()->LastCopyTime()) + 1);
     entries[timeKey] = std::to_string(time);
+    entries[deviceKey] = DeviceStamp(time);
     Awaited<bool> announced;
     TvSyncManager::Instance()->UpdateLocalTime(cloudServerTime, time, [=] { announced(true); });
     co_await Until(announced);
@@ -199,6 +223,9 @@ Routine CloudAccount::Send(StoredFiles changed) {
         if (!answer()) answer({});
     }));
     co_await Until(answer);
+    // What was refused hasn't arrived: another device may send a copy with the same time.
+    if ((*answer).NetSuccess() && !(*answer).Success())
+        TvSyncManager::Instance()->UpdateLocalTime(cloudServerTime, cloudServerTime, [] {});
     if (IsUsedElsewhere(*answer)) co_return;
     if (!(*answer).Success()) {
         DebugTool::Log("上传存档: {}", (*answer).Msg);
@@ -208,6 +235,7 @@ Routine CloudAccount::Send(StoredFiles changed) {
     DebugTool::Log("SetCloudStorage 当前的服务器时间戳（秒）: {}", (*answer).ServerTime);
     cloudStorageDatas = files;
     cloudServerTime = time;
+    copyDevice = entries[deviceKey];
     wasUploaded = true;
     Awaited<bool> noted;
     TvSyncManager::Instance()->UpdateLocalTime(time, time, [=] { noted(true); });

@@ -68,7 +68,13 @@ void OwnedMonsterManager::ComeHomeFrom(const std::string& island) {
     }
 }
 
+static void TryToRead(const TvSyncObject& stored) {
+    SaveData_OwnedMonsters().Import(stored);
+    if (!stored.ContainsKey(0)) throw std::runtime_error("there is no list of dragons");
+}
+
 static const bool joined[]{
+    TvSaveLoad::Require(TvSaveLoad::MONSTERS, TryToRead),
     LoadSequence::Join("owned dragons", [] { OwnedMonsterManager::Init(TvSaveLoad::LoadMonsters().get()); }),
     Moments::Saving.Join(
         "owned dragons",

@@ -26,6 +26,8 @@ public:
 
     // When the copy changed last, in Unix seconds: 0 when there is none, negative while that can't be found out.
     virtual int64_t CopyTime() const = 0;
+    // Whether another device has made it. Its time alone doesn't tell: two devices may come to the same.
+    virtual bool IsCopyOfAnother() const { return false; }
     // Whether the copy that was fetched last tells of such a file, be it that there is none.
     virtual bool IsCopied(std::string_view file) const = 0;
     // Tells once, with none when it can't be had.

@@ -3,6 +3,7 @@
 #include "engine/host/Log.h"
 #include "engine/io/Files.h"
 #include "game/board/Level.h"
+#include "game/core/ConstUtils.h"
 #include "game/core/Game.h"
 #include "game/core/Moments.h"
 #include "game/save/records/LevelRecords.h"
@@ -115,6 +116,23 @@ bool TvSaveLoad::Import(ISyncObject& record, const TvSyncObject& data, const std
         if (TvSyncManager::IsVital(file)) throw;
         return false;
     }
+}
+
+// Features name theirs before the game starts.
+static std::map<std::string, TvSaveLoad::Reading>& Required() {
+    static std::map<std::string, TvSaveLoad::Reading> readings;
+    return readings;
+}
+static const bool required[]{
+    TvSaveLoad::Require<SaveData_PlayerData>(TvSaveLoad::PLAYER),
+    TvSaveLoad::Require<SaveData_Level>(ConstUtils::Level_Home),
+};
+
+bool TvSaveLoad::Require(const char* file, Reading read) { return Required().emplace(file, std::move(read)).second; }
+
+bool TvSaveLoad::IsSound(const std::string& file, const TvSyncObject& data) {
+    auto required = Required().find(file);
+    return required == Required().end() || data.IsEmpty() || Guard(file, [&] { required->second(data); });
 }
 
 bool TvSaveLoad::IsDamaged(const std::string& file) {

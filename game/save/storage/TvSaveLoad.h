@@ -129,6 +129,15 @@ public:
         R::fields.CarryOthers(Stored(file), others);
         return others;
     }
+    // Of a file that the game can't do without: how its record is read, which throws when it is none. That is tried
+    // before anything is loaded, so that the player is offered the copy in its place.
+    using Reading = std::function<void(const TvSyncObject&)>;
+    static bool Require(const char* file, Reading read);
+    template <class R>
+    static bool Require(const char* file) {
+        return Require(file, [](const TvSyncObject& data) { R().Import(data); });
+    }
+    static bool IsSound(const std::string& file, const TvSyncObject& data);
     // What is stored of it was no such record; its next save keeps that under another name.
     static bool IsDamaged(const std::string& file);
 

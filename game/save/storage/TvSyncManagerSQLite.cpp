@@ -4,8 +4,10 @@
 
 #include "engine/host/Clock.h"
 #include "engine/host/Log.h"
+#include "engine/io/Cipher.h"
 #include "engine/io/Files.h"
 #include "engine/io/MainThread.h"
+#include "engine/resources/Settings.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Numbers.h"
 #include "game/core/framework/UPlayerUtils.h"
@@ -20,6 +22,8 @@ constexpr double patienceToClose = 10;  // seconds
 // Not save files: the time of the copy from which the stored game goes on, in Unix seconds, and of an upload that may
 // have arrived.
 constexpr const char *timeRow = "Time", *sentRow = "Time sent";
+// The account whose cipher the files still have, after another has taken them over.
+constexpr const char* ownerRow = "Taken from";
 // Stand in the names under which files are kept that were damaged, or replaced by the copy's.
 constexpr std::string_view damagedMark = " damaged ", replacedMark = " replaced";
 
@@ -163,6 +167,7 @@ void TvSyncManagerSQLite::DoStart() {
     auto open = [&] {
         _database = std::make_shared<SqliteDatabase>(schema);
         TakeInRows(schema);
+        EncipherAnew();
     };
     try {
         try {
@@ -195,6 +200,37 @@ void TvSyncManagerSQLite::TakeInRows(const SqliteSchema& schema) {
             throw std::runtime_error("it can't take in " + file.string());
     }
     Files::Delete(file);
+}
+
+// ---- saves of an account that the service has lost ----
+
+bool TvSyncManagerSQLite::HasSaves() { return TvSaveLoad::HasDbFile() || Files::Exists(RowsFile::PathTo(DB_NAME)); }
+
+// Each step stands alone, so that the game may end after any.
+void TvSyncManagerSQLite::TakeOver(const std::filesystem::path& file, const std::string& account) {
+    try {
+        Sqlite(file).Run("INSERT OR REPLACE INTO storage (file, data) VALUES (@file, @account)",
+                         {{"file", ownerRow}, {"account", account}});
+    } catch (const SqliteError& error) {
+        if (!error.IsDamage()) throw;  // a damaged one is told of when it is opened
+    }
+    Sqlite::Move(file, SqliteUtilities::GetPathToDatabaseFile(DB_NAME));
+}
+
+void TvSyncManagerSQLite::EncipherAnew() {
+    const auto owner =
+        _database->QueryTable({.tableName = DB_TABLE_NAME, .condition = fmt::format("file = '{}'", ownerRow)});
+    if (!owner || owner->empty() || DataOf(owner->front()).empty()) return;
+    const Cipher before(GenerateKey(DataOf(owner->front())), Settings::Get("save", "vector"));
+    std::vector<SqliteRow> rows{RowOf(ownerRow, "")};
+    for (const SqliteRow& row : ReadRows()) {
+        const std::string name = FileOf(row), file = name.substr(0, name.find(' '));
+        if (!TvSaveLoad::IsZipData(file)) continue;
+        if (auto json = TvSaveLoad::Decode(file, DataOf(row), before))
+            rows.push_back(RowOf(name, TvSaveLoad::Encode(file, *json)));
+    }
+    if (_database->ReplaceRowsInTable(DB_TABLE_NAME, rows) < 0)
+        throw std::runtime_error("it can't take over the saves of a lost account");
 }
 
 void TvSyncManagerSQLite::SetDatabaseAside() {
@@ -323,7 +359,8 @@ void TvSyncManagerSQLite::UseCloudData(const StoredFiles& local, const StoredFil
 static std::optional<TvSyncObject> Read(const std::string& file, const std::string& text) {
     TvSyncObject data;
     std::optional<std::string> json = TvSaveLoad::Decode(file, text);
-    return json && data.ReadFromJson(*json) ? std::optional(std::move(data)) : std::nullopt;
+    const bool isSound = json && data.ReadFromJson(*json) && TvSaveLoad::IsSound(file, data);
+    return isSound ? std::optional(std::move(data)) : std::nullopt;
 }
 
 // None, with the reason told, when something is damaged that the game can't do without.
@@ -399,7 +436,7 @@ void TvSyncManagerSQLite::SetAside(const std::string& file) {
 
 // An older one is our own: the service has lost the last.
 bool TvSyncManagerSQLite::OwnsCopy(int64_t time) const {
-    return _replacesCopy || time <= _copyTime || time == _sentTime;
+    return _replacesCopy || time <= _copyTime || (time == _sentTime && !SaveOwner::Current()->IsCopyOfAnother());
 }
 
 void TvSyncManagerSQLite::CheckCloudData(StoredFiles copy, std::function<void(const StoredFiles*)> callback) {

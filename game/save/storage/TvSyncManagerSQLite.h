@@ -15,6 +15,10 @@ public:
     static constexpr const char* DB_TABLE_NAME = "storage";
     static constexpr const char* DB_DATA_FIELD = "data";
 
+    static bool HasSaves();  // under that name
+    // The saves of another account, in that file, go on under this name. They are read with the other's cipher once.
+    static void TakeOver(const std::filesystem::path& file, const std::string& account);
+
     ~TvSyncManagerSQLite() override;
 
     void LoadGameState(std::function<void(bool)> callback) override;
@@ -48,6 +52,7 @@ private:
     void FailToLoad(const std::string& code, const std::string& message, const std::function<void(bool)>& callback);
     bool UpdateLocalDataFromCloud(const StoredFiles& copy, const StoredFiles& local);
     void TakeInRows(const SqliteSchema& schema);
+    void EncipherAnew();
     void SetDatabaseAside();
     Routine ReconnectTask();
 

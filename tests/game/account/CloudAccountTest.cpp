@@ -85,6 +85,20 @@ TEST_F(CloudAccountTest, WhoWasForgottenByTheServiceFindsHisSaves) {
     EXPECT_FALSE(Files::Exists(fileOf("100000002", 1'700'000'000)));
 }
 
+// The game ended right after the service had made him a new account.
+TEST_F(CloudAccountTest, WhoWasForgottenFindsHisSavesAtTheSecondStartToo) {
+    auto fileOf = [&](int64_t registered) {
+        return folder / (CloudAccount::DatabaseName({"100000001", "", registered}) + ".db").c_str();
+    };
+    Login();
+    for (int i = 0; i < 4; ++i) Step(0);
+    Files::Write(fileOf(1'600'000'000), "played last");
+    Date::SetNow(Date::FromUnixSeconds(1'700'000'100));
+    Login();
+    for (int i = 0; i < 4; ++i) Step(0);
+    EXPECT_EQ(Files::Read(fileOf(1'700'000'000)), "played last");
+}
+
 TEST_F(CloudAccountTest, AGuestIsLinkedOnlyToAnAccountWithoutAGame) {
     auto steps = [this] {
         for (int i = 0; i < 10; ++i) Step();

@@ -35,17 +35,30 @@ TEST_F(GameTest, ALevelThatCantBeBuiltKeepsItsSave) {
     EXPECT_TRUE(Game::IsChangingScenes);
     ASSERT_TRUE(UntilToldOf("Dialogs/Level_Unreadable"));
     EXPECT_EQ(Game::CurrentLevel()->ID, "Level_Home");
-    EXPECT_EQ(Manager().GetGameState("Level_Lost").GetInt(0), 7);
+    EXPECT_EQ(Manager().GetGameState("Level_Lost").GetInt(8), 7);
 }
 
 TEST_F(GameTest, WhatStopsTheStartIsToldAndCanBeTriedAgain) {
     ASSERT_TRUE(Start());
     SaveAll({{"_playerData", TvSyncObject(R"({"8":5})")}, {"Level_Home", TvSyncObject(R"({"2":{},"13":"words"})")}});
-    ASSERT_TRUE(UntilToldOf("Dialogs/Load_Failed"));
+    ASSERT_TRUE(UntilToldOf("Dialogs/Save_Unreadable"));
     EXPECT_TRUE(Rows().contains("Level_Home"));
     Change("DELETE FROM storage WHERE file = 'Level_Home'");
     Press("Okay");
     EXPECT_TRUE(UntilInLevel());
+}
+
+TEST_F(GameTest, AFullDiskIsToldOfAndTheGameGoesOnOnceThereIsRoom) {
+    ASSERT_TRUE(UntilInLevel());
+    Change("CREATE TRIGGER full BEFORE INSERT ON storage BEGIN SELECT RAISE(FAIL, 'the disk is full'); END");
+    Currencies::SetCurrencyAmount(CurrencyID::Emblems, 4321, true);
+    TvSaveLoad::AutoSaveLevel();
+    ASSERT_TRUE(UntilToldOf("Dialogs/Quit_Unsaved"));
+    const std::string before = Rows()["_playerData"];
+    Change("DROP TRIGGER full");
+    Press("Okay");
+    EXPECT_TRUE(Until([&] { return Rows()["_playerData"] != before; }));
+    EXPECT_EQ(Game::GameState, Enums::GameStateID::InLevel);
 }
 
 TEST_F(GameTest, AHomeThatLostItsThingsGetsNewOnesAndIsKept) {

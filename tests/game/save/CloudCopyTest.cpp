@@ -24,7 +24,10 @@ protected:
     bool StartAgain() {
         Account().StopAll();
         Account().cloudServerTime = 0;
-        if (std::string time = Cloud()["Time"]; !time.empty()) Account().cloudServerTime = std::stoll(time);
+        Account().GetCloudStorage(CLOUD_DATA_ENUMS::Time, [](const std::string* time) {
+            if (!time->empty()) Account().cloudServerTime = std::stoll(*time);
+        });
+        Wait();
         return Start();
     }
     std::string Upload() {
@@ -48,9 +51,9 @@ protected:
         Wait();
     }
     static std::string Player(int value) {
-        return TvSaveLoad::Encode("_playerData", fmt::format(R"({{"0":{}}})", value));
+        return TvSaveLoad::Encode("_playerData", fmt::format(R"({{"8":{}}})", value));
     }
-    static int PlayerHere() { return Manager().GetGameState("_playerData").GetInt(0); }
+    static int PlayerHere() { return Manager().GetGameState("_playerData").GetInt(8); }
 };
 
 TEST_F(CloudCopyTest, OnlyWhatChangedIsUploadedAndComesBackOnAnEmptyDevice) {
@@ -75,8 +78,8 @@ TEST_F(CloudCopyTest, OnlyWhatChangedIsUploadedAndComesBackOnAnEmptyDevice) {
     Change("DELETE FROM storage");
     ASSERT_TRUE(StartAgain());
     EXPECT_EQ(PlayerHere(), 1);
-    EXPECT_EQ(Manager().GetGameState("Tutorial").GetInt(0), 5);
-    EXPECT_EQ(Manager().GetGameState("DragonBook").GetInt(0), 3);
+    EXPECT_EQ(Manager().GetGameState("Tutorial").GetInt(8), 5);
+    EXPECT_EQ(Manager().GetGameState("DragonBook").GetInt(8), 3);
     EXPECT_FALSE(TvSaveLoad::HasGameData("_WorldMap"));
 }
 
@@ -87,7 +90,7 @@ TEST_F(CloudCopyTest, FilesThatACopyDoesntTellOfStayAsTheyAre) {
     ASSERT_TRUE(StartAgain());
     EXPECT_EQ(PlayerHere(), 50);
     EXPECT_FALSE(TvSaveLoad::HasGameData("Tutorial"));
-    EXPECT_EQ(Manager().GetGameState("Level_Start_1_stats").GetInt(0), 3);
+    EXPECT_EQ(Manager().GetGameState("Level_Start_1_stats").GetInt(8), 3);
 
     ASSERT_EQ(Upload(), "uploaded");
     TvSaveLoad::ClearGameData("Level_Start_1_stats");
@@ -108,7 +111,7 @@ TEST_F(CloudCopyTest, AServiceThatHasLostTheLastCopyGetsItAgain) {
     ASSERT_TRUE(StartAgain());
     EXPECT_EQ(PlayerHere(), 1);
     EXPECT_EQ(Upload(), "uploaded");
-    EXPECT_EQ(TvSaveLoad::Decode("_playerData", Cloud()["_playerData"]), R"({"0":1})");
+    EXPECT_EQ(TvSaveLoad::Decode("_playerData", Cloud()["_playerData"]), R"({"8":1})");
     EXPECT_GT(std::stoll(Cloud()["Time"]), std::stoll(last)) << "or another device would take it for its own";
 }
 
@@ -165,9 +168,9 @@ TEST_F(CloudCopyTest, ANewerCopyOfAnotherDeviceCountsAtTheNextStartAndIsNeverRep
 
     ASSERT_TRUE(StartAgain());
     EXPECT_EQ(PlayerHere(), 50);
-    EXPECT_EQ(Manager().GetGameState("DragonBook").GetInt(0), 3);
+    EXPECT_EQ(Manager().GetGameState("DragonBook").GetInt(8), 3);
     auto kept = TvSaveLoad::Decode("_playerData", Rows()["_playerData replaced"]);
-    EXPECT_EQ(kept, R"({"0":4})");
+    EXPECT_EQ(kept, R"({"8":4})");
     EXPECT_EQ(Upload(), "uploaded");
 }
 
@@ -209,7 +212,31 @@ TEST_F(CloudCopyTest, AFileThatIsDamagedHereComesFromTheCopy) {
     Change("UPDATE storage SET data = 'x' WHERE file = 'Level_Townland'");
     ASSERT_TRUE(StartAgain());
     EXPECT_EQ(PlayerHere(), 3);
-    EXPECT_EQ(Manager().GetGameState("Level_Townland").GetInt(0), 2);
+    EXPECT_EQ(Manager().GetGameState("Level_Townland").GetInt(8), 2);
+}
+
+// One changed byte, and a number is a text: the game would go on without all dragons.
+TEST_F(CloudCopyTest, VitalRecordsAreTriedBeforeAnythingIsLoaded) {
+    const struct {
+        const char *file, *sound, *damaged;
+    } cases[]{{"_ownedMonsters", R"({"0":{}})", R"({"0":{"5":{"0":"5","7":{}}}})"},
+              {"_ownedMonsters", R"({"0":{}})", R"({"1":{}})"},
+              {"Level_Home", R"({"13":3})", R"({"13":"three"})"},
+              {"_playerData", R"({"4":3})", R"({"4":"three"})"}};
+    ASSERT_TRUE(StartAgain());
+    for (const auto& [file, sound, damaged] : cases) {
+        Change("DELETE FROM storage");
+        UploadElsewhere("0", "");
+        ASSERT_TRUE(StartAgain());
+        SaveAll({{"_playerData", TvSyncObject(R"({"4":1})")}, {file, TvSyncObject(sound)}});
+        ASSERT_EQ(Upload(), "uploaded");
+        SaveAll({{file, TvSyncObject(damaged)}});
+        EXPECT_FALSE(StartAgain()) << damaged;
+        EXPECT_TRUE(TvSyncManager::IsStoreDamaged);
+        TvSyncManager::TakesCopy = true;
+        ASSERT_TRUE(StartAgain());
+        EXPECT_EQ(Manager().GetGameState(file).WriteToJson(), sound);
+    }
 }
 
 // The upload arrives, its answer doesn't, and the player goes on.
@@ -225,6 +252,44 @@ TEST_F(CloudCopyTest, AnUploadWhoseAnswerIsLostIsStillOurOwn) {
     Change("UPDATE storage SET data = '7' WHERE file = 'Time'");
     ASSERT_TRUE(StartAgain());
     EXPECT_EQ(PlayerHere(), 3);
+}
+
+// Once a clock was ahead each next copy is a second later than the last, on all devices.
+TEST_F(CloudCopyTest, ACopyOfAnotherDeviceIsNotOurOwnThoughItHasTheSameTime) {
+    for (bool isRefused : {true, false}) {
+        const int64_t time = isRefused ? 1'800'000'000 : 1'900'000'000;
+        UploadElsewhere(std::to_string(time), Player(1));
+        ASSERT_TRUE(StartAgain());
+        SaveAll({{"_playerData", Dictionary(2)}});
+        {
+            JavaMethods other("com.vantic.sdks.ferrowick.archive.ArchiveAPI",
+                              {{"uploadArchive", [&](std::string, std::string object, std::string method) {
+                                    if (isRefused) Java::SendMessage(object, method, R"({"status": 10004})");
+                                }}});
+            EXPECT_NE(Upload(), "uploaded");
+        }
+        const std::string next = std::to_string(time + 1);
+        ArchiveAPI::Upload({{1, next}, {3, Player(50)}, {39, isRefused ? "" : next + " another"}}, {});
+        Wait();
+        ASSERT_TRUE(StartAgain());
+        EXPECT_EQ(PlayerHere(), 50) << isRefused;
+    }
+}
+
+TEST_F(CloudCopyTest, SavesOfAnAccountThatIsLostGetTheCipherOfTheNext) {
+    ASSERT_TRUE(StartAgain());
+    SaveAll({{"_playerData", Dictionary(1)}, {"Tutorial", Dictionary(2)}});
+    TvSyncManager::DestroyInstance();
+    const std::string lost = std::exchange(Account().user.Uid, "100000007");
+    const Files::Path file = DatabaseFile();
+    TvSyncManagerSQLite::DB_NAME = "next";
+    TvSyncManagerSQLite::TakeOver(file, lost);
+    EXPECT_FALSE(Files::Exists(file));
+    for (int start = 0; start < 2; ++start) {
+        ASSERT_TRUE(Start());
+        EXPECT_EQ(PlayerHere(), 1);
+        EXPECT_EQ(Manager().GetGameState("Tutorial").GetInt(8), 2);
+    }
 }
 
 // Whoever waits for his upload, as the settings do, hears that there is none any more.
@@ -280,7 +345,7 @@ TEST_F(CloudCopyTest, ThePlayerMayTakeTheCopyInsteadOfWhatIsDamaged) {
     TvSyncManager::TakesCopy = true;
     ASSERT_TRUE(StartAgain());
     EXPECT_EQ(PlayerHere(), 1);
-    EXPECT_EQ(Manager().GetGameState("DragonBook").GetInt(0), 3);
+    EXPECT_EQ(Manager().GetGameState("DragonBook").GetInt(8), 3);
     EXPECT_EQ(Rows()["_playerData replaced"], "x");
 
     TvSyncManager::DestroyInstance();

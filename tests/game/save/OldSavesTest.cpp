@@ -332,12 +332,12 @@ TEST_F(OldSavesTest, WithoutADatabaseTheSavesLieInAFile) {
     SaveAll({{"_playerData", Dictionary(3)}, {"Level_Home", Dictionary(4)}});
     EXPECT_FALSE(TvSaveLoad::HasDbFile());
     ASSERT_TRUE(Start());
-    EXPECT_EQ(Manager().GetGameState("Level_Home").GetInt(0), 4);
+    EXPECT_EQ(Manager().GetGameState("Level_Home").GetInt(8), 4);
     EXPECT_TRUE(Files::Exists(rows));
 
     Files::DeleteFolder(blocked, true);
     ASSERT_TRUE(Start());
-    EXPECT_EQ(Manager().GetGameState("Level_Home").GetInt(0), 4);
+    EXPECT_EQ(Manager().GetGameState("Level_Home").GetInt(8), 4);
     EXPECT_TRUE(TvSaveLoad::HasDbFile());
     EXPECT_FALSE(Files::Exists(rows));
     EXPECT_EQ(Rows().size(), 3u);

@@ -67,7 +67,7 @@ protected:
 
     static TvSyncObject Dictionary(int value) {
         TvSyncObject data;
-        data.SetValue(0, value);
+        data.SetValue(8, value);  // a number in the records of players and of levels
         return data;
     }
     // All in one step, as one save of the game.

@@ -31,7 +31,7 @@ TEST_F(StorageTest, ANewPlayerSeesTheWorldMapAndIsKnownFromTheFirstSaveOn) {
              {"Level_Far", Dictionary(5)}});
     ASSERT_TRUE(Start());
     for (auto [file, value] : {std::pair{"_playerData", 1}, {"Level_Home", 2}, {"DragonBook", 3}, {"Level_Far", 5}})
-        EXPECT_EQ(Manager().GetGameState(file).GetInt(0), value) << file;
+        EXPECT_EQ(Manager().GetGameState(file).GetInt(8), value) << file;
     EXPECT_FALSE(TvSaveLoad::HasGameData("_BringHome"));  // the player record holds what is owed
 }
 
@@ -40,7 +40,7 @@ TEST_F(StorageTest, CommonToolsOpenTheDatabase) {
     SaveAll({{"_Settings", Dictionary(7)}, {"Level_Home", Dictionary(8)}});
     std::string shell = fmt::format("sqlite3 '{}' ", DatabaseFile().string());
     EXPECT_EQ(Output(shell + "'SELECT file FROM storage ORDER BY file'"), "Level_Home\n_Settings\n_WorldMap\n");
-    EXPECT_EQ(Output(shell + "\"SELECT data FROM storage WHERE file = '_Settings'\" | base64 -d"), R"({"0":7})");
+    EXPECT_EQ(Output(shell + "\"SELECT data FROM storage WHERE file = '_Settings'\" | base64 -d"), R"({"8":7})");
 
     auto hex = [](std::string_view text) {
         std::string digits;
@@ -55,7 +55,7 @@ TEST_F(StorageTest, CommonToolsOpenTheDatabase) {
     // The last byte tells how many fill the last block.
     EXPECT_EQ(Output(fmt::format("head -c -$(tail -c1 '{0}' | od -An -tu1 | tr -d ' ') '{0}' | base64 -d | gunzip",
                                  text.string())),
-              R"({"0":8})");
+              R"({"8":8})");
 }
 
 TEST_F(StorageTest, TheKeyHasAlwaysThirtyTwoLetters) {
@@ -136,7 +136,7 @@ TEST_F(StorageTest, ADamagedFileIsKeptUnderAnotherName) {
     for (auto& [file, data] : Rows()) kept += file.starts_with("Level_Activity_1 damaged") && data == island;
     EXPECT_EQ(kept, 1);
     ASSERT_TRUE(Start());
-    EXPECT_EQ(Manager().GetGameState("Level_Activity_1").GetInt(0), 5);
+    EXPECT_EQ(Manager().GetGameState("Level_Activity_1").GetInt(8), 5);
 }
 
 TEST_F(StorageTest, WithoutTheFilesThatHoldTheProgressTheGameDoesntGoOn) {
@@ -191,7 +191,7 @@ TEST_F(StorageTest, AKillAtAnyMomentLeavesTheLastSaveWhole) {
                 TvSyncAction action(SyncType::Asynchronous);
                 for (const std::string& file : files) {
                     TvSyncObject data = Dictionary(next);
-                    for (int i = 1; i < 500; ++i) data.SetValue(i, next * i);
+                    for (int i = 1000; i < 1500; ++i) data.SetValue(i, next * i);
                     action.Add(SyncAction_ReplaceFile(file, std::move(data)));
                 }
                 Manager().ApplyActionToGameState(std::move(action));
@@ -212,9 +212,10 @@ TEST_F(StorageTest, AKillAtAnyMomentLeavesTheLastSaveWhole) {
 
         ASSERT_TRUE(Start());
         if (!generation) continue;
-        int stored = Manager().GetGameState(files[0]).GetInt(0);
+        int stored = Manager().GetGameState(files[0]).GetInt(8);
         EXPECT_GE(stored, generation);
-        for (const std::string& file : files) EXPECT_EQ(Manager().GetGameState(file).GetInt(499), stored * 499) << file;
+        for (const std::string& file : files)
+            EXPECT_EQ(Manager().GetGameState(file).GetInt(1499), stored * 1499) << file;
         generation = stored;
         TvSyncManager::DestroyInstance();
         Worker::EndAll();
