@@ -29,6 +29,11 @@ public:
     std::string Address() {
         if (thread.joinable()) return address;
         server = std::make_unique<httplib::Server>();
+        // Nobody keeps the program from its end, or fills its memory.
+        server->set_keep_alive_max_count(1);
+        server->set_keep_alive_timeout(1);
+        server->set_read_timeout(1);
+        server->set_payload_max_length(1024);
         server->Get("/.*", [this](const httplib::Request& request, httplib::Response& response) {
             Answer(request.path, response);
         });

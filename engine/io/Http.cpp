@@ -61,6 +61,8 @@ HttpAnswer Http::Fetch(const HttpRequest& request) {
     curl_easy_setopt(curl, CURLOPT_LOW_SPEED_LIMIT, 1L);
     curl_easy_setopt(curl, CURLOPT_LOW_SPEED_TIME, standstillSeconds);
     curl_easy_setopt(curl, CURLOPT_TIMEOUT_MS, long(request.timeout * 1000));
+    // What this machine serves itself no proxy finds.
+    if (request.url.starts_with("http://127.0.0.1")) curl_easy_setopt(curl, CURLOPT_NOPROXY, "*");
     if (request.from > 0) curl_easy_setopt(curl, CURLOPT_RANGE, (std::to_string(request.from) + "-").c_str());
     curl_easy_setopt(curl, CURLOPT_WRITEFUNCTION, &Transfer::Take);
     curl_easy_setopt(curl, CURLOPT_WRITEDATA, &transfer);

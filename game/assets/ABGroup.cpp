@@ -78,19 +78,24 @@ void ConfigItem::Download() {
 
 void ConfigItem::Enter() {
     if (State != ABLoadingState::COMPLETE) return DebugTool::Log("资源尚未下载完成 {}", Name);
+    if (Open() || (item1.ResPart.TakeFromBeside(QGameResItem::FixResourcesName(Type)) && Open())) return;
+    Log::Error("the group {} must be downloaded again", Name);
+    State = ABLoadingState::ERROR;
+}
+
+// False when the part with the templates is damaged; its file is gone then.
+bool ConfigItem::Open() {
     try {
         item1.LoadLocal();
+        if (!std::exchange(isKnown, true)) Resources::AddBundle(item1.Content());
+        if (item1.ResPart.IsStored()) return true;
     } catch (const std::exception& error) {
-        Log::Error("the group {} must be downloaded again: {}", Name, error.what());
+        Log::Warning("the group {} is damaged: {}", Name, error.what());
         Files::Delete(item1.ResPart.SavePath);
-        State = ABLoadingState::ERROR;
-        return;
     }
-    if (!std::exchange(isKnown, true)) Resources::AddBundle(item1.Content());
-    if (item1.ResPart.IsStored()) return;
     item1 = ABItem(1, item1.ResPart);
     isKnown = false;
-    State = ABLoadingState::ERROR;
+    return false;
 }
 
 void ConfigItem::Exit() {

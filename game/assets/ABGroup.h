@@ -68,6 +68,8 @@ public:
     const std::string Type;
 
 private:
+    bool Open();
+
     ABItem item0, item1;
     bool isKnown = false;  // the game knows its templates
 };

@@ -1,11 +1,8 @@
 #include "game/assets/ABMgr.h"
 
 #include "engine/host/Log.h"
-#include "engine/io/Digest.h"
 #include "engine/io/Files.h"
 #include "engine/resources/Bundle.h"
-#include "engine/resources/Resources.h"
-#include "engine/text/Text.h"
 #include "game/assets/ABKey.h"
 #include "game/assets/GPABMgr.h"
 #include "game/assets/QGameResDownloadAPI.h"
@@ -60,16 +57,8 @@ void ABMgr::TakeList(const std::vector<QGameResItem>& list) {
 // What came along with the game needs no download; so only what is newer keeps the player waiting at a start.
 void ABMgr::TakeFromBeside() {
     for (const ABChoice::Group& group : choice.groups)
-        for (const QGameResItemPart* part : group.parts) {
-            std::filesystem::path beside = Resources::BuiltInFolder() / "groups" /
-                                           Text::ToLower(group.item->GroupName()) /
-                                           (part->SavePath.filename().string() + ".ab");
-            if (part->IsStored() || Files::Size(beside) != part->Size || Digest::Md5OfFile(beside) != part->Md5)
-                continue;
-            Files::CreateFolder(part->SavePath.parent_path());
-            std::filesystem::path copy = part->SavePath.string() + ".copy";  // a kill leaves no half file
-            if (Files::Copy(beside, copy) && Files::Flush(copy)) Files::Move(copy, part->SavePath);
-        }
+        for (const QGameResItemPart* part : group.parts)
+            if (!part->IsStored()) part->TakeFromBeside(group.item->GroupName());
 }
 
 // A changed group comes under other names; what it had before is of no use.

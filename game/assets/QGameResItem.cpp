@@ -1,13 +1,24 @@
 #include "game/assets/QGameResItem.h"
 
 #include "engine/host/Log.h"
+#include "engine/io/Digest.h"
 #include "engine/io/Files.h"
 #include "engine/io/Json.h"
+#include "engine/resources/Resources.h"
 #include "engine/text/Text.h"
 
 using namespace JsonExtension;
 
 bool QGameResItemPart::IsStored() const { return !SavePath.empty() && Files::Exists(SavePath); }
+
+bool QGameResItemPart::TakeFromBeside(const std::string& group) const {
+    std::filesystem::path beside =
+        Resources::BuiltInFolder() / "groups" / Text::ToLower(group) / (SavePath.filename().string() + ".ab");
+    if (Files::Size(beside) != Size || Digest::Md5OfFile(beside) != Md5) return false;
+    Files::CreateFolder(SavePath.parent_path());
+    std::filesystem::path copy = SavePath.string() + ".copy";  // a kill leaves no half file
+    return Files::Copy(beside, copy) && Files::Flush(copy) && Files::Move(copy, SavePath);
+}
 
 std::filesystem::path QGameResItem::Folder() { return Files::DataFolder() / "Cache/GameResDownload"; }
 

@@ -20,6 +20,8 @@ struct QGameResItemPart {
     std::filesystem::path SavePath;
 
     bool IsStored() const;
+    // Takes the same file from those that came along with the game; false when it isn't among them.
+    bool TakeFromBeside(const std::string& group) const;
 };
 
 struct QGameResItem {

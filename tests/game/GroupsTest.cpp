@@ -1,5 +1,8 @@
 // Groups of resources that are offered for download: their files, their choice and their way here.
 #include <gtest/gtest.h>
+#include <netinet/in.h>
+#include <sys/socket.h>
+#include <unistd.h>
 
 #include <thread>
 
@@ -270,6 +273,28 @@ TEST_F(DownloadTest, DamageIsNoticedAndFetchedAnew) {
     Files::Write(part.SavePath, "damaged on the disk");
     EXPECT_TRUE(Download().isDownloadSucess);
     EXPECT_EQ(Files::Read(part.SavePath), bytes);
+}
+
+TEST_F(DownloadTest, NoProxyIsAskedForWhatThisMachineServes) {
+    setenv("http_proxy", "http://127.0.0.1:1", 1);
+    EXPECT_TRUE(Download().isDownloadSucess);
+    unsetenv("http_proxy");
+}
+
+TEST_F(DownloadTest, ABrowserThatStaysConnectedKeepsNobodyWaiting) {
+    const std::string port = part.Url.substr(strlen("http://127.0.0.1:"));
+    sockaddr_in address{
+        .sin_family = AF_INET, .sin_port = htons(uint16_t(std::atoi(port.c_str()))), .sin_addr = {}, .sin_zero = {}};
+    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    const int browser = socket(AF_INET, SOCK_STREAM, 0);
+    ASSERT_EQ(connect(browser, reinterpret_cast<sockaddr*>(&address), sizeof address), 0);
+    const std::string_view post = "POST / HTTP/1.1\r\nContent-Length: 1000000000\r\n\r\n";
+    EXPECT_EQ(write(browser, post.data(), post.size()), ssize_t(post.size()));
+    const auto start = std::chrono::steady_clock::now();
+    std::this_thread::sleep_for(std::chrono::milliseconds(100));
+    ResourceServer::Stop();
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(3));
+    close(browser);
 }
 
 TEST_F(DownloadTest, AWholeFileNeedsOnlyItsName) {
