@@ -174,7 +174,8 @@ static const bool joined[]{
         },
         [](const Records& saved) {
             TvEventManager::userEventData.Clear();
-            for (auto [id, record] : saved) TvEventManager::userEventData.Set(id, record);
+            // Saves from before the database came with "0", "1" as keys.
+            for (auto [key, record] : saved) TvEventManager::userEventData.Set(record.m_eventId, record);
         }),
     LoadSequence::Join("live events",
                        [] {

@@ -185,7 +185,11 @@ TEST_F(LiveEventTest, RecordsAreKept) {
     EXPECT_FALSE(saved.others.ContainsKey("33")) << "most players have none";
     Record(45).m_hasUserStartedEvent = true;
     PlayerShares::Save(saved);
-    EXPECT_EQ(saved.others.GetSyncObject("33").GetSyncObject("Fair").GetString("7"), "Harvest Fair");
+    const TvSyncObject record = saved.others.GetSyncObject("33").GetSyncObject("Fair");
+    EXPECT_EQ(record.GetString("7"), "Harvest Fair");
+    TvSyncObject moved;  // as the saves from before the database come
+    moved.SetValue("0", record);
+    saved.others.SetValue("33", moved);
     TvEventManager::userEventData.Clear();
     PlayerShares::Load(&saved);
     const SaveData_Event* again = TvEventManager::userEventData.Find("Fair");
