@@ -266,7 +266,8 @@ static Routine FinishWin() {
 static const bool joined[]{
     Moments::LevelWon.Join("the end of a won level",
                            [](Level&) {
-                               BringHomeMenu::drawn = {};  // of a win whose own file was lost
+                               BringHomeMenu::drawn = {};    // of a win whose own file was lost
+                               TvSaveLoad::AutoSaveLevel();  // from here on the win is the player's
                                Begin(Win());
                                Begin(Celebrate());
                            }),
