@@ -170,9 +170,10 @@ void BattlePass::CheckRefresh() {
     Renew();
 }
 
-static const bool refreshes = Moments::EachSecond.Join(SecondTurn::MainActivities, "passes", [] {
+static void RefreshAll() {
     for (BattlePass* each : BattlePass::All()) each->CheckRefresh();
-});
+}
+static const bool refreshes = Moments::EachSecond.Join(SecondTurn::MainActivities, "passes", RefreshAll);
 
 // ---- what fills it ----
 
@@ -212,6 +213,7 @@ void PassPeriod::AddExp(int exp) {
 // ---- it is bought ----
 
 void BattlePass::Buy(const Order& order) {
+    RefreshAll();  // a letter that waited since the last start may come before the passes of today
     std::vector<BattlePass*> sold;
     for (BattlePass* each : All())
         if (order.pack == each->row.pack) sold.push_back(each);

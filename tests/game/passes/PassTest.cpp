@@ -86,6 +86,17 @@ TEST_F(PassTest, APaymentIsForThePeriodInWhichItWasMade) {
     }
 }
 
+// The game was killed right after the purchase, and the letter is opened before anything else after the start.
+TEST_F(PassTest, APaymentForAPeriodThatWasntSavedYetIsForIt) {
+    At(thursday.AddDays(1));
+    home.running.AddExp(10);
+    Date::SetNow(thursday.AddDays(8));
+    SyncTime::Reset();
+    BattlePass::Buy({.pack = "BattlePass", .boughtOn = "Level_Home", .paidAt = thursday.AddDays(8)});
+    EXPECT_EQ(home.running.name, "DigPass");
+    EXPECT_TRUE(home.running.track.isBought && !home.past.track.isBought);
+}
+
 TEST_F(PassTest, AnAwaitedPeriodStaysUntilItsPaymentHasCome) {
     At(thursday.AddDays(1));
     home.running.AddExp(100);
