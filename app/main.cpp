@@ -1,9 +1,18 @@
 // The game in its window: kessary [--content FOLDER]… [--developer]
+#include <csignal>
+
 #include "engine/audio/Audio.h"
 #include "engine/host/Frame.h"
 #include "engine/host/Screen.h"
 #include "engine/scene/Scene.h"
 #include "game/core/StartGame.h"
+
+// The terminal in which the game runs is closed: it ends as with its window, and saves. Who asked it to outlive the
+// terminal isn't disappointed.
+static void EndWithTerminal() {
+    auto before = std::signal(SIGHUP, [](int) { std::raise(SIGTERM); });
+    if (before == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
+}
 
 int main(int count, char** arguments) {
     GameStart start;
@@ -14,6 +23,7 @@ int main(int count, char** arguments) {
     }
     StartGame(start);
     Screen::Open("Kessary", 1280, 720);
+    EndWithTerminal();
     Audio::Open();
     Frame::RunLoop();
     Scene::Reset();

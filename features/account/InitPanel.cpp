@@ -3,6 +3,7 @@
 #include "engine/host/Clock.h"
 #include "engine/host/Frame.h"
 #include "engine/io/Files.h"
+#include "engine/io/Preferences.h"
 #include "engine/scene/Scene.h"
 #include "engine/tween/Tweens.h"
 #include "features/account/PostNotice.h"
@@ -51,7 +52,12 @@ void InitPanel::EachFrame() {
 
 // Two games on one save would write over each other.
 void InitPanel::ClaimSaves() {
-    if (!Files::ClaimDataFolder()) InitPop::ShowFailure("Dialogs/Already_Running", "", [this] { ClaimSaves(); });
+    if (Files::ClaimDataFolder()) return;
+    InitPop::ShowFailure("Dialogs/Already_Running", "", [this] {
+        // The other has changed settings since they were read.
+        Preferences::Reload();
+        frames = 1;
+    });
 }
 
 void InitPanel::LanguageRefresh() {
