@@ -175,7 +175,8 @@ void TextLayout::BreakLines(uint32_t firstLetter, uint32_t firstByte, uint32_t e
                 if (MayBreakBetween(before, CharacterAt(plain, letters[i].byte))) mayBreak = i;
             }
             bool fits = letters[i].at.x + letters[i].advance - letters[start].at.x <= width + 0.01f;
-            if (fits || i == start || IsSpace(CharacterAt(plain, letters[i].byte))) continue;
+            const bool isInSign = i > start && letters[i].byte == letters[i - 1].byte;  // such as an accent
+            if (fits || i == start || isInSign || IsSpace(CharacterAt(plain, letters[i].byte))) continue;
             breaks.cutsWords |= mayBreak <= start;
             start = i = mayBreak > start ? mayBreak : i;
             breaks.starts.push_back(start);

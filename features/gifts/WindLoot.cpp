@@ -71,6 +71,7 @@ void WindLoot::ResetSpawnCountForNewWave() {
 }
 
 void WindLoot::Update() {
+    if (!m_loot.Get()) return;
     Timer& timer = m_inWaveDelay ? m_waveTimer : m_spawnTimer;
     timer.Update(Clock::FrameTime());
     if (timer.Going()) return;

@@ -4,6 +4,7 @@
 #include "engine/io/Files.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Scene.h"
+#include "engine/text/Text.h"
 #include "engine/ui/Button.h"
 #include "game/assets/AudioManager.h"
 #include "game/core/Globals.h"
@@ -14,11 +15,13 @@
 
 namespace fs = std::filesystem;
 
+static std::string Quoted(const fs::path& path) { return "'" + Text::Replace(path.string(), "'", R"('\'')") + "'"; }
+
 // Bakes the folder as the build does with the game's own.
 static fs::path Baked(const fs::path& sources, size_t number) {
     fs::path target = Files::DataFolder() / "Content" / std::to_string(number), builtIn = Resources::BuiltInFolder();
-    std::string command = fmt::format("'{}' '{}' '{}' '{}'", (builtIn.parent_path() / "bake").string(),
-                                      sources.string(), target.string(), builtIn.string());
+    std::string command = fmt::format("{} {} {} {}", Quoted(builtIn.parent_path() / "bake"), Quoted(sources),
+                                      Quoted(target), Quoted(builtIn));
     if (std::system(command.c_str()) != 0) throw std::runtime_error("can't bake " + sources.string());
     return target;
 }

@@ -76,6 +76,13 @@ TEST(TextLayout, CutsWhatDoesNotFitInItsLines) {
     EXPECT_FALSE(Laid("Unterwasser-Schatz\n彩虹原石彩虹原石彩虹原石", 180).IsCut());
 }
 
+TEST(TextLayout, NeverBreaksInsideASign) {
+    for (const char* text : {"q\u0301", "q\u0301\u0323 q\u0301"}) {
+        TextLayout narrow = Laid(text, 1);
+        EXPECT_EQ(narrow.Lines(), std::string_view(text).size() > 3 ? 2 : 1);
+    }
+}
+
 TEST(TextLayout, FindsTheLetterUnderAPlace) {
     TextLayout layout = Laid("añb\nccc");
     for (size_t byte : {0, 1, 3, 4, 5, 7, 8}) EXPECT_EQ(layout.ByteAt(layout.CaretPlace(byte) + Vec2{1, 5}), byte);
