@@ -3,7 +3,7 @@
 #include "engine/tween/Tweens.h"
 
 DESCRIBE(Button, click, press, release, hover, leave, hoverLight, pressedLight, disabledLight, disabledGray, pressScale,
-         pressTarget)
+         pressTarget, isSilent)
 
 static constexpr const char* tweenName = "Press";
 
@@ -29,7 +29,7 @@ void Button::Shade(float& light, float& gray) const {
 
 void Button::Click() {
     click.Run(*this);
-    OnAnyClick(*this);
+    if (!isSilent) OnAnyClick(*this);
 }
 
 void Button::PointerClicks() { Click(); }

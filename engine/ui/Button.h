@@ -18,6 +18,7 @@ public:
     // How small it gets while pressed, and what does; its own object when none.
     float pressScale = 0.94f;
     Ref<SceneObject> pressTarget;
+    bool isSilent = false;  // who answers the click makes a sound of his own
 
     // As a finger does, without the touch.
     void Click();

@@ -7,6 +7,7 @@
 #include "features/gifts/EggNestChestMap.h"
 #include "features/levels/ChallengeScreens.h"
 #include "features/rewards/chests/VictoryChestManager.h"
+#include "game/assets/AudioManager.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
@@ -232,7 +233,10 @@ void BringHomeMenu::Refresh() {
         cell.Text("Price/Amount", Globals::FormatWithCommas(offer.Cost()));
         cell.OnClick("Item", [this, place] {
             BringHomeOffer& offer = drawn.offers[place];
-            offer.isChosen ? offer.Unchoose() : void(offer.Choose());
+            const bool wasChosen = offer.isChosen;
+            wasChosen ? offer.Unchoose() : void(offer.Choose());
+            const bool isTakenBack = wasChosen && !offer.isChosen;
+            AudioManager::Instance()->PlayByClipName(isTakenBack ? "SFX_ButtonUnClick1" : "SFX_ButtonClick1");
             Refresh();
         });
     });

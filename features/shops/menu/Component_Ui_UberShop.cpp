@@ -24,6 +24,7 @@
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/dialogs/GenericDialogs.h"
 #include "game/ui/flights/FloatingText.h"
+#include "game/ui/hud/HudButton.h"
 #include "game/ui/panels/UIUtil.h"
 #include "game/ui/widgets/GuiManager.h"
 #include "game/ui/widgets/PriceTag.h"
@@ -91,10 +92,10 @@ Component_Ui_UberShop::Lines Component_Ui_UberShop::RowsOf(int tab) {
     return lines;
 }
 
-bool Component_Ui_UberShop::GetIsActiveAtIndex(int tab) const {
-    Lines lines = RowsOf(tab);
-    return std::any_of(lines.begin(), lines.end(), [](const ShopMenuRow* each) { return !each->Locked(); });
+bool Component_Ui_UberShop::IsOpen(int tab) {
+    return std::ranges::any_of(RowsOf(tab), [](const ShopMenuRow* each) { return !each->Locked(); });
 }
+bool Component_Ui_UberShop::GetIsActiveAtIndex(int tab) const { return IsOpen(tab); }
 
 static bool CanPay(const ShopMenuRow& row) {
     return !row.Locked() && row.Left() != 0 && Currencies::CanAfford(row.CurrencyType, row.GetCurrentCost());
@@ -111,6 +112,28 @@ int Component_Ui_UberShop::GetNewItemCountAtIndex(int tab) {
     return int(
         std::count_if(lines.begin(), lines.end(), [](const ShopMenuRow* each) { return each->ReadyToUnlock(); }));
 }
+
+// ---- its button ----
+
+static constexpr std::array tabs{Component_Ui_UberShop::TimedShop, Component_Ui_UberShop::EggShop,
+                                 Component_Ui_UberShop::ChestShop, Component_Ui_UberShop::Build};
+
+bool Component_Ui_UberShop::SellsHere() { return std::ranges::any_of(tabs, IsOpen); }
+int Component_Ui_UberShop::PipCount() {
+    int count = 0;
+    for (ShopTab tab : tabs) count += GetPipCountAtIndex(tab);
+    return count;
+}
+bool Component_Ui_UberShop::HasNewItems() {
+    return std::ranges::any_of(tabs, [](ShopTab tab) { return IsOpen(tab) && GetNewItemCountAtIndex(tab) > 0; });
+}
+static const bool joined[]{
+    HudButton::Shows(panel, Component_Ui_UberShop::SellsHere),
+    HudButton::Marks(panel, Component_Ui_UberShop::HasNewItems),
+    HudButton::Badge(panel, [] { return std::to_string(Component_Ui_UberShop::PipCount()); }),
+};
+
+// ---- what it shows ----
 
 void Component_Ui_UberShop::Fill() {
     Currencies::areShopPipsOld = false;

@@ -14,6 +14,12 @@ public:
     static void GiveWay();  // to another panel, before all that wait
     static bool IsShown();
 
+    // For its button, over all tabs: whether anything is sold here now, how much of it can be paid for, and whether some
+    // of it is new.
+    static bool SellsHere();
+    static int PipCount();
+    static bool HasNewItems();
+
     void OnShow() override;
     void _OnUpdate() override;
 
@@ -25,6 +31,7 @@ protected:
 private:
     using Lines = std::vector<const ShopMenuRow*>;
     static Lines RowsOf(int tab);
+    static bool IsOpen(int tab);
     static int GetPipCountAtIndex(int tab);      // what can be paid for
     static int GetNewItemCountAtIndex(int tab);  // what can be unlocked, or wasn't seen yet
 

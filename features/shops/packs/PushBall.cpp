@@ -75,7 +75,7 @@ void GameDrawnPushManager::CreatPushBall(const std::string& pushName, Vec2 posit
     // It comes down from above.
     made->SetLocalPosition(0, 2, 0);
     made->UpdateZ(true);
-    made->MoveDrawnToTargePos({}, {}, false);
+    made->MoveDrawnToTargePos(made->Position(), {}, false);
 }
 
 static const bool joined[]{

@@ -288,6 +288,8 @@ TEST_F(SeedsTest, BalloonsCarryWhatStandsFarUpItsChain) {
     ASSERT_EQ(Count("PushBall"), 1);
     GameDrawnPushManager::PushBalloon(*MatchObjectDefinition::Find("Post_5"), {});
     EXPECT_EQ(Count("PushBall"), 1) << "one of each";
+    Seconds(1);
+    EXPECT_EQ(First("PushBall").LocalPositionAnimTarget()->LocalPosition().Flat(), Vec2{}) << "it hangs where it is";
 
     auto record = First("PushBall").GetSaveDataObject();
     First("PushBall").DestroyDrawnObject();

@@ -76,6 +76,26 @@ TEST_F(ShopMenuTest, PricesRiseUpToTheirCap) {
     }
 }
 
+// By fives, as the best player merges.
+TEST_F(ShopMenuTest, WhatLevelsSellWinsNoneAlone) {
+    int levels = 0;
+    for (const auto& [id, level] : LevelDataManager::LevelData) {
+        if (level->ShopTags.empty()) continue;
+        ++levels;
+        const auto* wanted = MatchObjectDefinition::Find(level->LevelCompletion_PrefabName);
+        ASSERT_TRUE(wanted) << id;
+        for (const auto& row : Component_Ui_ShopMenu::MenuItemDefinitions) {
+            ASSERT_TRUE(row.ObjectDef) << row.SaveID;
+            if (row.ObjectDef->ChainLocID() != wanted->ChainLocID()) continue;
+            int count = row.Left();
+            for (int step = row.ObjectDef->ChainPosition; step < wanted->ChainPosition; ++step)
+                count = count / 5 * 2 + count % 5 / 3;
+            EXPECT_LT(count, level->LevelCompletion_PrefabAmount) << id;
+        }
+    }
+    EXPECT_GT(levels, 10);
+}
+
 // Unlocked by a first tap, bought by the next.
 TEST_F(ShopMenuTest, ABuildingWithoutRoomCostsNothing) {
     Kind("Test_Site", {}, {}, "<Component_Constructible/>");
