@@ -116,6 +116,9 @@ void Monster::SceneChangeCleanup() {
     Monsters.clear();
     ActiveMonsters.clear();
     BestBuilders.clear();
+    // Who sleeps there by their record may be on another island by now.
+    LoadingSleeperToHomeGuidMap.Clear();
+    LoadingRelaxerToHomeGuidMap.Clear();
     TotalDragonPower = 0;
 }
 
