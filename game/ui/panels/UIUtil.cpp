@@ -60,7 +60,7 @@ void UIUtil::Show(NormalUIPanel& panel) {
 void UIUtil::OpenView(NormalUIPanel* panel, bool isAddCache) {
     if (!panel) return;
     if (!isAddCache) {
-        ++curNotCachePanelCount;
+        neverWaited.push_back(panel);
         Begin(*panel);
     } else if (IsGuide(*panel) || !MustWait())
         Show(*panel);
@@ -76,13 +76,10 @@ void UIUtil::CloseView(NormalUIPanel* panel, bool openNext) {
         if (openNext) OpenWaiting();
         return;
     }
-    if (curNotCachePanelCount > 0) {
-        --curNotCachePanelCount;
-        return;
-    }
-    if (currentShowUI && currentShowUI != panel) return;
-    currentShowUI = nullptr;
-    if (openNext) ShowNext(panel);
+    std::erase(neverWaited, panel);
+    if (currentShowUI == panel) currentShowUI = nullptr;
+    // The last to close opens what waits.
+    if (openNext && !currentShowUI && CurNotCachePanelCount() == 0) ShowNext(panel);
 }
 
 // Final results go first, then what features open, and the other panels in their order.
@@ -111,7 +108,7 @@ Routine UIUtil::ShowOnceGone(Ref<NormalUIPanel> panel) {
 }
 
 void UIUtil::OpenWaiting() {
-    if (!currentShowUI && curNotCachePanelCount == 0) ShowNext();
+    if (!currentShowUI && CurNotCachePanelCount() == 0) ShowNext();
 }
 
 void UIUtil::CloseCurrentView() {
@@ -120,7 +117,7 @@ void UIUtil::CloseCurrentView() {
 
 void UIUtil::SceneExitCleanup() {
     viewPoolList.clear();
-    curNotCachePanelCount = 0;
+    neverWaited.clear();
     CloseCurrentView();
     currentShowUI = nullptr;
     uiDicts.clear();
@@ -128,6 +125,9 @@ void UIUtil::SceneExitCleanup() {
 
 // ---- what is open ----
 
+int UIUtil::CurNotCachePanelCount() {
+    return int(std::ranges::count_if(neverWaited, [](const Ref<NormalUIPanel>& each) { return bool(each); }));
+}
 bool UIUtil::IsShow(const NormalUIPanel& panel) { return currentShowUI == &panel; }
 std::string UIUtil::CurrentName() {
     for (const auto& [name, panel] : uiDicts)

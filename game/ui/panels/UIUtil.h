@@ -40,7 +40,7 @@ public:
     static bool HasTopPanel();                                                  // a panel or a dialog is open
     static bool MustWait();                                                     // who asks to open now
     static const std::vector<Ref<NormalUIPanel>>& ViewPoolList() { return viewPoolList; }  // those that wait
-    static int CurNotCachePanelCount() { return curNotCachePanelCount; }
+    static int CurNotCachePanelCount();  // open ones that never waited
     static bool IsNormalShopPanelShow();
     static bool IsPurchaseShopPanelShow();
 
@@ -56,5 +56,5 @@ private:
     static inline Ref<NormalUIPanel> currentShowUI;
     static inline Ref<NormalUIPanel> coveredByGuide;  // it goes on when the guide's panel has closed
     static inline std::vector<Ref<NormalUIPanel>> viewPoolList;
-    static inline int curNotCachePanelCount = 0;  // open ones that never waited
+    static inline std::vector<Ref<NormalUIPanel>> neverWaited;  // those of them that are open
 };

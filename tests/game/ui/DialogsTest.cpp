@@ -211,6 +211,22 @@ TEST_F(DialogsTest, WhatLiesBelowOneThatStepsAsideWaitsToo) {
     }
 }
 
+// Whichever closes first: one that came at once, as the gem shop does, or one that opened meanwhile.
+TEST_F(DialogsTest, WhatWaitsOpensWhenTheLastPanelHasClosed) {
+    for (const char* first : {"One", "Two"}) {
+        SCOPED_TRACE(first);
+        UIUtil::OpenView(Panel("One"), false);
+        UIUtil::OpenView(Panel("Two"));
+        UIUtil::OpenView(Panel("Result"));
+        Panel(first)->OnHide(true);
+        EXPECT_EQ(OpenPanels(), std::string(first) == "One" ? "Two " : "One ");
+        Panel(std::string(first) == "One" ? "Two" : "One")->OnHide(true);
+        EXPECT_EQ(OpenPanels(), "Result ");
+        Panel("Result")->OnHide(true);
+        EXPECT_FALSE(UIUtil::IsShowing());
+    }
+}
+
 TEST_F(DialogsTest, WhatASceneLeavesBehindBlocksNothing) {
     UIUtil::OpenView(Panel("One"), false);
     UIUtil::SceneExitCleanup();
