@@ -16,6 +16,7 @@
 #include "game/board/Board.h"
 #include "game/board/CameraManager.h"
 #include "game/board/Level.h"
+#include "game/board/MapData.h"
 #include "game/core/Deeds.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
@@ -140,11 +141,12 @@ std::vector<SaveData_SingleFog> Component_FogArea::GetSaveData() {
     return records;
 }
 
-bool Component_FogArea::OnlyPremiumIsLeft() {
-    std::vector<Component_FogArea*> all = All();
-    return std::all_of(all.begin(), all.end(), [](auto* area) {
-        return area->m_kind->opener == FogKind::Purchase || area->m_kind->opener == FogKind::Island ||
-               area->m_kind->goal == GameActionTypeID::Sun;
+bool Component_FogArea::HideDeadLand() {
+    return std::ranges::any_of(All(), [](const Component_FogArea* area) {
+        if (area->m_kind->opener == FogKind::Purchase || area->m_kind->opener == FogKind::Island ||
+            area->m_kind->goal == GameActionTypeID::Sun)
+            return false;
+        return std::ranges::any_of(area->Fog, [](const Cell* tile) { return tile && ComesUpDead(*tile); });
     });
 }
 
@@ -167,6 +169,11 @@ bool Component_FogArea::CanMoveCamera() {
         return true;
     }
     return false;
+}
+
+// What was cleared away beside the fog has woken the land below it, too.
+bool Component_FogArea::ComesUpDead(const Cell& tile) {
+    return !tile.isUnlockDeath && Board::Instance()->m_mapData->Death().Get(tile.m_xIndex, tile.m_yIndex);
 }
 
 // ---- its beginning ----
@@ -484,7 +491,7 @@ static const bool joined[]{
                             [](DrawnObject& object) {
                                 if (object.HasCategory(CategoryID::Winnower)) Component_FogArea::CanMoveCamera();
                             }),
-    Questions::IsLandOpen.Join("fog", Component_FogArea::OnlyPremiumIsLeft),
+    Questions::HidesDeadLand.Join("fog", Component_FogArea::HideDeadLand),
     LevelShares::Join(
         "areas of fog",
         [](SaveData_Level& record, const Level&) {

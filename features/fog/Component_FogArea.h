@@ -55,7 +55,7 @@ public:
     static void LevelReady();
     static std::vector<SaveData_SingleFog> GetSaveData();
     static void UpdateFogLimits();    // the island's level or the purse has changed
-    static bool OnlyPremiumIsLeft();  // what is sold, or waits for the next beach
+    static bool HideDeadLand();       // those that are neither sold nor wait for the next beach
     // One of those that begin the game is left.
     static bool HasGuideMist();
     // Swoops to the fog that is to be opened next, if there is any.
@@ -100,6 +100,7 @@ private:
     void Begin();
     void CallOff();
     static void ClearAt(TvIndex at);
+    static bool ComesUpDead(const Cell& tile);
     void End();
 
     static inline UberDictionary<FogGroupID, Ref<Component_FogArea>> areas{"FogAreas", "FogMap"};

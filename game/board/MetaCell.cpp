@@ -2,6 +2,7 @@
 
 #include "game/board/Board.h"
 #include "game/core/DebugTool.h"
+#include "game/goals/GoalManager.h"
 #include "game/objects/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 
@@ -168,6 +169,7 @@ int MetaCell::GetAverageDeathLevel() const {
 
 void MetaCell::CheckCellDead() const {
     if (Cell* anchor = Anchor()) anchor->CheckCellDead(false);
+    if (GoalManager::ProgressAllowed()) GoalManager::RefreshActiveGoals();  // it may have been the last dead land
 }
 
 // ---- geometry ----

@@ -36,7 +36,7 @@ inline Question<bool()> OpensNext{false};
 // ---- islands, goals and experience ----
 inline Question<bool(int)> HasRole{true};        // the character of that number is awake
 inline Question<bool(int, int)> HasHouse{true};  // of that BuildType, with so many stars
-inline Question<bool()> IsLandOpen{true};        // but for what is bought
+inline Question<bool()> HidesDeadLand{false};    // there is some to come yet, but for what is bought
 // Now, or as it was so many seconds ago; without a change since the island was saved but for what has ended.
 inline Question<int(const LevelData&, int)> QuickerEnergy{0};  // seconds by which each point comes sooner
 inline Question<int(const LevelData&, int)> MoreEnergy{0};     // points by which the island holds more

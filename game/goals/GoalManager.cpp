@@ -135,8 +135,10 @@ void GoalManager::HomeLoaded_RefreshHaveObjectGoals() { ForStarGoals(Type::Have,
 void GoalManager::RefreshActiveGoals() {
     Board& board = *Board::Instance();
     ForStarGoals(Type::HaveHealedLand, [&](Goal& goal) { goal.SetSatisfactionCount(int(board.LivingCells.size())); });
-    if (board.HasDeadCells() || !Questions::IsLandOpen()) return;
-    for (Type type : {Type::HealLandCell, Type::HealAllLand}) ForStarGoals(type, [](Goal& goal) { goal.Skip(); });
+    // Nothing is left to heal.
+    if (board.HasDeadCells() || Questions::HidesDeadLand()) return;
+    for (Type type : {Type::HealLandCell, Type::HealAllLand, Type::HealDeadLandWithMatch, Type::MatchOnDeadLand})
+        ForStarGoals(type, [](Goal& goal) { goal.Skip(); });
 }
 
 void GoalManager::HealLandCell() {

@@ -114,11 +114,11 @@ TEST_F(FogTest, DropsLiftItAreaByArea) {
     EXPECT_EQ(Currencies::WaterCount(), 10);
     EXPECT_EQ(Component_FogArea::GetCurSunFog(), Area(FogGroupID::X4));
     // Who has all but that can heal no more, as if it were sold.
-    EXPECT_FALSE(Component_FogArea::OnlyPremiumIsLeft());
+    EXPECT_TRUE(Component_FogArea::HideDeadLand());
     for (Component_FogArea* each : Component_FogArea::All())
         if (each->Kind().opener != FogKind::Island && each->Group() != FogGroupID::X4) each->Unfog();
     Frames(200);
-    EXPECT_TRUE(Component_FogArea::OnlyPremiumIsLeft());
+    EXPECT_FALSE(Component_FogArea::HideDeadLand());
     drops(0);
 }
 
@@ -140,15 +140,34 @@ TEST_F(FogTest, AWaitThatIsOverBeforeItsDialogShowsClosesIt) {
     EXPECT_TRUE(Until([] { return PopupManager::ShownName().empty(); }, 120));
 }
 
+static std::shared_ptr<Goal> goal(GameActionTypeID type, int count, const char* kind,
+                                  CategoryID category = CategoryID::NONE) {
+    auto made = std::make_shared<Goal>();
+    made->GoalType = type;
+    made->TimesToComplete = count;
+    made->PrefabName = kind;
+    made->TargetCategory = category;
+    return made;
+}
+
+// Land can wake below the fog, too: then nothing dead is left to come.
+TEST_F(FogTest, GoalsAboutDeadLandAreReachedOnceNoneIsLeft) {
+    auto& goals = Game::CurrentLevel()->Data().ActiveStarGoals;
+    goals = {goal(GameActionTypeID::HealLandCell, 9999, ""),
+             goal(GameActionTypeID::MatchOnDeadLand, 9999, "", CategoryID::ANY)};
+    auto reached = [&] { return std::ranges::count_if(goals, [](auto& each) { return each->Complete(); }); };
+    Board& board = *Board::Instance();
+    while (board.HasDeadCells()) board.DeadCells.front()->DeathComponent()->RemoveAllDeathComponents();
+    EXPECT_EQ(reached(), 0) << "the fog hides more";
+    for (int x = 0; x < board.m_widthInCells; ++x)
+        for (int y = 0; y < board.m_heightInCells; ++y)
+            if (Cell* cell = board.GetCellWithBoard(x, y); cell && cell->IsFogCell()) cell->isUnlockDeath = true;
+    GoalManager::RefreshActiveGoals();
+    EXPECT_EQ(reached(), 2);
+    goals.clear();
+}
+
 TEST_F(FogTest, GoalsCountWhatTheyAreAbout) {
-    auto goal = [](GameActionTypeID type, int count, const char* kind, CategoryID category = CategoryID::NONE) {
-        auto made = std::make_shared<Goal>();
-        made->GoalType = type;
-        made->TimesToComplete = count;
-        made->PrefabName = kind;
-        made->TargetCategory = category;
-        return made;
-    };
     auto made = goal(GameActionTypeID::Create, 2, "Flower_1"),
          any = goal(GameActionTypeID::Match, 9, "", CategoryID::ANY),
          had = goal(GameActionTypeID::Have, 99, "Flower_1");
