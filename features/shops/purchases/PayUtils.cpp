@@ -61,6 +61,7 @@ static void AwaitGoods(int charge) {
     if (!pack) return;
     std::vector<std::string>& paid = ShopSaveManager::state.AwaitedPacks;
     if (std::find(paid.begin(), paid.end(), pack->desc) == paid.end()) paid.push_back(pack->desc);
+    ShopSaveManager::state.lastPaidAt = TvDate::Now().ToFileTime();
     TvSaveLoad::AutoSaveLevel();
 }
 
@@ -161,11 +162,17 @@ void PayUtils::SendLogType(LogPayResult result) {
     payResultID = result;
     LogUtils::Send("page", {{"id", int(uITypeID)}, {"au", int(auTypeID)}, {"result", int(result)}});
 }
+// A letter can get lost. One that comes after a day still pays, but nobody waits for it.
+static bool MayStillCome() {
+    return std::abs(TvDate::SecondsTo(ShopSaveManager::state.lastPaidAt)) < TimeSpan::FromDays(1).TotalSeconds();
+}
 bool PayUtils::IsAwaited(const std::string& pack) {
     const std::vector<std::string>& paid = ShopSaveManager::state.AwaitedPacks;
-    return late.count(pack) || std::find(paid.begin(), paid.end(), pack) != paid.end();
+    return late.count(pack) || (std::find(paid.begin(), paid.end(), pack) != paid.end() && MayStillCome());
 }
-bool PayUtils::IsAnyAwaited() { return !late.empty() || !ShopSaveManager::state.AwaitedPacks.empty(); }
+bool PayUtils::IsAnyAwaited() {
+    return !late.empty() || (!ShopSaveManager::state.AwaitedPacks.empty() && MayStillCome());
+}
 void PayUtils::HasCome(const std::string& pack) {
     late.erase(pack);
     std::erase(ShopSaveManager::state.AwaitedPacks, pack);

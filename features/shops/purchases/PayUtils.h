@@ -42,7 +42,7 @@ public:
     static void SendLogType(LogPayResult result);
     static void AddTotalPayValue(float score);
     // Packs that may have been paid for while their goods are still to come. Only gems can be bought anew meanwhile.
-    // What certainly was paid for is known after a restart, too.
+    // What certainly was paid for is known after a restart, too, for a day.
     static bool IsAwaited(const std::string& pack);
     static bool IsAnyAwaited();
     // For which island it was asked for last, and when, also after a restart; empty when that wasn't on this device.

@@ -39,7 +39,8 @@ SAVE_FIELDS(SaveData_Shop, Key(0, &R::UnlocksActivatedByPlayer), Key(1, &R::Hard
             PacksAt(23, &R::purchaseLimitItems_Ocean), OffersAt(24, &R::specialShopLimitedItems_GPLevel),
             Key(25, &R::lottery_Premium), Key(26, &R::lottery_Coin), Key(29, &R::lottery_Limit),
             OffersAt(27, &R::specialShopLimitedItems_MagicLevel), PacksAt(28, &R::purchaseLimitItems_Magic),
-            Key("awaited", &R::AwaitedPacks).IfAny(), Key("effects", &R::EffectsHad).IfAny())
+            Key("awaited", &R::AwaitedPacks).IfAny(), Key("paidAt", &R::lastPaidAt),
+             Key("effects", &R::EffectsHad).IfAny())
 
 BuildType SaveData_ShopLimitedItem::GetBuidType() const { return FromText<BuildType>(tag); }
 

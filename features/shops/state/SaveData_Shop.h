@@ -61,6 +61,7 @@ struct SaveData_Shop {
     bool DidPurchasePremiumLand = false, DidPurchasePremiumLand2 = false, DidPurchasePremiumLand3 = false;
     bool DidPurchaseStarterPack = false;
     std::vector<std::string> AwaitedPacks;  // paid for, but their goods are still to come
+    int64_t lastPaidAt = 0;                 // for the last of them; a file time
     std::vector<std::string> EffectsHad;    // of packs whose letter waits, as another effect has failed
     std::vector<SaveData_TimedShopEntry> SmartTimedShopEntries;
 

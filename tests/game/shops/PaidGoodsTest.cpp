@@ -4,6 +4,7 @@
 
 #include "features/shops/bundles/BundleService.h"
 #include "features/shops/purchases/MailUtils.h"
+#include "features/shops/purchases/PayUtils.h"
 #include "features/shops/purchases/PremiumCurrencyPackDefinition.h"
 #include "features/shops/purchases/PurchaseShopData.h"
 #include "features/shops/purchases/PurchaseShopUtils.h"
@@ -41,6 +42,18 @@ protected:
         return gain;
     }
 };
+
+// Its letter may have got lost.
+TEST_F(PaidGoodsTest, APackThatIsAwaitedIsBarredForADay) {
+    const char* pack = "Daily_Morning";
+    ShopSaveManager::state.AwaitedPacks = {pack};
+    ShopSaveManager::state.lastPaidAt = TvDate::Now().ToFileTime();
+    EXPECT_TRUE(PayUtils::IsAwaited(pack));
+    Clock::Drive(25 * 3600);
+    EXPECT_FALSE(PayUtils::IsAwaited(pack));
+    EXPECT_FALSE(Gain(pack, "Level_Home").empty()) << "it still pays";
+    EXPECT_TRUE(ShopSaveManager::state.AwaitedPacks.empty());
+}
 
 TEST_F(PaidGoodsTest, EachPackGivesTheSameWheneverItIsConfirmed) {
     int packs = 0;
