@@ -105,23 +105,24 @@ static std::string RoundOf(const std::string& name, Date start) { return name + 
 void VipBattlePass::CheckRefresh() {
     running.LoadLevels();
     past.LoadLevels();
-    // Without the publisher's list, or the pass's group, nothing is known of it.
-    if (ABMgr::Inst()->List().empty() || (!running.name.empty() && !Info()) || running.IsShown() || past.IsShown())
-        return;
+    const ServiceUtils& service = *ServiceUtils::Instance();
+    // Without the publisher's list, or the pass's group, nothing is known of it. The next one puts it aside.
+    const bool isNextHere = service.HaveMgicActivityData() && VipPassInfo::Find(service.magicParam);
+    if (ABMgr::Inst()->List().empty() || (!running.name.empty() && !Info() && !isNextHere)) return;
+    if (running.IsShown() || past.IsShown()) return;
     // A clock that was ahead has begun one that is still to come, and ended one too early. The first comes again.
     const Date now = TvDate::Now();
     std::erase_if(begun, [&](const std::string& round) { return round.substr(round.find(' ') + 1) > now.ToText(); });
-    if (past.IsInTime() && (running.name.empty() || running.IsEarly())) {
+    if (past.Info() && past.IsInTime() && (running.name.empty() || running.IsEarly())) {
         GoOn();
         haveDownLoadRes = true;
         TravelManager::CheckRefreshAll();  // its islands go on, too
     } else if (!running.name.empty() && running.start > now.AddDays(7))
         SetActivityStartTime();
 
-    const ServiceUtils& service = *ServiceUtils::Instance();
     const bool isNamed = service.HaveMgicActivityData() && service.magicParam == running.name;
     const bool isWithdrawn = !haveDownLoadRes && service.serverParamAllLoaded && !isNamed;
-    if (!running.name.empty() && (now > running.end || isWithdrawn)) {
+    if (!running.name.empty() && (now > running.end || isWithdrawn || !Info())) {
         if (isWithdrawn) DebugTool::Log("VIPPass：{0}参数停止下发或参数变更 数据清除", running.name);
         End();
     }

@@ -13,6 +13,8 @@ using enum VictoryChestState;
 
 // ---- a slot ----
 
+bool VictoryChestVO::IsNotEmpty() const { return MatchObjectDefinition::Find(m_chestPrefabName); }
+
 int VictoryChestVO::TimeToUnlockInSeconds() {
     const auto* kind = MatchObjectDefinition::Find(m_chestPrefabName);
     m_timeUnlockStarted = std::min(m_timeUnlockStarted, SyncTime::UtcNow());  // the clock was ahead
@@ -96,7 +98,7 @@ static const bool kept = PlayerShares::Keep<std::vector<SaveData_VictoryChest>>(
     [] {
         std::vector<SaveData_VictoryChest> saved;
         for (const VictoryChestVO& slot : Chests::chestsInventory)
-            saved.push_back({slot.IsNotEmpty() ? slot.m_chestPrefabName : "Empty",
+            saved.push_back({slot.m_chestPrefabName.empty() ? "Empty" : slot.m_chestPrefabName,
                              slot.m_timeUnlockStarted.ToFileTimeUtc(), slot.m_hasStartedUnlocking});
         return saved;
     },

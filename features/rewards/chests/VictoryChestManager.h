@@ -19,7 +19,7 @@ public:
     bool m_hasStartedUnlocking = false;
 
     VictoryChestState GetState();
-    bool IsNotEmpty() const { return !m_chestPrefabName.empty(); }
+    bool IsNotEmpty() const;  // one of a kind that is gone leaves its place to the next
     int TimeToUnlockInSeconds();  // the rest
     void StartUnlocking();
 };

@@ -73,6 +73,17 @@ TEST_F(VipPassTest, ItReturnsWithItsIslands) {
     EXPECT_TRUE(TravelManager::On(LandType::ActivityLand_Magic).used.empty());
 }
 
+TEST_F(VipPassTest, OneWhoseGroupIsGoneBarsNoOther) {
+    At(1);
+    Open();
+    vip.AddScore(60);
+    const std::string name = std::exchange(vip.running.name, "Dropped");
+    At(29);
+    EXPECT_EQ(vip.running.name, name);
+    EXPECT_EQ(vip.running.track.totalExp, 0);
+    EXPECT_EQ(vip.past.track.totalExp, 60) << "should it come back";
+}
+
 TEST_F(VipPassTest, AClockThatWasAheadCostsNothing) {
     At(28 * 5 + 1);
     Open();

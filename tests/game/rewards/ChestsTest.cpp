@@ -77,6 +77,9 @@ TEST_F(ChestsTest, NoWaitIsLongerThanItsLength) {
     Clock::Drive(3 * 3600);
     EXPECT_EQ(chest.GetState(), VictoryChestState::Ready);
 
+    chest.m_chestPrefabName = "Chest_Of_Old";
+    EXPECT_EQ(chest.GetState(), VictoryChestState::Empty) << "nobody can open a kind that is gone";
+
     std::vector<std::string> chests;
     for (int day = 0; day < 8; ++day) {
         chests.push_back(TvDailyChestsManager::TryClaimChest());
