@@ -42,6 +42,18 @@ static void FlyIntoBook(DrawnObject& object) {
     AudioManager::Instance()->PlayAtGui("SFX_JustDiscoveredItem", *book);
 }
 
+// All steps up to it.
+static void CountAsFound(const MatchObjectDefinition& kind) {
+    if (!kind.ChainObj) return;
+    for (MatchObjectDefinition* earlier : kind.ChainObj->ChainMatchObjectDefinition())
+        if (earlier->ChainPosition <= kind.ChainPosition && !AtlasRedUtils::IsItemDiscoverd(earlier))
+            earlier->m_discoveryState = JustDiscoveredAndUnlockable;
+}
+// Whoever is awake has been in all his pieces, though parcels hold none of the first step.
+static bool IsPerson(const MatchObjectDefinition& kind) {
+    return kind.HasCategory({CategoryID::RoleEnd, CategoryID::NormalWorker});
+}
+
 void Menu_ItemsDiscovered::TryItemDiscovered(DrawnObject& object) {
     if (AtlasRedUtils::IsItemDiscoverd(object.Definition) || !IsPlaying()) return;
     MatchObjectDefinition& kind = *MatchObjectDefinition::Find(object.Definition->PrefabName);
@@ -49,6 +61,7 @@ void Menu_ItemsDiscovered::TryItemDiscovered(DrawnObject& object) {
     if (!BelongsInBook(kind)) return;
     Discovers(object);
     kind.m_discoveryState = JustDiscoveredAndUnlockable;
+    if (IsPerson(kind)) CountAsFound(kind);
     if (GuideManager::IsAlreadyGuide(16)) FlyIntoBook(object);
 }
 
@@ -56,14 +69,15 @@ static const bool discovers = Moments::ObjectLives.Join("book", Menu_ItemsDiscov
 
 // An island that was played before there was a book: what stands there was merged from all that comes before it.
 static const bool remembers = Moments::LevelEntered.Join(LevelTurn::Atlas, "book", [](Level&) {
-    for (auto [name, kind] : MatchObjectDefinition::Definitions)
-        if (kind->HasChain() && AtlasRedUtils::IsItemDiscoverd(kind.get())) return;
-    for (DrawnObject* each : DrawnObject::GetAllDrawnObjects()) {
-        const MatchObjectDefinition& kind = *each->Definition;
-        if (!each->LoadedFromSave || each->Dead() || !kind.ChainObj) continue;
-        for (MatchObjectDefinition* earlier : kind.ChainObj->ChainMatchObjectDefinition())
-            if (earlier->ChainPosition <= kind.ChainPosition) earlier->m_discoveryState = JustDiscoveredAndUnlockable;
+    bool isNew = true;
+    for (auto [name, kind] : MatchObjectDefinition::Definitions) {
+        if (!kind->HasChain() || !AtlasRedUtils::IsItemDiscoverd(kind.get())) continue;
+        isNew = false;
+        if (IsPerson(*kind)) CountAsFound(*kind);
     }
+    if (!isNew) return;
+    for (DrawnObject* each : DrawnObject::GetAllDrawnObjects())
+        if (each->LoadedFromSave && !each->Dead()) CountAsFound(*each->Definition);
 });
 
 // ---- the dialog ----

@@ -79,6 +79,20 @@ TEST_F(BookTest, WhatCountsAsFound) {
     Game::CurrentLevel()->m_state = Enums::LevelStateID::Playing;
 }
 
+// Parcels hold no first pieces.
+TEST_F(BookTest, WhoeverIsAwakeHasBeenInAllHisPieces) {
+    const MatchObjectDefinition &first = Step("Miren", 1, "Role"), &worker = Step("Digger", 1, "NormalWorker");
+    Step("Miren", 2, "Role");
+    Step("Miren", 3, "Role,RoleEnd");
+    Step("Digger", 2, "NormalWorker");
+    Put("Miren_2", 0, 0);
+    EXPECT_EQ(first.m_discoveryState, Undiscovered);
+    Put("Miren_3", 1, 0);
+    Put("Digger_2", 2, 0);
+    EXPECT_EQ(first.m_discoveryState, JustDiscoveredAndUnlockable);
+    EXPECT_EQ(worker.m_discoveryState, JustDiscoveredAndUnlockable);
+}
+
 TEST_F(BookTest, EachIslandHasItsPages) {
     for (auto [name, kind] : MatchObjectDefinition::Definitions) kind->m_discoveryState = Discovered;
     Step("Gold", 1, "Coins,Currency");
