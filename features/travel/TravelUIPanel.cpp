@@ -3,8 +3,10 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/UIRoot.h"
 #include "features/tasks/NewbieTaskManager.h"
+#include "features/travel/ACServerUtil.h"
 #include "features/travel/ServerInitInfoData.h"
 #include "features/travel/TravelUtils.h"
+#include "game/assets/PrefabDB.h"
 #include "game/assets/ResourcesVersionDealManager.h"
 #include "game/board/Level.h"
 #include "game/board/LevelData.h"
@@ -146,6 +148,9 @@ class TravelUIPanel : public SlidingPanel {
         // What is owed to the island; the first things say enough.
         const SaveData_BringHome* owed = isHere || !isOpen ? nullptr : LootOrbManager::GetLootorb(entry.level);
         std::vector<std::string> things = owed ? owed->m_DrawnObjectName : std::vector<std::string>();
+        // An island that is downloaded brings their pictures.
+        if (owed && ACServerUtil::IsLoadComplteByName(entry.level)) ACServerUtil::GetLevelABGroup(entry.level)->Enter();
+        std::erase_if(things, [](const std::string& kind) { return !PrefabDB::PrefabExists(kind); });
         constexpr size_t shown = 4;
         things.resize(std::min(things.size(), shown));
         row.Get<Rows>("Waiting").Show(things, [](Parts thing, const std::string& kind) {

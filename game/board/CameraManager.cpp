@@ -61,6 +61,7 @@ void CameraManager::CenterAt(float worldX, float worldY) {
     State = CameraStateID::JumpToPosition;
     m_focusPoint = {worldX, LockedToHorizontal ? HorizontalLockYPos() : worldY};
     m_centerOffset = {};
+    MoveTo(m_focusPoint);  // who asks in this frame what the player sees shall know
 }
 
 void CameraManager::SwoopTo(float worldX, float worldY, Callback<> onTransitionComplete, float swoopSpeed) {
