@@ -58,8 +58,9 @@ static DeedID DeedOf(GiftDifinitionType type) {
 // Bags of seeds open by a plain tap, which uses them up.
 static const bool countsBags = Moments::ObjectGone.Join("bags of seeds", [](DrawnObject& bag, DeathReasonID reason) {
     const MatchObjectDefinition& kind = *bag.Definition;
-    if (reason == DeathReasonID::Tapped && kind.GiftMenuID == 0 && kind.PrefabName.starts_with("Seed_Gift_"))
-        Deeds::Tell({.id = DeedID::OpenSeedBag, .kind = &kind, .object = &bag.Object()});
+    if (reason != DeathReasonID::Tapped || kind.GiftMenuID != 0 || !kind.PrefabName.starts_with("Seed_Gift_")) return;
+    LevelExpManager::AddGiftActivityOpenExp(kind.PrefabName, bag.m_root);
+    Deeds::Tell({.id = DeedID::OpenSeedBag, .kind = &kind, .object = &bag.Object()});
 });
 
 bool OpenGiftDefinition::Unpack(DrawnObject* box, const GiftData& gift) {
