@@ -104,15 +104,32 @@ void GuideManager::TriggerFirstGetGuide(const std::string& objectName) {
     }
 }
 
+const GuideData* GuideManager::LastMissionTalk(const std::string& island, int islandLevel) {
+    const GuideData* last = nullptr;
+    for (const GuideData* row : m_LevelUpGuideDataList) {
+        const GuideLVData* condition = m_GuideLVDataList[row->ConditionInt];
+        if (condition && condition->LevelName == island && condition->Level <= islandLevel &&
+            !row->TriggerMissionID.empty())
+            last = row;
+    }
+    return last;
+}
+
 // A level that was passed by, as by a large reward, counts as reached.
 void GuideManager::TriggerLevelUpGuide(int islandLevel, bool triggleUI) {
     const Level* level = Game::CurrentLevel();
     if (IsSkipped() || !level) return;
+    const GuideData* lastTalk = LastMissionTalk(level->ID, islandLevel);
     for (const GuideData* row : m_LevelUpGuideDataList) {
         const GuideLVData* condition = m_GuideLVDataList[row->ConditionInt];
         if (!condition || condition->LevelName != level->ID || condition->Level > islandLevel ||
             IsAlreadyGuide(row->ID))
             continue;
+        // Nobody gets the missions of twenty levels at once.
+        if (!row->TriggerMissionID.empty() && row != lastTalk) {
+            curSuccessGuideIDList.push_back(row->ID);
+            continue;
+        }
         if (triggleUI)
             TriggerGuide(row->ID);
         else if (!running)

@@ -47,6 +47,8 @@ public:
     static void SetGuideData(int id, bool needCacheID);
     static void TriggerFirstGetGuide(const std::string& objectName);
     static void TriggerLevelUpGuide(int islandLevel, bool triggleUI);
+    // Of the talks that hand over missions at a new level of that island the last one that is due, or none.
+    static const GuideData* LastMissionTalk(const std::string& island, int islandLevel);
     static void TriggerUnfogGuide(FogGroupID group);
     static void TriggleRareFishGiftOpenGuide();
     static inline std::vector<int> cacheTriggerIDList;  // those that wait their turn

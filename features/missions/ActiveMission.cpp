@@ -4,9 +4,11 @@
 
 #include "engine/ui/Label.h"
 #include "features/guides/GuideManager.h"
+#include "features/race/Race.h"
 #include "features/rewards/RewardDataItem.h"
 #include "game/core/tables/ExcelTextDatabase.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/ui/hud/Hud.h"
 #include "game/ui/widgets/ItemCell.h"
 #include "game/ui/widgets/Rows.h"
 
@@ -47,6 +49,9 @@ std::vector<Reward> ActiveMission::Rewards() const {
     const auto& items =
         isFirstShow || missionData->missionCount2 < 1 ? missionData->itemDatas : missionData->itemDatas_2;
     std::vector<Reward> rewards(items.begin(), items.end());
+    // Islands share tables, but some have no race.
+    if (const Hud* hud = Hud::Instance(); hud && !Race::On(hud->curLandType))
+        std::erase_if(rewards, [](const Reward& each) { return each.currency == CurrencyID::Race_ActivityLand; });
     rewards.insert(rewards.end(), missionData->things.begin(), missionData->things.end());
     return rewards;
 }

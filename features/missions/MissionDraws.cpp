@@ -1,9 +1,13 @@
 // Which mission follows when no talk brings one.
 #include "features/buildings/BuildManager.h"
+#include "features/collection/RoleDataManager.h"
+#include "features/fog/Component_FogArea.h"
 #include "features/food/FoodManager.h"
 #include "features/missions/MissionManager.h"
 #include "game/core/ExtensionUtils.h"
 #include "game/core/Globals.h"
+#include "game/goals/Goal.h"
+#include "game/objects/DrawnObjectManager.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/objects/touch/OnTapBehaviorDefinition.h"
 
@@ -94,11 +98,42 @@ std::vector<MissionRef> MissionManager::AddMissionData(int finished) {
     return added ? std::vector{added} : std::vector<MissionRef>();
 }
 
+// ---- what can't be done any more ----
+
+static std::optional<IngredientType> IngredientOf(const MissionData& row) {
+    const auto* tap = row.definition ? row.definition->TapBehavior.get() : nullptr;
+    if (row.missionType != MissionType::收集食材 || !tap) return std::nullopt;
+    return IngredientType(tap->collectType);
+}
+
+// Fog that the island is large enough for, and that takes nothing but pinwheels.
+static bool IsFogToLift() {
+    return std::ranges::any_of(Component_FogArea::All(), [](const Component_FogArea* area) {
+        return area->Kind().goal == GameActionTypeID::Winnower && area->FogGoal()->IsUnlockLimit();
+    });
+}
+
+bool MissionManager::CanBeDone(int missionID) const {
+    const MissionData* row = GetMissionDataByMissionId(missionID);
+    if (!row) return true;
+    if (auto ingredient = IngredientOf(*row)) return std::ranges::count(FoodManager::PlayerIngredientList, *ingredient);
+    if (row->missionType == MissionType::解锁迷雾) return IsFogToLift();
+    if (row->missionType == MissionType::使用建筑产出物品)
+        return !BuildManager::Instance()->OpenSuccessBuildList.empty();
+    // Once somebody is awake, his pieces become coins.
+    return !row->IsRolePieceItem() || !RoleDataManager::HasRole(DrawnObjectManager::GetRoleID(row->prefabName));
+}
+
+void MissionManager::DropImpossible() {
+    for (IngredientType retired : FoodManager::PlayerRemoveIngredientList) ChangePassMission(retired);
+    std::erase_if(missionDataVos,
+                  [&](const MissionRef& each) { return !each->CanReceive() && !CanBeDone(each->missionId); });
+}
+
 void MissionManager::ChangePassMission(IngredientType retired) {
     for (MissionRef& each : missionDataVos) {
-        const MissionData& row = *GetMissionDataByMissionId(each->missionId);
-        const auto* tap = row.definition ? row.definition->TapBehavior.get() : nullptr;
-        if (row.missionType != MissionType::收集食材 || !tap || tap->collectType != int(retired)) continue;
+        // Whoever has collected enough gets his reward.
+        if (IngredientOf(*GetMissionDataByMissionId(each->missionId)) != retired || each->CanReceive()) continue;
         const MissionData* other = DrawIngredient(each->missionId);
         if (!other || Find(other->MissionId)) {
             each = nullptr;  // it can't be done any more

@@ -13,6 +13,7 @@ public:
 
     void LoadMissionData(const std::string& table);  // after those that were read before
     const MissionData* GetMissionDataByMissionId(int id) const override;
+    bool CanBeDone(int missionID) const override;
     void ShowWhere(const ActiveMission& mission) const override;
 
     // An ingredient has gone from the player's kitchen: missions that ask for it ask for another.
@@ -24,6 +25,7 @@ protected:
     int FirstGuide() const override { return 5; }
     std::vector<MissionRef> AddMissionData(int finished) override;
     void Removed(const ActiveMission& mission) override;
+    void DropImpossible() override;
 
 private:
     // ---- drawing: MissionDraws.cpp ----

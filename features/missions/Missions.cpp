@@ -6,6 +6,8 @@
 #include "features/missions/MissionCompletePanel.h"
 #include "features/missions/MissionManager.h"
 #include "features/missions/NewMissionPanel.h"
+#include "game/board/Level.h"
+#include "game/core/Game.h"
 #include "game/devtools/CheatManager.h"
 #include "game/save/records/LevelRecords.h"
 #include "game/ui/hud/Hud.h"
@@ -31,7 +33,7 @@ void Missions::AddMissions(const std::vector<int>& ids) {
     if (!here) return;
     std::vector<MissionRef> added;
     for (int id : ids) {
-        MissionRef mission = here->AddNewMissions(id);
+        MissionRef mission = here->CanBeDone(id) ? here->AddNewMissions(id) : nullptr;
         if (!mission) continue;
         // An event that a talk presents needs no card.
         if (mission->missionData->isWaterDrop && mission->missionData->HasStartTriggleGuide()) {
@@ -105,14 +107,18 @@ std::vector<int> Missions::Owed() const {
     for (int id : everFinishedMissions)
         if (const MissionRow* row = GetMissionDataByMissionId(id); row && row->destroyTalkID)
             guides.push_back(row->destroyTalkID);
+    const Level* level = Game::CurrentLevel();
+    if (const GuideData* talk = level ? GuideManager::LastMissionTalk(level->ID, level->curLevel) : nullptr)
+        guides.push_back(talk->ID);
     for (int guide : guides)
         if (const GuideData* row = GuideManager::m_GuideDataList[guide]; row && IsGuideOver(guide))
             for (int id : row->TriggerMissionID)
-                if (!Find(id) && !WasDone(id)) AddOnce(owed, id);
+                if (!Find(id) && !WasDone(id) && CanBeDone(id)) AddOnce(owed, id);
     return owed;
 }
 
 void Missions::Resume() {
+    DropImpossible();
     // Their card may have been waiting when the island was left.
     for (const MissionRef& each : missionDataVos) each->isPresented = true;
     for (const MissionRef& each : std::vector(missionDataVos))

@@ -29,6 +29,8 @@ public:
     int DoneCount() const { return int(everFinishedMissions.size()); }
 
     virtual const MissionRow* GetMissionDataByMissionId(int id) const = 0;
+    // Whether it asks for something that is still to be had. Nobody gets others.
+    virtual bool CanBeDone(int) const { return true; }
     // Leads the player to where it can be done.
     virtual void ShowWhere(const ActiveMission& mission) const = 0;
 
@@ -54,6 +56,7 @@ protected:
     virtual std::vector<MissionRef> AddMissionData(int finished) = 0;
     virtual void Added(ActiveMission&) {}
     virtual void Removed(const ActiveMission&) {}
+    virtual void DropImpossible() {}  // those that can't be done go, or ask for something else
 
     std::vector<MissionRef> missionDataVos;
     std::vector<int> everFinishedMissions, finishedTalkIds;  // each once, in the order of their end

@@ -4,6 +4,7 @@
 #include "game/core/ConstUtils.h"
 #include "game/core/Deeds.h"
 #include "game/core/Game.h"
+#include "game/core/Questions.h"
 #include "game/objects/DrawnObject.h"
 #include "game/save/records/LevelRecords.h"
 #include "game/save/records/PlayerRecord.h"
@@ -24,7 +25,7 @@ static constexpr DeedCount<NewbieTaskType> counts[]{
     {DeedID::MergeFive, NewbieTaskType::一次合并五个风车1, nullptr, CategoryID::Winnower},
     {DeedID::MergeFive, NewbieTaskType::一次合并五个风车2, nullptr, CategoryID::Winnower},
     {DeedID::CatchFloating, NewbieTaskType::抓住漂浮物},
-    {DeedID::CollectIngredient, NewbieTaskType::采集5个马铃薯, ConstUtils::MergeItem_Ingredient_Potato},
+    {DeedID::CollectIngredient, NewbieTaskType::采集5个马铃薯},
     {DeedID::ClearFog, NewbieTaskType::解开迷雾},
     {DeedID::OpenGift, NewbieTaskType::打开两个礼盒},
     {DeedID::OpenGift, NewbieTaskType::打开礼盒},
@@ -66,6 +67,17 @@ static const bool countsDays = Moments::LevelEntered.Join("newcomer tasks", [](L
     if (InnerMetrics::DaysSinceFirstLogin() > 1 && task && task->currentCount < 2)
         NewbieTaskManager::tasks.Count(*task, 2 - task->currentCount);
 });
+
+// Nobody wakes twice: who is awake before the island has the task's level counts when it has.
+static void CountAwake(Level&) {
+    if (NewbieTaskManager::IsNewbieTaskFinished()) return;
+    for (auto [role, type] : {std::pair{1, NewbieTaskType::唤醒角色1}, {2, NewbieTaskType::唤醒角色2}}) {
+        const CountedTask* task = NewbieTaskManager::tasks.Find(int(type));
+        if (task && !task->IsDone() && Questions::HasRole(role)) NewbieTaskManager::TryAddNewbieTaskValue(type, 1);
+    }
+}
+static const bool countsAwake[]{Moments::LevelEntered.Join("newcomer tasks: people", CountAwake),
+                                Moments::IslandRose.Join("newcomer tasks: people", CountAwake)};
 
 // Each gift and each foundation counts once.
 static const bool looksAtObjects =

@@ -1,5 +1,6 @@
 // The missions of the main island, from the guide that brings them to what follows them.
 #include "features/buildings/BuildManager.h"
+#include "features/food/FoodManager.h"
 #include "features/missions/MissionCompletePanel.h"
 #include "features/missions/MissionManager.h"
 #include "features/missions/MissionScrollCtrl.h"
@@ -64,6 +65,25 @@ TEST_F(MissionsTest, OfTwoAlikeTheFirstCountsAndOnlyAtHome) {
     missions.RemoveCurMission(901);
     Make("Flower_2");
     EXPECT_EQ(Active(), "902: 1/2");
+}
+
+// Eggs are retired at island level 13. While a mission about them was open, no other one came.
+TEST_F(MissionsTest, NobodyIsAskedForWhatCantBeHad) {
+    constexpr int eggs = 16, bringsThem = 4;
+    FoodManager::UnLockFood(13);
+    Missions::comeWithoutGuides = true;
+    missions.Restore({.everFinishedMissions = {bringsThem}, .saveData_MissionVos = {{eggs, 2, false}, {901, 0, false}}});
+    for (int start = 0; start < 2; ++start) {
+        missions.Resume();
+        EXPECT_FALSE(missions.Find(eggs));
+        EXPECT_TRUE(missions.Find(901));
+    }
+    // Who has collected enough gets his reward.
+    missions.Restore({.everFinishedMissions = {bringsThem}, .saveData_MissionVos = {{eggs, 4, false}}});
+    missions.Resume();
+    EXPECT_TRUE(missions.Find(eggs));
+    missions.Restore({});
+    Missions::comeWithoutGuides = false;
 }
 
 TEST_F(MissionsTest, WhatWasDoneBeforeAsksAndPaysAnew) {
