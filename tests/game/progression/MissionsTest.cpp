@@ -4,6 +4,7 @@
 #include "features/missions/MissionCompletePanel.h"
 #include "features/missions/MissionManager.h"
 #include "features/missions/MissionScrollCtrl.h"
+#include "features/shops/purchases/PurchaseShopUtils.h"
 #include "game/core/Deeds.h"
 #include "game/economy/Currencies.h"
 #include "game/save/records/LevelRecords.h"
@@ -151,6 +152,18 @@ TEST_F(MissionsTest, WhatTheLastRunLeftUndoneGoesOn) {
     Pass("MissionCompletePanel");
     EXPECT_EQ(Active(), "");
     EXPECT_EQ(Currencies::Emblems(), coins + 20) << "the first was paid before";
+}
+
+TEST_F(MissionsTest, BagsAndPiecesCountWhereTheyLie) {
+    constexpr int bag = 214, piece = 24;
+    Missions::AddMissions({bag, piece});
+    Pass("NewMissionPanel");
+    Tap(Put("Seed_Gift_2", 0, 0));
+    Frames(60);
+    Make("Hr_3_4");
+    EXPECT_EQ(Active(), "214: 1/1, 24: 1/1");
+    missions.RemoveCurMission(piece);
+    EXPECT_TRUE(PurchaseShopUtils::HaveCurShopItem("Character Supply Gift Bag")) << "the last step comes with an offer";
 }
 
 TEST_F(MissionsTest, TheFirstWorkerLeavesForTheBar) {
