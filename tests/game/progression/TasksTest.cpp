@@ -229,7 +229,7 @@ TEST_F(Tasks, FindLeadsToTheRightThing) {
     Put("Seed_Gift_1", 0, 2);
     EXPECT_EQ(target(NewbieTaskType::打开礼盒), "") << "bags of seeds don't count";
     EXPECT_EQ(target(WeeklyTaskType::打开种子袋), "Seed_Gift_1");
-    EXPECT_EQ(target(MissionType::使用物品, "Flower_4"), "Flower_4");
+    EXPECT_EQ(target(MissionType::农场小礼盒, "Flower_4"), "Flower_4");
     EXPECT_EQ(target(MissionType::水滴活动, "Flower_4"), "");
 }
 
