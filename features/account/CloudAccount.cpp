@@ -12,16 +12,28 @@
 #include "game/devtools/CheatManager.h"
 #include "game/save/storage/TvSyncManagerSQLite.h"
 #include "game/sdk/toolkit/USDKUtils.h"
+#include "game/text/ScriptLocalization.h"
+#include "game/ui/dialogs/CommonPops.h"
 #include "game/ui/hud/Hud.h"
 
 DESCRIBE(CloudAccount)
 
-// The HUD of the island or of the map says that the account plays elsewhere now, even if that was heard on the way
-// there.
-static void TellLoginElsewhere() {
+// For so long that the session has ended.
+static bool wasAway = false;
+
+static void TellAbsence(Hud& hud) {
+    auto tip = std::make_shared<CommomTipDefinition>(ScriptLocalization::Get("Dialogs/Reconnect"));
+    const Callback<> quit(&hud, [&hud] { hud.QuitGame(); });
+    tip->SetCallbacks(quit, quit)->SetExternalTapClose(false)->SetShowOrder(false);
+    PopupManager::Show(tip, PopupAdditionMode::REPLACE);
+}
+
+// The HUD of the island or of the map says why the session has ended, even if that happened on the way there.
+static void TellEndOfSession() {
     Hud* hud = Hud::Instance();
     CloudAccount* account = CloudAccount::Instance();
     if (!hud || !account) return;
+    if (wasAway) return TellAbsence(*hud);
     if (account->forceQuit) return hud->ForceQuitTip();
     account->BindLoginDiff({hud, [hud] { hud->ForceQuitTip(); }});
 }
@@ -30,6 +42,7 @@ static void TellLoginElsewhere() {
 static void EndAfterUpload() {
     Ref<CloudAccount> account = CloudAccount::Instance();
     if (!account) return;
+    wasAway = true;
     Callback<> end(account.Get(), [account] {
         account->StopAll();
         account->forceQuit = true;
@@ -38,8 +51,8 @@ static void EndAfterUpload() {
 }
 
 static const bool joined[]{
-    Moments::LevelEntered.Join("session", [](Level&) { TellLoginElsewhere(); }),
-    Moments::MapEntered.Join("session", TellLoginElsewhere),
+    Moments::LevelEntered.Join("session", [](Level&) { TellEndOfSession(); }),
+    Moments::MapEntered.Join("session", TellEndOfSession),
     Moments::SessionLost.Join("session", EndAfterUpload),
     // He may have played elsewhere meanwhile, and nothing that he does here would last.
     Moments::Resumed.Join("session",
@@ -50,7 +63,10 @@ static const bool joined[]{
 
 static constexpr float DefaultHeartRate = 180, loginPatience = 45;  // seconds
 
-void CloudAccount::Created() { Object().SurviveScenes(); }
+void CloudAccount::Created() {
+    wasAway = false;
+    Object().SurviveScenes();
+}
 void CloudAccount::Started() { instance = this; }
 
 void CloudAccount::DoAccountLogin(Callback<> callback, FailCallback failCallBack, bool isGuest) {

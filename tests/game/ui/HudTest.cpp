@@ -82,6 +82,10 @@ TEST_F(HudTest, APlayerHearsOnTheMapThatHisSessionEndedOnTheWayThere) {
     Play(0.2f);
     ASSERT_EQ(Shown(), "CommomTipPop");
     EXPECT_EQ(Text("Modal/CommomTipPop/Body"), "Tip/RemoteAccountLogin");
+    Moments::SessionLost();
+    Moments::MapEntered();
+    Play(0.2f);
+    EXPECT_EQ(Text("Modal/CommomTipPop/Body"), "Dialogs/Reconnect");
 }
 
 TEST_F(HudTest, TheLostConnectionIsToldOnceAtATime) {
