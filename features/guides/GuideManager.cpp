@@ -3,6 +3,7 @@
 #include "engine/host/Clock.h"
 #include "engine/scene/Scene.h"
 #include "features/account/LogUtils.h"
+#include "features/activities/schedule/MainlandActivityManager.h"
 #include "features/guides/GuideControlShowGameobject.h"
 #include "features/guides/GuideOperation.h"
 #include "features/guides/GuidePanel.h"
@@ -24,6 +25,7 @@
 #include "game/devtools/CheatManager.h"
 #include "game/objects/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/save/records/LevelRecords.h"
 #include "game/save/records/Shares.h"
 #include "game/ui/flights/FlyTween.h"
 #include "game/ui/hud/HideUIBtn.h"
@@ -44,19 +46,51 @@ bool GuideManager::IsAlreadyGuide(int id) {
 
 // ---- starting ----
 
-// With whose level it begins; empty for one that may come anywhere.
-static std::string IslandOf(int id) {
-    const GuideData* guide = GuideManager::m_GuideDataList[id];
+// The level that begins it, or the group that brought it; empty for one that may come anywhere.
+static std::string SourceOf(int id) {
+    const auto& guides = GuideManager::m_GuideDataList;
+    const GuideData* guide = guides[id];
+    if (guide && guides.ContainsKey(guide->RecordGuideID)) guide = guides[guide->RecordGuideID];
     const GuideLVData* condition = guide ? GuideManager::m_GuideLVDataList[guide->ConditionInt] : nullptr;
-    return condition ? condition->LevelName : "";
+    return condition ? condition->LevelName : guide ? guide->Group : "";
 }
+static const MainActivity* EventOf(const std::string& group) {
+    for (const MainActivity* event : MainlandActivityManager::Slots())
+        if (event->IsTriggle() && event->activityDefinition && event->activityDefinition->GroupName() == group)
+            return event;
+    return nullptr;
+}
+static bool IsOfEvent(const std::string& source) { return source.starts_with('C'); }
+static bool IsOfIsland(const std::string& source, const std::string& level) {
+    const IABGroup* group = ABGameManager::GetGroupByGameLevelName(level);
+    return source == level || (group && group->Name == source);
+}
+
+static bool IsFor(const std::string& source, const Level& level) {
+    if (!IsOfEvent(source)) return IsOfIsland(source, level.ID);
+    const MainActivity* event = EventOf(source);
+    return level.IsHomeLevel() && event && event->IsInEventTime();
+}
+// On the map there is nothing to point at.
 static bool IsForElsewhere(int id) {
-    const std::string island = IslandOf(id);
-    return !island.empty() && Game::CurrentLevel() && Game::CurrentLevel()->ID != island;
+    const Level* level = Game::CurrentLevel();
+    const std::string source = SourceOf(id);
+    return !level || (!source.empty() && !IsFor(source, *level));
 }
 
 void GuideManager::TriggerInGameGuide() {
     if (!curGuideData && !IsAlreadyGuide(curGuideID) && !IsForElsewhere(curGuideID)) Start(curGuideID, From::Enter);
+}
+
+// Its event or the stay of its island is over; the next one tells it anew.
+void GuideManager::Forget(const std::function<bool(const std::string& source)>& isOver) {
+    auto goes = [&](int id) {
+        const std::string source = SourceOf(id);
+        return !source.empty() && isOver(source);
+    };
+    std::erase_if(cacheTriggerIDList, goes);
+    if (!curGuideData && goes(curGuideID))
+        curGuideID = curSuccessGuideIDList.empty() ? 1 : curSuccessGuideIDList.back();
 }
 
 void GuideManager::Wait(int id) {
@@ -74,7 +108,7 @@ void GuideManager::TriggerGuide(int id) {
     if (!m_GuideDataList.ContainsKey(id)) {
         DebugTool::Log("没有当前引导ID，请确认引导ID填写是否正确 ID: {0}", id);
         std::erase(cacheTriggerIDList, id);  // or it would keep all others waiting
-    } else if (!running && !UIUtil::MustWait() && !IsRewardFlying())
+    } else if (!running && !UIUtil::MustWait() && !IsRewardFlying() && Game::CurrentLevel())
         Start(id);
     else if (id != curGuideID || !curGuideData)
         Wait(id);
@@ -388,6 +422,7 @@ void GuideManager::LoadGuideData(const std::string& configName, bool isChainIsla
     for (auto [id, row] : m_GuideDataList) {
         if (known-- > 0) continue;
         if (isChainIsland) m_ChainIslandGuideIDList.push_back(id);
+        if (configName.starts_with(ABKey::ASSETS)) row->Group = ABKey::GroupOf(configName);
         switch (row->GuideCondition) {
             case GuideTriggerCondition::FirstGet:
                 m_FirstGetGuideDataList.push_back(row.get());
@@ -424,13 +459,14 @@ void GuideManager::CountFirstGuides(const Level& level) {
         if (const GuideLVData* condition = m_GuideLVDataList[row->ConditionInt])
             if (condition->LevelName == level.ID && condition->Level <= level.GetLevel())
                 curSuccessGuideIDList.push_back(row->RecordGuideID ? row->RecordGuideID : row->ID);
+    if (Ref<Hud> hud = Hud::Instance()) hud->RefreshHudUI();
 }
 
 void GuideManager::EnterLevel(const Level& level) {
     enteredAt = Clock::GameTime();
     if (IsSkipped()) return cacheTriggerIDList.clear();
     if (level.IsHomeLevel()) CountFirstGuides(level);
-    if (level.IsHomeLevel() || IslandOf(curGuideID) == level.ID) TriggerInGameGuide();
+    if (level.IsHomeLevel() || !SourceOf(curGuideID).empty()) TriggerInGameGuide();
     // The game may have ended before the guide of a new level could start.
     TriggerLevelUpGuide(level.GetLevel(), true);
 }
@@ -455,6 +491,7 @@ void GuideManager::EachSecond() {
     if (!running || !isPresented) {
         missing = 0;
         if (running) return;
+        Forget([](const std::string& source) { return IsOfEvent(source) && !EventOf(source); });
         if (!cacheTriggerIDList.empty()) UIUtil::OpenWaiting();
         return;
     }
@@ -498,6 +535,12 @@ struct GuideShares {
         Moments::LevelEntered.Join(LevelTurn::Guides, "guides", GuideManager::EnterLevel),
         Moments::LevelEntered.Join(LevelTurn::FirstGet, "guides", MeetCharacters),
         Moments::SceneLeft.Join("guides", GuideManager::LeaveScene),
+        Moments::IslandLeft.Join("guides",
+                                 [](SaveData_Level& island) {
+                                     GuideManager::Forget([&](const std::string& source) {
+                                         return IsOfIsland(source, island.m_LevelName);
+                                     });
+                                 }),
         Moments::EachSecond.Join("guides", GuideManager::EachSecond),
         Moments::Merged.Join(
             MergeTurn::Guides, "guides",

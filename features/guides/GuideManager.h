@@ -10,6 +10,7 @@
 #pragma once
 
 #include <algorithm>
+#include <functional>
 #include <memory>
 
 #include "engine/scene/Routine.h"
@@ -131,6 +132,7 @@ private:
     }
     static bool IsSkipped();
     static void Wait(int id);
+    static void Forget(const std::function<bool(const std::string& source)>& isOver);
     enum class From { Enter, Board, Elsewhere };
     static void Start(int id, From from = From::Elsewhere);
     static void Present(bool isFromEnterGame);

@@ -26,6 +26,7 @@ struct GuideData {
     explicit GuideData(const ExcelRow& row);
 
     int ID;
+    std::string Group;  // that brought it, as "C003"; empty for the game's own
     // Only the field that the condition, the panel or the operation speaks of is filled.
     GuideTriggerCondition GuideCondition;
     std::string ConditionString;  // FirstGet: the kind

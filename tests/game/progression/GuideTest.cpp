@@ -5,6 +5,7 @@
 #include "game/core/Game.h"
 #include "game/core/Moments.h"
 #include "game/core/time/SyncTime.h"
+#include "game/save/records/LevelRecords.h"
 #include "tests/game/objects/IslandTest.h"
 
 // An empty island with guides of the test's own.
@@ -117,6 +118,21 @@ TEST_F(GuideTest, ATalkOfAMissionDoesntFollowToAnotherIsland) {
     for (int id : {1, 2, 3}) GuideManager::TriggerGuide(id);
     Moments::SceneLeft();
     EXPECT_EQ(GuideManager::cacheTriggerIDList, std::vector{3});
+}
+
+// What tells of an island or an event is told there, and is forgotten with it: the next one tells it anew.
+TEST_F(GuideTest, AGuideWaitsForItsIslandAndEndsWithItsEvent) {
+    Guides({Text(1), Text(2), Text(3)});
+    GuideManager::m_GuideDataList[2]->Group = "A101";
+    GuideManager::m_GuideDataList[3]->Group = "C901";
+    GuideManager::cacheTriggerIDList = {2, 3};
+    Frames(150);
+    EXPECT_FALSE(GuideManager::isGuiding());
+    EXPECT_EQ(GuideManager::cacheTriggerIDList, std::vector{2});
+    SaveData_Level island;
+    island.m_LevelName = "Level_Activity_101";
+    Moments::IslandLeft(island);
+    EXPECT_TRUE(GuideManager::cacheTriggerIDList.empty());
 }
 
 // Of a chain that is read, the last one counts; it may count for another.
