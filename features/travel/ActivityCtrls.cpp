@@ -18,7 +18,11 @@ static void CheckActivityEnd() {
     const char* mark = row.isPast ? row.toldEnd : Land::Of(row.past).toldEnd;
     const Level* level = Game::CurrentLevel();
     if (!level || !mark || watched.level.empty() || TravelUtils::IsMarked(mark, watched)) return;
-    if (!row.isPast && TravelManager::GoesOn(land, watched.level, watched.Stay())) return;
+    // One of the last period stays a little longer.
+    const TravelManager::Island& now = TravelManager::On(land);
+    if (row.isPast ? now.level == watched.level && now.Left().ticks > 0
+                   : TravelManager::GoesOn(land, watched.level, watched.Stay()))
+        return;
     const bool isOcean = level->IsOceanLevel();
     if (isOcean && !TravelUtils::IsMarked(Land::Of(land).entered, watched)) return;
     TravelUtils::Mark(mark, watched);

@@ -1,9 +1,10 @@
-// Some islands stay a few minutes longer than their time. Who has been there hears of it when he comes home, and can
-// sail back for what he has left; who stands there sees the minutes and the last seconds pass.
+// Some islands stay a few minutes longer than their time. Who has been there hears of it at home, and can sail back for
+// what he has left; who stands there sees the minutes and the last seconds pass.
 #include "features/activities/live/ActivityTimeUpPop.h"
 #include "features/travel/TravelUtils.h"
 #include "game/board/Level.h"
 #include "game/core/ExtensionUtils.h"
+#include "game/core/Game.h"
 #include "game/core/Moments.h"
 #include "game/core/time/SyncTime.h"
 #include "game/text/ScriptLocalization.h"
@@ -42,4 +43,7 @@ static void TellThere() {
 }
 
 static const bool joined[]{Moments::LevelEntered.Join(LevelTurn::EndedIslands, "islands that close", TellAtHome),
-                           Moments::EachSecond.Join(SecondTurn::Events, "islands that close", TellThere)};
+                           Moments::EachSecond.Join(SecondTurn::Events, "islands that close", [] {
+                               if (Level* level = Game::CurrentLevel()) TellAtHome(*level);
+                               TellThere();
+                           })};
