@@ -38,7 +38,11 @@ bool Has(const std::vector<std::string>& all, const std::string& one) {
 bool IsOfFamily(const QGameResItem& item) {
     return item.ResourceId == QGameResItem::ChainFamily || item.ResourceId == QGameResItem::MagicFamily;
 }
-bool IsInTime(const QGameResItem& item, Date now) { return item.StartTime <= now && now < item.LimitEndTime; }
+// It is open, or will be soon: the game may stay open until then.
+bool IsInTime(const QGameResItem& item, Date now) {
+    constexpr int daysAhead = 7;
+    return item.StartTime <= now.AddDays(daysAhead) && now < item.LimitEndTime;
+}
 
 // Whether a timed group is needed: the sun island needs its activity as long as it is remembered.
 bool IsWanted(const std::string& group, const Rule& rule, const QGameResItem& item, const ABPlayer& player) {

@@ -141,6 +141,11 @@ TEST(ABChoiceTest, EachLetterHasItsLevelAndItsTime) {
         ABPlayer player{.homeLevel = level, .now = now, .played = played, .looks = looks};
         EXPECT_EQ(Chosen(ABChoice::Of(list, player)), chosen) << level;
     }
+    for (QGameResItem& item : list) {
+        item.StartTime = now.AddDays(item.Type == "C001" ? 6 : 8);
+        item.LimitEndTime = now.AddDays(20);
+    }
+    EXPECT_EQ(Chosen(ABChoice::Of(list, {.homeLevel = 8, .now = now})), "A101- C001 D001 F001") << "what comes soon";
 }
 
 TEST(ABChoiceTest, IslandsOfAChainBringTheirCompanions) {
