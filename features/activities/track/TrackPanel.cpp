@@ -211,7 +211,8 @@ void TrackPanel::OnHide(bool openNext) {
         if (isReceiving) return;
         bool isOwed = about.track.HasReward();
         if (isOwed) ReceiveAll();
-        if (about.isOver) about.PayRest(*dialog);
+        // Its time may have run out while the panel was open, which keeps the event.
+        if (about.isOver || about.SecondsLeft() <= 0) about.PayRest(*dialog);
         if (isOwed) {
             After(this, autoReceiveTime, [this, openNext] { SlidingPanel::OnHide(openNext); });
             return;
