@@ -41,6 +41,8 @@ bool WorkerManager::SendSuperWorker(DrawnObject& worker, DrawnObject& site) {
 
 void WorkerManager::ResetWorker() {
     bool hiredIsOut = Currencies::s_vipWorkerEffectTime && Currencies::GetCurrencyAmount(CurrencyID::VipWorker) < 1;
+    // Once his time is over the player's own come home first: they can go out again.
+    if (!Currencies::IsVipWorkerEffective() && Currencies::Worker() < Currencies::k_firstWorkers) hiredIsOut = false;
     Currencies::Credit(hiredIsOut ? CurrencyID::VipWorker : CurrencyID::Worker, 1);
     CheckAllFixBuild();
 }

@@ -73,8 +73,10 @@ TEST_F(VillageTest, AHiredWorkerFinishesHisWorkAndLeaves) {
     EXPECT_FALSE(WorkerManager::HaveAvailabelWorker());
     Clock::Drive(601);
     EXPECT_FALSE(WorkerManager::HaveAvailabelWorker());
-    for (int i = 0; i <= workers; ++i) WorkerManager::ResetWorker();
-    EXPECT_EQ(Currencies::AvailableWorker(), workers);
+    for (int i = 0; i <= workers; ++i) {
+        WorkerManager::ResetWorker();
+        EXPECT_EQ(Currencies::AvailableWorker(), std::min(i + 1, workers));
+    }
 
     SubscribeUtil::HireWorker(600);
     EXPECT_TRUE(WorkerManager::UseWorker(nullptr));
