@@ -9,6 +9,8 @@
 #include "game/core/Game.h"
 #include "game/core/Questions.h"
 #include "game/core/framework/TvServices.h"
+#include "game/core/time/SyncTime.h"
+#include "game/save/records/Shares.h"
 #include "game/save/storage/IPersistencyService.h"
 #include "game/sdk/services/QPushAPI.h"
 #include "game/text/ScriptLocalization.h"
@@ -30,16 +32,33 @@ void TvNotifications::OnLaunch() {
     saved->SetBool(migration, true, true);
 }
 
-std::vector<TvNotifications::Reminder> TvNotifications::Reminders() {
-    std::vector<Reminder> reminders;
-    const Level* level = Game::CurrentLevel();
-    if (!level || !level->IsHomeLevel()) return reminders;
-    int missing = level->MaxLevelEnergy() - level->m_CurLevelEnergy, each = level->EnergyRecoverTime();
+// When home has its energy back, and when all its dragons are awake; 0 when it has. Saved, since the game may start and
+// end elsewhere.
+static int64_t fullAt = 0, awakeAt = 0;
+
+static void LookAtHome() {
+    const Level* home = Game::CurrentLevel();
+    if (!home || !home->IsHomeLevel()) return;
+    const int missing = home->MaxLevelEnergy() - home->m_CurLevelEnergy, each = home->EnergyRecoverTime();
+    const int64_t now = SyncTime::TotalSecondsUTC();
+    fullAt = awakeAt = 0;
     if (missing > 0 && each > 0)
-        reminders.push_back({"Script/Notifications_Energy_Full",
-                             std::max(level->m_EnergyTimeS.SecondsLeft(), 0) + int64_t(missing - 1) * each});
-    if (float asleep = Questions::DragonsAsleep(); asleep >= 1)
-        reminders.push_back({"Script/Notifications_Dragons_Awake", int64_t(std::ceil(asleep))});
+        fullAt = now + std::max(home->m_EnergyTimeS.SecondsLeft(), 0) + int64_t(missing - 1) * each;
+    if (float asleep = Questions::DragonsAsleep(); asleep >= 1) awakeAt = now + int64_t(std::ceil(asleep));
+}
+
+static const bool kept[]{
+    PlayerShares::Keep<int64_t>(
+        224, "full energy", [] { return LookAtHome(), fullAt; }, [](int64_t saved) { fullAt = saved; }),
+    PlayerShares::Keep(225, "dragons awake", &awakeAt),
+};
+
+std::vector<TvNotifications::Reminder> TvNotifications::Reminders() {
+    LookAtHome();
+    std::vector<Reminder> reminders;
+    for (auto [term, at] : {std::pair("Script/Notifications_Energy_Full", fullAt),
+                            std::pair("Script/Notifications_Dragons_Awake", awakeAt)})
+        if (const int64_t left = at - SyncTime::TotalSecondsUTC(); left > 0) reminders.push_back({term, left});
     return reminders;
 }
 

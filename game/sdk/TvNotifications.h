@@ -20,7 +20,7 @@ public:
         const char* term;
         int64_t seconds;  // from now
     };
-    // Once the home island's energy is full, and once all its dragons are awake.
+    // Once the home island's energy is full, and once all its dragons are awake; also for who is elsewhere.
     static std::vector<Reminder> Reminders();
     void ScheduleNotifications();
     void ScheduleForQuitting();

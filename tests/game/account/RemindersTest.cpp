@@ -47,6 +47,13 @@ TEST_F(GameTest, AMinimisedGameTellsWhenTheEnergyIsFull) {
     ASSERT_EQ(reminders.size(), 1u);
     EXPECT_NEAR(double(reminders[0].seconds), 20 + 2 * home.EnergyRecoverTime(), 1);
     EXPECT_NE(ScriptLocalization::Get(reminders[0].term), "");
+
+    const int each = home.EnergyRecoverTime();
+    Game::Instance()->LoadLevel("Level_Townland");
+    ASSERT_TRUE(Until([] { return Game::CurrentLevel() && Game::CurrentLevel()->IsOceanLevel(); }));
+    reminders = TvNotifications::Reminders();
+    ASSERT_EQ(reminders.size(), 1u) << "of home";
+    EXPECT_NEAR(double(reminders[0].seconds), 20 + 2 * each, 15);
 }
 
 }  // namespace
