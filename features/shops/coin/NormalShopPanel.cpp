@@ -41,7 +41,7 @@ bool NormalShopPanel::GetIsActiveAtIndex(int index) const {
         case NormalShopTab::House:
             return isHome;
         case NormalShopTab::Special:
-            return LandHere() != LandType::HaskLand;
+            return LandHere() != LandType::HaskLand && SellsHere();
         default:
             return true;
     }
