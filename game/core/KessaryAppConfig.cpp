@@ -1,5 +1,7 @@
 #include "game/core/KessaryAppConfig.h"
 
+#include "engine/resources/Settings.h"
+#include "engine/text/Numbers.h"
 #include "game/core/Game.h"
 #include "game/core/framework/Context.h"
 #include "game/core/framework/KsConsts.h"
@@ -8,15 +10,24 @@
 #include "game/save/storage/IPersistencyService.h"
 #include "game/sdk/TvPlayer.h"
 
+// What the deployment has set in place of the default. Some are asked for in each frame, so each is read once.
+static int Default(const char* key, int missing) {
+    static std::map<std::string_view, int> known;
+    auto [found, isNew] = known.try_emplace(key, missing);
+    if (isNew) found->second = Numbers::ParseInt(Settings::Get("defaults", key, "")).value_or(missing);
+    return found->second;
+}
+
 template <class T>
 KessaryAppConfig::Stored<T>::operator T() const {
+    const T unset = T(Default(key, missing));
     ServiceLocator& services = *ServiceLocator::Instance();
-    if (!services.HasService<IPersistencyService>()) return missing;
+    if (!services.HasService<IPersistencyService>()) return unset;
     IPersistencyService& stored = *services.GetService<IPersistencyService>();
     if constexpr (std::is_same_v<T, bool>)
-        return stored.GetBool(key, missing);
+        return stored.GetBool(key, unset);
     else
-        return stored.GetInt(key, missing);
+        return stored.GetInt(key, unset);
 }
 template struct KessaryAppConfig::Stored<bool>;
 template struct KessaryAppConfig::Stored<int>;
