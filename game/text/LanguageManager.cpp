@@ -40,7 +40,7 @@ bool LanguageManager::IsChaineseLanguage() { return Localization::Code().find("z
 std::string LanguageManager::GetCurrentLanguageName() {
     std::string code = CurrentLangaugeCode();
     for (const Choice& choice : Choices())
-        if (choice.code == code) return std::string(choice.name);
+        if (choice.code == code) return Localization::Get(choice.name);
     DebugTool::LogError(
         "Could not find current language in LocalizedLanguageNameToCode dictionary for language code: {}", code);
     return code;

@@ -4,6 +4,7 @@
 #include "game/assets/AudioManager.h"
 #include "game/core/ExtensionUtils.h"
 #include "game/text/LanguageManager.h"
+#include "game/text/Localization.h"
 
 DESCRIBE(LanguageSelectorItem, label_languageName, m_selectionHighlight, Event_Tapped)
 DESCRIBE(Modal_LanguageSelector, m_grid, Event_SaveAndExit, Event_CancelCloseBox)
@@ -11,7 +12,7 @@ DESCRIBE(Modal_LanguageSelector, m_grid, Event_SaveAndExit, Event_CancelCloseBox
 void LanguageSelectorItem::SetInfo(std::string_view languageName, std::string_view languageCode) {
     LanguageName = languageName;
     LanguageCode = languageCode;
-    label_languageName->SetText(languageName);
+    label_languageName->SetText(Localization::Get(languageName));
 }
 void LanguageSelectorItem::Event_Tapped() {
     Object().GetInParents<Modal_LanguageSelector>()->Event_LanguageSelected(*this);

@@ -9,6 +9,7 @@
 #include "game/core/VersionCtrl.h"
 #include "game/economy/Currencies.h"
 #include "game/lands/TravelManager.h"
+#include "game/save/storage/TvSaveLoad.h"
 #include "game/sdk/services/SensitivityAPI.h"
 #include "game/text/IllegalWordsDetection.h"
 #include "game/ui/dialogs/TipsManager.h"
@@ -74,6 +75,7 @@ static void ModifyNickNameHandler(bool isAccepted, bool costs) {
     if (!isAccepted) DebugTool::LogError("设置昵称失败");
     TipsManager::ShowTipKey(isAccepted ? "Dialogs/NickName_6" : "Dialogs/NickName_7");
     TravelManager::IsNameChecking = isAccepted;
+    TvSaveLoad::AutoSaveLevel();
 }
 
 void CustomNamePop::OnClickSetUserNameByCost() {
@@ -88,8 +90,10 @@ void CustomNamePop::Submit() {
     else if (VersionCtrl::isCnPack)
         SensitivityAPI::modifyNickName(
             name, [costs = nameSetCount > 0](bool isAccepted) { ModifyNickNameHandler(isAccepted, costs); });
-    else
+    else {
         SetUserName(name);
+        TvSaveLoad::AutoSaveLevel();
+    }
     uiInput->SetValue("");
     OnClickClose();
 }
@@ -117,5 +121,6 @@ void CustomNamePop::SetModifyNameItem(const SensitivityCheckResultItem& item) {
             return;
     }
     TravelManager::IsNameChecking = false;
+    TvSaveLoad::AutoSaveLevel();
     SensitivityAPI::notifyAccepted(item.content, {});
 }
