@@ -5,6 +5,7 @@
 #include "features/account/LogUtils.h"
 #include "features/collection/SkinManager.h"
 #include "features/fog/Component_FogArea.h"
+#include "game/assets/Silence.h"
 #include "game/board/Board.h"
 #include "game/board/CameraManager.h"
 #include "game/board/Level.h"
@@ -64,6 +65,7 @@ static int CountRoles(int role) {
 }
 
 void RoleDataManager::RoleToCoin(DrawnObject& object) {
+    const Silence silence;
     const char* coin = object.Definition->ChainPosition < 3 ? "Magic_Coin_1_Root" : "Magic_Coin_2_Root";
     if (const MatchObjectDefinition* kind = MatchObjectDefinition::Find(coin)) object.DestroyAndReplaceWith(*kind);
 }

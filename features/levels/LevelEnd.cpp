@@ -211,6 +211,7 @@ static Routine Celebrate() {
 }
 
 static Routine Win() {
+    MusicManager::AudioPlayer().FadeOut(5, 0, false);
     SceneObject& over = InLevel_UIEventHandler::Instance()->Object();
     if (TheBoard().HasDeadCells() || !DecayedObjects().empty()) {
         co_await HealLand();

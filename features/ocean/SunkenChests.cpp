@@ -2,6 +2,7 @@
 #include <array>
 
 #include "features/collection/Menu_ItemsDiscovered.h"
+#include "game/assets/Silence.h"
 #include "game/board/CameraManager.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
@@ -67,6 +68,7 @@ static void CheckOpenSouvenirBox(DrawnObject& found) {
 // Those whose fish was found before there was a chest.
 static void FixSeaSouvenirBox(Level&) {
     if (!IsHere()) return;
+    const Silence silence;
     for (DrawnObject* each : DrawnObject::List(DrawnObject::ObjectsOf(CategoryID::SouvenirBox))) {
         const std::string& name = each->Definition->PrefabName;
         const auto* fish = MatchObjectDefinition::Find(ChainNameManager::GetFishMaxOrderPrefabNameBySouvenirBox(name));

@@ -1,8 +1,10 @@
 #include "game/assets/AudioManager.h"
 
 #include "engine/host/Clock.h"
+#include "engine/io/Preferences.h"
 #include "game/assets/ABGameManager.h"
 #include "game/assets/Component_PlayingAudio.h"
+#include "game/assets/Silence.h"
 #include "game/board/CameraManager.h"
 #include "game/core/Globals.h"
 #include "game/core/tables/ExcelTextDatabase.h"
@@ -10,8 +12,17 @@
 
 DESCRIBE(AudioManager)
 
+// The first screens sound before the player's settings are read, so this device knows the switch, too.
+static constexpr const char* silence = "SoundsOff";
+
+void AudioManager::SoundToggled(bool isOn) {
+    IsSoundOn = isOn;
+    if (Preferences::GetInt(silence) != !isOn) Preferences::SetInt(silence, !isOn);
+}
+
 void AudioManager::Created() {
     Object().SurviveScenes();
+    IsSoundOn = !Preferences::GetInt(silence);
     LoadAudioConfig("_Data_AudioClip_Menu");
     ABGameManager::EachTable("_Data_AudioClip_Menu", [this](const std::string& table) { LoadAudioConfig(table); });
 }
@@ -74,7 +85,7 @@ bool AudioManager::IsCrowded(const AudioClip& clip) {
 }
 
 void AudioManager::Play(const AudioClip& clip, SceneObject* source, Vec3 place, float share) {
-    if (!IsSoundOn || !clip || IsCrowded(clip)) return;
+    if (!IsSoundOn || Silence::IsKept() || !clip || IsCrowded(clip)) return;
     SceneObject* player = Globals::CreateFromPrefab("AudioPlayer3D");
     if (!player) return;
     if (source && source->IsActiveInTree())
@@ -86,7 +97,9 @@ void AudioManager::Play(const AudioClip& clip, SceneObject* source, Vec3 place, 
     player->GetOrAdd<Component_PlayingAudio>().Init(clip, source, share);
 }
 
-Vec3 AudioManager::AtCamera() { return CameraManager::Exists() ? CameraManager::Instance()->Object().Position() : Vec3{}; }
+Vec3 AudioManager::AtCamera() {
+    return CameraManager::Exists() ? CameraManager::Instance()->Object().Position() : Vec3{};
+}
 
 void AudioManager::PlayByClipName(const std::string& clip, float share) {
     Play(GetClipByName(clip), nullptr, AtCamera(), share);

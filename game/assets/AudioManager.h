@@ -40,7 +40,7 @@ public:
     int LoopAt2(const std::string& bundle, SceneObject& source, bool killSoundWhenSourceDies);
     void StopLoop(int loopedClipID);
 
-    void SoundToggled(bool isOn) { IsSoundOn = isOn; }
+    void SoundToggled(bool isOn);
     bool IsSoundOff() const { return !IsSoundOn; }
     bool IsSoundOn = true;
 

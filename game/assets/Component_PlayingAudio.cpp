@@ -65,7 +65,7 @@ void Component_PlayingAudio::FadeIn(float fadeSeconds, bool forceToNoVolumeFirst
     if (AudioState == AudioStateID::FadingIn) return;
     if (forceToNoVolumeFirst)
         m_source->volume = 0;
-    else if (m_source->volume == m_baselineVolume)
+    else if (m_source->volume == m_baselineVolume && AudioState != AudioStateID::FadingOut)
         return;
     if (AudioState == AudioStateID::Paused) {
         m_source->volume = 0;

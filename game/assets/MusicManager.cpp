@@ -38,7 +38,12 @@ void MusicManager::StartTrack() {
 }
 
 void MusicManager::RequestTrack(const Track& track, bool fadeOutCurrentTrack, float fadeOutTime) {
-    if (!track.clip || track.clip == CurrentMusicTrack) return;
+    if (!track.clip) return;
+    if (track.clip == CurrentMusicTrack) {
+        // It was on its way out for another one.
+        if (std::exchange(m_nextTrack, std::nullopt)) m_audioPlayer->FadeIn(1, false);
+        return;
+    }
     m_nextTrack = track;
     if (CurrentMusicTrack) {
         if (fadeOutCurrentTrack) return m_audioPlayer->FadeOut(fadeOutTime, 0, false);

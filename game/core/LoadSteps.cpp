@@ -136,9 +136,8 @@ static void LoadCollectData() {
 
 static void LoadAudioManager() {
     auto settings = TvSaveLoad::LoadSettings();
-    if (!settings) return;
-    AudioManager::Instance()->IsSoundOn = settings->m_soundOn;
-    MusicManager::Instance()->MusicToggled(settings->m_musicOn);
+    AudioManager::Instance()->SoundToggled(!settings || settings->m_soundOn);
+    if (settings) MusicManager::Instance()->MusicToggled(settings->m_musicOn);
 }
 
 static const bool joined[]{

@@ -5,6 +5,7 @@
 #include "engine/tween/Tweens.h"
 #include "engine/ui/Label.h"
 #include "game/assets/PrefabDB.h"
+#include "game/assets/Silence.h"
 #include "game/board/Board.h"
 #include "game/board/Level.h"
 #include "game/core/Deeds.h"
@@ -228,6 +229,7 @@ void DrawnObjectManager::CreatTransparentStaticDrawn(DrawnObject& object, TvInde
 }
 
 void DrawnObjectManager::ChangeFactoryToCoin(IngredientType type) {
+    const Silence silence;
     auto change = [](const std::vector<DrawnObject*>& objects, auto&& coin) {
         for (DrawnObject* each : std::vector(objects))
             if (const MatchObjectDefinition* kind =

@@ -20,7 +20,7 @@ static constexpr Setting Plain(SettingID id, const char* report) {
 // In the order of SettingID. Purchases and statistics have dialogs of their own, which ask before they change them.
 static const Setting settings[]{
     {SettingID::Sound, "Sounds", [] { return AudioManager::Instance()->IsSoundOn; },
-     [](bool on) { AudioManager::Instance()->IsSoundOn = on; }},
+     [](bool on) { AudioManager::Instance()->SoundToggled(on); }},
     {SettingID::Music, "Music", [] { return MusicManager::Instance()->IsMusicOn; },
      [](bool on) { MusicManager::Instance()->MusicToggled(on); }},
     Plain<&Game::TutorialOn>(SettingID::Tutorial, "Tutorial"),

@@ -4,6 +4,7 @@
 #include "features/activities/schedule/MainlandActivityManager.h"
 #include "features/guides/GuideManager.h"
 #include "features/levels/LevelExpManager.h"
+#include "game/assets/Silence.h"
 #include "game/board/Board.h"
 #include "game/board/CameraManager.h"
 #include "game/board/Level.h"
@@ -127,6 +128,7 @@ static void ChangeMaterial(DrawnObject& paint) {
 }
 void MainJigsaw::ChangeMainActivityJigsawMaterial() {
     if (!IsOn()) return;
+    const Silence silence;
     for (DrawnObject* each : Puzzle().Things(CategoryID::MainActivityJigsawMaterial)) ChangeMaterial(*each);
 }
 

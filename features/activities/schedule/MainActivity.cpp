@@ -7,6 +7,7 @@
 #include "features/travel/ABLoadPop.h"
 #include "game/assets/ABGameManager.h"
 #include "game/assets/ABKey.h"
+#include "game/assets/Silence.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
 #include "game/core/Moments.h"
@@ -164,6 +165,7 @@ void MainActivity::ForgetMainChain() const {
 
 // What it has ready isn't lost.
 static void ToCoin(DrawnObject& thing) {
+    const Silence silence;
     if (auto* outputs = thing.Get<PendingOutputs>()) outputs->OutResources();
     RoleDataManager::RoleToCoin(thing);
 }
