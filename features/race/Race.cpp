@@ -240,7 +240,8 @@ SAVE_FIELDS(SaveData_EventRace, Key(0, &R::lastRefreshTime), Key(1, &R::rankScor
             Key(12, &R::lastRankRewardReceived), Key(13, &R::haveHandleLastEventData), Key(14, &R::lastOfflineTime),
             Key(15, &R::levelName), Key(16, &R::saveData_RaceItems_Last), Key(17, &R::lastEventId),
             Key(18, &R::isServerPass), Key(200, &R::land), Key(201, &R::endTime), Key(202, &R::eventName),
-            Key(203, &R::lastEventName), Key(204, &R::lastStart), Key(205, &R::lastEnd))
+            Key(203, &R::lastEventName), Key(204, &R::lastStart), Key(205, &R::lastEnd),
+            Key(206, &R::lastLevelName))
 
 SaveData_EventRace Race::Save() const {
     return {.levelName = running.level,
@@ -265,6 +266,7 @@ SaveData_EventRace Race::Save() const {
             .endTime = ToSaved(running.end),
             .eventName = running.name,
             .lastEventName = past.name,
+            .lastLevelName = past.level,
             .lastStart = ToSaved(past.start),
             .lastEnd = ToSaved(past.end)};
 }
@@ -287,7 +289,7 @@ void Race::Restore(const SaveData_EventRace& saved) {
     running.LoadLevels();
     if (!saved.haveHandleLastEventData && !saved.lastStart) return;
     past.name = saved.lastEventName;
-    past.level = saved.levelName;
+    past.level = saved.lastLevelName.empty() ? saved.levelName : saved.lastLevelName;
     past.number = saved.lastEventId;
     past.start = Saved(saved.lastStart);
     past.end = Saved(saved.lastEnd);

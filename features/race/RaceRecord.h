@@ -22,7 +22,7 @@ struct SaveData_EventRace {
 
     LandType land{};
     int64_t endTime = 0;
-    std::string eventName, lastEventName;
+    std::string eventName, lastEventName, lastLevelName;
     int64_t lastStart = 0, lastEnd = 0;
     static const SaveFields<SaveData_EventRace> fields;
 };

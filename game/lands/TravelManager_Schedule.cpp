@@ -161,7 +161,7 @@ static void CheckRefresh(const Land& land, const Offers& offers) {
         const bool isOver = now > island.end && !CheatManager::SkipsTravelCheck();
         if (isAnother || isPassOver || isOver) End(land, land.stay);
     }
-    if (island.level.empty()) Begin(land, offers);
+    if (island.level.empty() && !isPassOver) Begin(land, offers);
 }
 
 void TravelManager::CheckRefreshAll(const Offers& offers) {

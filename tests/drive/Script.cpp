@@ -18,6 +18,7 @@
 #include "engine/text/Numbers.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
 #include "features/account/CloudAccount.h"
 #include "features/activities/track/EventSpectator.h"
@@ -475,6 +476,10 @@ void Sail(Words& words) {
     for (int tries = 1; tap("travelObj"), !Player::WaitFor(isThere, 5); ++tries)
         if (tries == 3 || !Player::CloseWhatIsOpen()) throw std::runtime_error("the map doesn't lead to " + name);
     if (Player::Find(row + "/Here")) return tap("TravelUIPanel/Close");
+    // The last ones lie below the others.
+    SceneObject& island = *Player::Find(row);
+    island.GetInParents<ScrollView>()->CenterOn(island);
+    Player::Wait(0.2);
     tap(row + "/Go");
     auto isLeaving = [&] { return Spectator::Level() != from; };
     Player::WaitFor([&] { return isLeaving() || Player::Find("ABLoadPop"); }, 5);

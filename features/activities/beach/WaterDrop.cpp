@@ -94,11 +94,11 @@ bool WaterDrop::IsAllSunLandUnlock() { return !Component_FogArea::Of(FogGroupID:
 
 // ---- the box of the day ----
 
-// From midnight on there is another. After a clock was set back it takes a day at most.
+// From midnight on there is another. A clock that was ahead holds none back.
 void WaterDrop::CheckDailyBox() {
     const Date today = TvDate::Now().Midnight();
-    if (lastDailyBoxTime > today) lastDailyBoxTime = today;
-    if (!isBoxTaken || lastDailyBoxTime == today) return;
+    if (lastDailyBoxTime > today.AddDays(1)) lastDailyBoxTime = today;
+    if (!isBoxTaken || lastDailyBoxTime >= today) return;
     isBoxTaken = false;
     track.received[int(TrackSide::Bought)] &= ~uint64_t(1);
     track.OnExpChange();

@@ -160,10 +160,12 @@ bool Manager::Refresh(MainActivity& event, const Offers& offers) {
         }
         if (event.start == Date()) event.start = offer->start;
         if (event.start == offer->start) event.end = offer->end;
-        const bool isOver = event.IsEarly() ? Next(event, offers) != nullptr : TvDate::Now() > event.end;
+        const bool isEarly = event.IsEarly();
+        const bool isOver = isEarly ? Next(event, offers) != nullptr : TvDate::Now() > event.end;
         const bool wasOver = std::exchange(event.isOver, isOver);
         if (!isOver && (!wasOver || event.IsTriggle())) return false;
-        if (isOver && (!LeaveBoard(event) || event.HaveRewardToReceive())) return false;  // its panel pays that
+        if (isOver && !LeaveBoard(event)) return false;
+        if (isOver && !isEarly && event.HaveRewardToReceive()) return false;  // its panel pays that
         event.OnClear();
     }
     return Adopt(event, offers);

@@ -37,13 +37,13 @@ SaveData_DailyPass* DailyPass::Instance() {
 
 void SaveData_DailyPass::MeetClock() {
     const Date now = TvDate::UtcNow();
-    if (LastUpdatedTime <= now) return;
+    if (LastUpdatedTime <= now.AddDays(1)) return;
     DaysLeftToCollect += std::exchange(LastMissed, 0);
     LastUpdatedTime = now;
     LastCollectedTime = std::min(LastCollectedTime, now);
 }
 
-bool SaveData_DailyPass::CollectedToday() const { return LastCollectedTime.Midnight() == TvDate::UtcNow().Midnight(); }
+bool SaveData_DailyPass::CollectedToday() const { return LastCollectedTime.Midnight() >= TvDate::UtcNow().Midnight(); }
 
 void DailyPass::Begin(const PremiumCurrencyPackDefinition& pack) {
     const Date now = TvDate::UtcNow();

@@ -64,3 +64,22 @@ TEST_F(PuzzlePassTest, ALatePassWaitsUntilItsPuzzleIsHere) {
     EXPECT_TRUE(puzzle.track.isBought) << "the last one was paid for by then";
     puzzle.OnClear();
 }
+
+TEST_F(PuzzlePassTest, WhatWasBoughtWhileTheClockWasAheadIsForThePuzzleOfToday) {
+    ASSERT_TRUE(UntilInLevel() && Fetch());
+    LimitedIslandBuild& puzzle = MainlandActivityManager::buildMgr;
+    puzzle.OnClear();
+    const Date now = TvDate::Now();
+    MainlandActivityManager::Offers offers;
+    offers.push_back({name, now.AddDays(20), now.AddDays(34)});
+    Date::SetNow(now.AddDays(21));
+    MainlandActivityManager::CheckRefresh(offers);
+    puzzle.track.AddExp(1);
+    puzzle.OnBuyBattlePass();
+    Date::SetNow(now);
+    offers.front() = {name, now.AddDays(-1), now.AddDays(13)};
+    MainlandActivityManager::CheckRefresh(offers);
+    EXPECT_EQ(puzzle.track.totalExp, 0);
+    EXPECT_TRUE(puzzle.track.isBought);
+    puzzle.OnClear();
+}

@@ -68,6 +68,25 @@ TEST_F(TravelTest, ASaveGoesOnceItsStayHasEnded) {
     }
 }
 
+// A clock that was ahead has ended it, and the player was on the one that came then.
+TEST_F(TravelTest, ASaveReturnsWithItsStay) {
+    ASSERT_TRUE(UntilInLevel());
+    TravelManager::Island& here = TravelManager::On(ActivityLand_Server);
+    const TravelManager::Island first = here, ahead{.level = earlier, .start = here.start.AddDays(7)};
+    Leave(first.level, first.Stay());
+    for (const auto& [stands, isSaved] : {std::pair(ahead, false), {first, true}, {ahead, true}, {first, true}}) {
+        here = stands;
+        TravelManager::ChangeSaves();
+        auto saved = TvSaveLoad::LoadLevelData(std::string("Level_Activity_Server"));
+        ASSERT_EQ(saved != nullptr, isSaved);
+        if (!isSaved)
+            Leave(ahead.level, ahead.Stay());
+        else
+            EXPECT_EQ(saved->m_LevelName, stands.level);
+    }
+    here = first;
+}
+
 TEST_F(TravelTest, ASaveGoesWhileThePlayerIsAtHome) {
     ASSERT_TRUE(UntilInLevel());
     Leave(earlier, 0);
@@ -92,6 +111,13 @@ TEST_F(TravelTest, WorkersAndDragonsComeHomeFromAnIslandThatHasGone) {
     Leave(earlier, 0, {dug});
     const int workers = Currencies::Worker();
     TravelManager::ChangeSaves();
+    EXPECT_EQ(Currencies::Worker(), workers + 1);
+    // It returns without him.
+    for (int seconds : {100, -1}) {
+        TravelManager::On(ActivityLand_Server_Last) = {.level = earlier, .end = TvDate::Now().AddSeconds(seconds)};
+        TravelManager::ChangeSaves();
+        EXPECT_EQ(TvSaveLoad::HasGameData("Level_Activity_Server"), seconds > 0);
+    }
     EXPECT_EQ(Currencies::Worker(), workers + 1);
     EXPECT_TRUE(OwnedMonsterManager::GetMonstersWithCurrentLevel(earlier).empty());
     EXPECT_EQ(OwnedMonsterManager::GetMonstersWithCurrentLevel("Level_Home").size(), 1u);
