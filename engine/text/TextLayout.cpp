@@ -14,6 +14,9 @@ constexpr float baseLine = 0.25f;
 
 char32_t CharacterAt(std::string_view text, size_t byte) { return Unicode::Next(text, byte); }
 
+// Where a long word may part. It shows as a hyphen at the end of a line, and not at all elsewhere.
+constexpr char32_t softHyphen = 0xad;
+
 bool IsSpace(char32_t c) { return c == ' ' || c == '\t' || c == 0x3000; }
 
 // Chinese and Japanese, which may break between any two of their characters; Korean breaks at spaces.
@@ -26,10 +29,17 @@ bool MayBreakBetween(char32_t before, char32_t after) {
         U"、。，．！？：；）」』】〉》〕］｝ー・…’”%％ぁぃぅぇぉっゃゅょァィゥェォッャュョ!,.:;?)]}";
     constexpr std::u32string_view neverLast = U"（「『【〈《〔［｛‘“([{$￥";
     if (IsSpace(after)) return false;
-    if (IsSpace(before)) return true;
+    if (IsSpace(before) || before == softHyphen) return true;
     if (before == '-') return after > '9';
     if (!IsIdeographic(before) && !IsIdeographic(after)) return false;
     return neverFirst.find(after) == neverFirst.npos && neverLast.find(before) == neverLast.npos;
+}
+
+float HyphenWidth(uint32_t font, float size) {
+    hb_font_t* shaper = Fonts::Get(font).shaper;
+    hb_codepoint_t glyph = 0;
+    hb_font_get_nominal_glyph(shaper, '-', &glyph);
+    return float(hb_font_get_glyph_h_advance(shaper, glyph)) * size / Font::unit;
 }
 
 std::optional<Color> ReadColor(std::string_view digits) {
@@ -60,10 +70,12 @@ void TextLayout::Set(std::string_view to, const TextStyle& toStyle) {
     if (plain.ends_with('\n') && !cut)
         AddLine(uint32_t(letters.size()), uint32_t(letters.size()), uint32_t(plain.size()), uint32_t(plain.size()));
     // A word that goes on in the next line doesn't fit either.
-    for (const Line& line : lines) {
-        const uint32_t next = line.firstLetter;
-        if (next == 0 || next == letters.size() || plain[line.firstByte - 1] == '\n') continue;
-        cut |= !MayBreakBetween(CharacterAt(plain, letters[next - 1].byte), CharacterAt(plain, letters[next].byte));
+    for (size_t i = 1; i < lines.size(); ++i) {
+        const uint32_t next = lines[i].firstLetter;
+        if (next == 0 || next == letters.size() || plain[lines[i].firstByte - 1] == '\n') continue;
+        const char32_t last = CharacterAt(plain, letters[next - 1].byte);
+        cut |= !MayBreakBetween(last, CharacterAt(plain, letters[next].byte));
+        cut |= last == softHyphen && lines[i - 1].width > style.width;
     }
     size = {0, float(lines.size()) * LineHeight(style)};
     for (const Line& line : lines) size.x = std::max(size.x, line.width);
@@ -172,7 +184,10 @@ void TextLayout::BreakLines(uint32_t firstLetter, uint32_t firstByte, uint32_t e
         for (uint32_t i = firstLetter; i < endLetter; ++i) {
             if (i > start && letters[i].byte != letters[i - 1].byte) {
                 char32_t before = CharacterAt(plain, letters[i - 1].byte);
-                if (MayBreakBetween(before, CharacterAt(plain, letters[i].byte))) mayBreak = i;
+                const bool hasRoom = before != softHyphen || letters[i].at.x - letters[start].at.x +
+                                                                     HyphenWidth(letters[i].font, style.size) <=
+                                                                 width;
+                if (hasRoom && MayBreakBetween(before, CharacterAt(plain, letters[i].byte))) mayBreak = i;
             }
             bool fits = letters[i].at.x + letters[i].advance - letters[start].at.x <= width + 0.01f;
             const bool isInSign = i > start && letters[i].byte == letters[i - 1].byte;  // such as an accent
@@ -209,6 +224,11 @@ void TextLayout::AddLine(uint32_t firstLetter, uint32_t endLetter, uint32_t firs
         return;
     }
     Line line{firstLetter, endLetter, firstByte, endByte};
+    if (firstLetter < endLetter && endLetter < letters.size())
+        if (Letter& last = letters[endLetter - 1]; CharacterAt(plain, last.byte) == softHyphen) {
+            hb_font_get_nominal_glyph(Fonts::Get(last.font).shaper, '-', &last.glyph);
+            last.advance = HyphenWidth(last.font, style.size);
+        }
     float start = firstLetter < endLetter ? letters[firstLetter].at.x : 0;
     for (uint32_t i = firstLetter; i < endLetter; ++i) {
         letters[i].at.x -= start;

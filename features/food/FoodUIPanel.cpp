@@ -1,6 +1,7 @@
 #include "features/food/FoodUIPanel.h"
 
 #include "engine/host/Clock.h"
+#include "engine/text/Numbers.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
 #include "features/collection/SkinManager.h"
@@ -271,7 +272,7 @@ void FoodUIPanel::ShowIngredients() {
         icon.material = nullptr;
         if (isRetired) UiAtlasUtils::SetSpriteGreyInPanel(icon);
         cell.Text("Name", MatchObjectDefinition::Find(kind)->Name());
-        cell.Text("Count", fmt::format("x{}", FoodIngredientManager::GetIngredientCount(type)));
+        cell.Text("Count", "x" + Numbers::Grouped(FoodIngredientManager::GetIngredientCount(type)));
         cell.Shown("RedMark", isRetired);
         cell.OnClick("", [this, type, isRetired] {
             if (!isRetired) return;

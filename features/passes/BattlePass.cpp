@@ -7,6 +7,7 @@
 #include "features/shops/purchases/PayUtils.h"
 #include "features/travel/TravelUtils.h"
 #include "game/assets/AudioManager.h"
+#include "game/board/LevelData.h"
 #include "game/core/Moments.h"
 #include "game/core/Questions.h"
 #include "game/core/time/SyncTime.h"
@@ -110,7 +111,13 @@ bool PassPeriod::IsInEventTime() const {
 
 std::string PassPeriod::PanelName() const { return pass.row.panel; }
 std::string PassPeriod::Pack() const { return pass.row.pack; }
-std::string PassPeriod::Title() const { return Info() ? ScriptLocalization::Get(Info()->eventTitle) : ""; }
+const LevelData* PassPeriod::Island() const {
+    return pass.calendar.land == MainLand ? nullptr : LevelDataManager::LevelData[level];
+}
+std::string PassPeriod::Title() const {
+    if (!Info()) return "";
+    return ScriptLocalization::Format(Info()->eventTitle, Island() ? Island()->LevelBanner() : "");
+}
 std::string PassPeriod::Description() const {
     if (isOver) return ScriptLocalization::Get("Dialogs/Activity_End_1");
     return Info() ? ScriptLocalization::Get(Info()->eventDes) : "";

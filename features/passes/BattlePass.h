@@ -13,6 +13,7 @@
 #include "features/passes/PassRecord.h"
 
 class BattlePass;
+class LevelData;
 struct Order;
 
 struct PassRow {
@@ -32,6 +33,7 @@ public:
     int logMark = 0;         // levels that were reported
     void AddExp(int exp);
     virtual const BattlePassInfoData* Info() const { return BattlePassInfoData::Find(name); }
+    const LevelData* Island() const;  // none for a pass of the home island
 
     // The same levels, once they are known.
     virtual void LoadLevels();

@@ -6,6 +6,7 @@
 #include "features/passes/BattlePass.h"
 #include "features/travel/TravelUtils.h"
 #include "game/board/Level.h"
+#include "game/board/LevelData.h"
 #include "game/core/Moments.h"
 #include "game/core/Questions.h"
 #include "game/text/ScriptLocalization.h"
@@ -55,7 +56,7 @@ public:
         if (!info) return;
         Parts parts(Object());
         UiAtlasUtils::SetSpriteByAtlas(parts.Get<Sprite>("Picture"), info->eventIcon_2, true);
-        if (!info->eventBg.empty()) UiAtlasUtils::SetSpriteByAtlas(*Object().Get<Sprite>(), info->eventBg, true);
+        ShowStage(*info, pass->Island());
         ShowDecoration(info->decoratePath);
         parts.Shown("Tip", !pass->track.isBought && !pass->isOver);
         const LandType land = pass->pass.calendar.land;
@@ -72,6 +73,16 @@ public:
 
 private:
     bool wasOpen = false;
+    // Pictures of islands are higher: their middle shows, and nothing lies on it.
+    void ShowStage(const BattlePassInfoData& info, const LevelData* island) {
+        const bool isOwn = !info.eventBg.empty();
+        Parts(Object()).Shown("Picture", isOwn);
+        if (!isOwn && (!island || island->travelBgPath.empty())) return;
+        Sprite& stage = *Object().Get<Sprite>();
+        UiAtlasUtils::SetSpriteByAtlas(stage, isOwn ? info.eventBg : island->travelBgPath);
+        const float height = isOwn ? 1 : 0.77f;
+        stage.windowPlace = {0, (1 - height) / 2}, stage.windowSize = {1, height};
+    }
     void ShowDecoration(const std::string& path) {
         if (path == decorated) return;
         if (decoration) decoration->Destroy();

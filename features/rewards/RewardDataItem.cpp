@@ -152,10 +152,10 @@ void RewardDataItem::Show(ItemCell& cell) const {
     if (kind && kind->picture) return ShowPicture(cell, kind->picture(*this), itemCount);
     cell.Show(curRewardType == RewardDataType::Currency ? Reward(CurrencyID(itemId), itemCount)
                                                         : Reward(prefabName, itemCount, rewardLevel));
-    cell.countLabel->SetText(fmt::format("x{}", itemCount));
+    cell.countLabel->SetText("x" + Numbers::Grouped(itemCount));
 }
 void RewardDataItem::ShowPicture(ItemCell& cell, const std::string& picture, int count) {
-    cell.countLabel->SetText(fmt::format("x{}", count));
+    cell.countLabel->SetText("x" + Numbers::Grouped(count));
     if (picture.empty()) return;
     UiAtlasUtils::SetSpriteByAtlas(*cell.showIcon, picture, true);
     ExtensionUtils::SetSpriteByType(*cell.showIcon, cell.iconShare * float(cell.Get<Widget>()->Height()),

@@ -52,9 +52,11 @@ void TaskCompleteTip::OnTaskDone(const CountedTask& task) {
     if (TaskRedUtils::IsOpen(TaskRedUtils::dailyGuideMark)) Run(ShowInSight(ScriptLocalization::Get(task.row->name)));
 }
 
-// Below a panel nobody would read it.
+// Below a panel nobody would read it. The day and the week may count the same: one note tells of both.
 Routine TaskCompleteTip::ShowInSight(std::string text) {
     while (UIUtil::HasTopPanel() || UIPanelManager::Instance()->IsGuidePanelOpen()) co_await NextFrame();
+    for (const auto& each : tipItems)
+        if (each->Object().IsActive() && each->tipText->Text() == text) co_return;
     auto free = std::find_if(tipItems.begin(), tipItems.end(), [](auto& each) { return !each->Object().IsActive(); });
     if (free == tipItems.end()) {
         SceneObject& copy = SceneObject::Copy(cloneItem->Object(), cloneItem->Object().Parent());

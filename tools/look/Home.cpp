@@ -1,16 +1,13 @@
-// A panel of the game, "NormalUI/NAME", opens as it does there: on the home island of a player who has just begun.
+// A panel of the game, "NormalUI/NAME", opens as it does there: on the home island of someone who has played a month.
 #include <unistd.h>
 
 #include <cstdlib>
 
-#include "engine/host/Clock.h"
-#include "engine/host/Frame.h"
 #include "engine/io/Files.h"
-#include "engine/io/MainThread.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Scene.h"
+#include "engine/text/Date.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Toggle.h"
 #include "features/buildings/HousePanels.h"
 #include "features/collection/DrawnSkinPreviewPanel.h"
 #include "features/collection/SkinChangePanel.h"
@@ -21,6 +18,8 @@
 #include "features/missions/Missions.h"
 #include "features/missions/NewMissionPanel.h"
 #include "features/shops/packs/GiftPackUtil.h"
+#include "features/tasks/DailyTaskManager.h"
+#include "features/tasks/WeeklyTaskManager.h"
 #include "game/core/Spectator.h"
 #include "game/core/StartGame.h"
 #include "game/devtools/CheatManager.h"
@@ -28,20 +27,13 @@
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/text/Localization.h"
 #include "game/ui/panels/UIUtil.h"
+#include "tests/drive/Player.h"
 
 void AddSamplePanel();
 
-static void Play(
-    int frames, const std::function<bool()>& isOver = [] { return false; }) {
-    for (; frames > 0 && !isOver(); --frames) {
-        while (Worker::IsAnyRunning()) usleep(1000);
-        Clock::Drive(1.0 / 60);
-        Frame::Run(1.0f / 60);
-    }
-}
-
 void EnterHome(const std::string& language) {
     static const Files::Path data = std::filesystem::temp_directory_path() / fmt::format("look_{}", getpid());
+    std::filesystem::copy(PLAYED_GAME, data);
     Files::SetDataFolder(data);
     std::atexit([] {
         std::error_code ignored;
@@ -49,14 +41,18 @@ void EnterHome(const std::string& language) {
     });
     CheatManager::JumpGuide = true;
     Resources::Clear();
+    Date::SetNow(Date(2026, 3, 31, 10));
     StartGame({{}, 1});
     AddSamplePanel();
-    Play(600, [] { return Scene::Find("Guest"); });
+    Player::WaitFor([] { return Scene::Find("Guest"); }, 10);
     if (!language.empty()) Localization::SetCode(language, false);
-    Scene::Find("Box")->Get<Toggle>()->Set(true);
     Scene::Find("Guest")->Get<Button>()->Click();
-    Play(1800, [] { return Spectator::Level() == "Level_Home"; });
-    Play(90);
+    Player::WaitFor([] { return Spectator::Level() == "Level_Home"; }, 30);
+    // What opens by itself.
+    for (int quiet = 0; quiet < 5; ++quiet) {
+        Player::Wait(1);
+        if (Player::CloseWhatIsOpen()) quiet = 0;
+    }
 }
 
 // What some show depends on who opens them.
@@ -70,7 +66,7 @@ void OpenPanel(const std::string& name) {
          }},
         {"BuildlevelExpPanel", [] { BuildlevelExpPanel::Open(*MatchObjectDefinition::Find("Post_End")); }},
         {"MergeBuildTipPanel",
-         [] { MergeBuildTipPanel::Open(*DrawnObject::ObjectsOf(CategoryID::CompoundFour).front()); }},
+         [] { MergeBuildTipPanel::Open(*DrawnObject::CreateInFreeCell("Post_End_CompoundFour")); }},
         {"SkinChangePanel",
          [] {
              const std::string boat = "Decorate/Boat";
@@ -78,26 +74,36 @@ void OpenPanel(const std::string& name) {
              SkinChangePanel::Open(boat, true);
          }},
         {"LevelUpPanel", [] { LevelUpPanel::Celebrate(2, 1); }},
-        {"MissionUIPanel", [] { MissionUIPanel::Open(Missions::Here()->Active().front()); }},
+        {"MissionUIPanel",
+         [] {
+             for (const MissionRef& each : Missions::Here()->Active())
+                 if (!each->missionData->isWaterDrop) return MissionUIPanel::Open(each);
+         }},
         {"NewMissionPanel", [] { NewMissionPanel::Present(Missions::Here()->Active()); }},
         {"MissionCompletePanel", [] { MissionCompletePanel::Celebrate(Missions::Here()->Active().front()); }},
+        {"TaskUIPanel",
+         [] {  // all that ever come
+             DailyTaskManager::tasks.Begin();
+             WeeklyTaskManager::tasks.Begin();
+             UIUtil::OpenView(UIUtil::GetNormalUIPanel("TaskUIPanel"));
+         }},
         {"ShopGiftCtrl", [] { GiftPackUtil::Offer("Big Energy Pack"); }},
     };
     if (auto opener = openers.find(name); opener != openers.end())
         opener->second();
     else
         UIUtil::OpenView(UIUtil::GetNormalUIPanel(name));
-    Play(60);
+    Player::Wait(1);
 }
 
 void ClosePanel(const std::string& name) {
     while (UIUtil::IsUIShowing()) {
         const std::string open = UIUtil::CurrentName();
         UIUtil::CloseCurrentView();
-        Play(60);
+        Player::Wait(1);
         if (open == UIUtil::CurrentName()) UIUtil::SceneExitCleanup();
     }
     if (NormalUIPanel* panel = UIUtil::GetNormalUIPanel(name)) panel->Object().Destroy();
     UIUtil::ClearUIByName(name);
-    Play(2);
+    Player::Wait(0.05);
 }

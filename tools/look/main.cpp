@@ -3,17 +3,21 @@
 //     look UIGallery                           in a window, to try it
 //     look UIGallery picture.png 1280x720      as a picture
 //     look UIGallery picture.png 1280x720 zh-CN
-//     look MailUIPanel                         a panel of the game, over the home island
-//     look all 1280x720 deu                    all templates and panels, without pictures; in all languages without one
+//     look MailUIPanel                         a panel of the game, over the home island of someone who has played a month
+//     look all 1280x720 deu                    all templates, and panels with each tab; in all languages without one
+//     look all 1280x720 deu FOLDER             with a picture of each panel and tab
 //
-// It also tells which letters had to shrink below the smallest size, and what is wider than the picture it stands on.
+// It also tells which letters had to shrink below the smallest size, what is wider than the picture it stands on, and
+// what runs under something else.
 #include <charconv>
 #include <iostream>
 
 #include "engine/audio/Audio.h"
 #include "engine/host/Frame.h"
 #include "engine/host/Screen.h"
+#include "engine/io/Files.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Clips.h"
 #include "engine/resources/Resources.h"
 #include "engine/resources/Style.h"
 #include "engine/resources/Templates.h"
@@ -25,8 +29,10 @@
 #include "engine/ui/UIRoot.h"
 #include "game/text/LanguageManager.h"
 #include "game/text/Localization.h"
+#include "game/ui/dialogs/PopupManager.h"
 #include "game/ui/panels/UIUtil.h"
 #include "game/ui/widgets/TabButtons.h"
+#include "tests/drive/Player.h"
 
 void AddSamplePanel();
 void EnterHome(const std::string& language);
@@ -58,6 +64,61 @@ static bool RunsOut(const Label& label) {
     return false;
 }
 
+// What of it can be seen, without the free edges that most pictures and letters have.
+static Box SeenOf(const Widget& widget) {
+    Box area = widget.WorldBounds();
+    float edge = 0.12f;
+    if (const auto* label = dynamic_cast<const Label*>(&widget)) {
+        const Matrix& place = label->Object().World();
+        const Vec3 low = place.Point(label->LayoutPlace()), high = place.Point(label->LayoutPlace() + label->Layout().Size());
+        area = {low, high};
+        edge = 0.2f / float(std::max(label->Layout().Lines(), 1));
+    }
+    const float margin = (area.max.y - area.min.y) * edge;
+    area.min.y += margin, area.max.y -= margin;
+    if (!dynamic_cast<const Label*>(&widget)) area.min.x += margin, area.max.x -= margin;
+    if (!widget.clip) return area;
+    const Box window = Clips::Area(widget.clip);
+    return {{std::max(area.min.x, window.min.x), std::max(area.min.y, window.min.y)},
+            {std::min(area.max.x, window.max.x), std::min(area.max.y, window.max.y)}};
+}
+
+// Another text on the same place, or a picture whose edge crosses it.
+static const Widget* CoverOf(const Label& label, const std::vector<const Widget*>& shown) {
+    const Box text = SeenOf(label);
+    const float least = (text.max.y - text.min.y) / float(std::max(label.Layout().Lines(), 1)) * 0.1f;
+    for (const Widget* each : shown) {
+        if (each == &label || each->Order() < label.Order()) continue;
+        const Box over = SeenOf(*each);
+        const float width = std::min(text.max.x, over.max.x) - std::max(text.min.x, over.min.x);
+        const float height = std::min(text.max.y, over.max.y) - std::max(text.min.y, over.min.y);
+        if (width < least || height < least) continue;
+        const bool isWithin = over.min.x <= text.min.x && over.max.x >= text.max.x && over.min.y <= text.min.y &&
+                              over.max.y >= text.max.y;
+        if (dynamic_cast<const Label*>(each) || !isWithin) return each;
+    }
+    return nullptr;
+}
+
+static void TellCovered(const SceneObject& panel, const std::string& about) {
+    static std::set<std::string> told;
+    std::vector<const Widget*> shown;
+    panel.VisitTree([&](const SceneObject& each) {
+        if (!each.IsActiveInTree()) return false;
+        const Widget* widget = each.Get<Label>();
+        if (!widget) widget = each.Get<Sprite>();
+        const auto* label = dynamic_cast<const Label*>(widget);
+        if (widget && widget->ShownColor().a > 0.3f && (!label || !label->Text().empty())) shown.push_back(widget);
+        return true;
+    });
+    for (const Widget* each : shown)
+        if (const auto* label = dynamic_cast<const Label*>(each))
+            if (const Widget* cover = CoverOf(*label, shown))
+                if (told.insert(label->Object().Path() + Localization::Code()).second)
+                    std::cerr << fmt::format("{}{}: lies under {}, {}\n", about, label->Object().Path(),
+                                             cover->Object().Path(), label->Text());
+}
+
 static void TellUnfit(const std::string& about = "") {
     float least = Style::SizeOf("Small") - 1;
     static std::set<std::string> told;
@@ -78,25 +139,55 @@ static void TellUnfit(const std::string& about = "") {
         });
 }
 
-static void TellAll(const std::string& language) {
+static void TellShown(const std::string& about, const std::string& picture) {
+    TellUnfit(about);
+    for (const SceneObject* each : UIUtil::UIParent()->Parent()->Children()) TellCovered(*each, about);
+    if (!picture.empty()) Screen::Save(picture + ".png");
+}
+
+// A panel as it opens, and each of its tabs.
+static void TellPanel(const std::string& panel, const std::string& about, const std::string& picture) {
+    Guard(panel, [&] {
+        OpenPanel(panel);
+        TellShown(about, picture);
+        std::vector<Ref<Component_Ui_UberShop_Tab>> tabs;
+        for (auto* tab : UIUtil::UIParent()->GetAllInChildren<Component_Ui_UberShop_Tab>()) tabs.push_back(tab);
+        for (const auto& tab : tabs) {
+            if (!tab || tab->SelectedSprite->Object().IsActive()) continue;
+            tab->Get<Button>()->Click();
+            Player::Wait(1);
+            TellShown(about, picture.empty() ? "" : picture + "_" + tab->Object().Name());
+        }
+    });
+    Guard(panel, [&] { ClosePanel(panel); });
+}
+
+// Whether it opens: some do only for who tells them what to show.
+static bool TellDialog(const std::string& name, const std::string& about, const std::string& picture) {
+    bool opens = false;
+    Guard(name, [&] {
+        PopupManager::Show(name, PopupAdditionMode::STACK);
+        Player::Wait(1);
+        opens = PopupManager::IsPopShowing();
+        if (opens) TellShown(about, picture);
+        for (int tries = 0; tries < 5 && Player::CloseWhatIsOpen(); ++tries) Player::Wait(0.2);
+    });
+    return opens;
+}
+
+static void TellAll(const std::string& language, const std::string& pictures) {
     EnterHome(language);
+    if (!pictures.empty()) std::filesystem::create_directories(pictures);
     for (const std::string& name : Templates::Names()) {
         const std::string about = fmt::format("{} {}: ", language, name);
+        auto pictureOf = [&](const std::string& of) { return pictures.empty() ? "" : pictures + "/" + of; };
         if (name.starts_with(panels)) {
             const std::string panel = name.substr(panels.size());
-            Guard(name, [&] { OpenPanel(panel); });
-            TellUnfit(about);
-            Guard(name, [&] {
-                for (auto* tab : UIUtil::UIParent()->GetAllInChildren<Component_Ui_UberShop_Tab>()) {
-                    tab->Get<Button>()->Click();
-                    Frame::Run(1.0f / 60);
-                    TellUnfit(about);
-                }
-            });
-            Guard(name, [&] { ClosePanel(panel); });
+            TellPanel(panel, about, pictureOf(panel));
             continue;
         }
         const SceneObject* shown = Templates::Find(name);
+        if (shown && shown->Get<IModalDialog>() && TellDialog(name, about, pictureOf("dialog_" + name))) continue;
         if (!shown || !shown->Get<Widget>() || !shown->GetInChildren<Label>(SceneObject::WithInactive)) continue;
         if (shown->GetInChildren<UIRoot>(SceneObject::WithInactive)) continue;  // there is only one
         SceneObject& holder = SceneObject::Create("Look", UIUtil::UIParent());
@@ -153,13 +244,13 @@ static bool SavePicture(const std::string& file) {
 int main(int count, char** arguments) {
     std::vector<std::string> given(arguments + 1, arguments + count);
     if (given.empty() || given.size() > 4) {
-        std::cerr << "look TEMPLATE [FILE.png] [WIDTHxHEIGHT [LANGUAGE]]\n";
+        std::cerr << "look TEMPLATE [FILE.png] [WIDTHxHEIGHT [LANGUAGE]]\nlook all [WIDTHxHEIGHT [LANGUAGE [FOLDER]]]\n";
         return 1;
     }
     const bool isAll = given[0] == "all";
     if (isAll && given.size() < 3) return TellAllLanguages(arguments[0], given.size() > 1 ? given[1] : "1280x720");
     if (isAll) given.insert(given.begin() + 1, "");
-    given.resize(4);
+    given.resize(5);
     const std::string name = given[0].starts_with(panels) ? given[0].substr(panels.size()) : given[0];
     const std::string &picture = given[1], &language = given[3];
     int width = 1280, height = 720;
@@ -170,7 +261,7 @@ int main(int count, char** arguments) {
     AddSamplePanel();
     bool isShown = true;
     if (isAll)
-        TellAll(language);
+        TellAll(language, given[4]);
     else if (!Open(name, language)) {
         std::cerr << "there is no template " << name << "\n";
         isShown = false;

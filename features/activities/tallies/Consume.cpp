@@ -126,10 +126,10 @@ void Consume::AddExp(int amount) {
 }
 
 std::string Consume::Description() const {
-    return ScriptLocalization::Format("Events/Total", Numbers::Grouped(track.totalExp), ScriptLocalization::Get(text));
+    return ScriptLocalization::Format("Events/Total", ScriptLocalization::Format(text, Numbers::Grouped(track.totalExp)));
 }
 std::string Consume::LevelText(int level) const {
-    return fmt::format("{} {}", Numbers::Grouped(track.levels[size_t(level) - 1].at), ScriptLocalization::Get(text));
+    return ScriptLocalization::Format(text, Numbers::Grouped(track.levels[size_t(level) - 1].at));
 }
 
 static const bool joined[]{

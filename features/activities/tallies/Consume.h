@@ -58,7 +58,7 @@ private:
     void Begin();
 
     const ParamActivityType type;
-    const char *const panel, *const text;  // its panel, and the term of what was spent
+    const char *const panel, *const text;  // its panel, and the term of how much was spent
     Tiers saved, offer;                    // the one that runs, and what the publisher offers now
     int offerId = 0;                       // 0: nothing
     std::vector<int> finishedEvents;       // never again

@@ -45,7 +45,7 @@ constexpr struct Look {
     const char* note;
     std::string_view button, inQuestion;
 } looks[]{
-    {Empty, false, "Chests/Find", "", ""},
+    {Empty, false, "", "", ""},
     {Locked, false, "Chests/Wins", "Unlock", "Price"},
     {Locked, true, "Chests/OtherUnlocks", "Ask", "Price"},
     {Unlocking, false, "Chests/Unlocks", "Ask", "Price"},
@@ -78,7 +78,8 @@ void VictoryChestView::Refresh() {
         nodes.Text("Name", kind->Name());
     } else
         nodes.Term("Name", "Chests/Empty");
-    nodes.Term("Note", look.note);
+    nodes.Shown("Note", kind);
+    if (kind) nodes.Term("Note", look.note);
     std::string_view button = isQuestion ? look.inQuestion : look.button;
     for (std::string_view each : buttons) nodes.Shown(each, each == button);
     if (kind) nodes.Get<PriceTag>("Price").Show({CurrencyID::Premium, kind->OnTapGemCost});

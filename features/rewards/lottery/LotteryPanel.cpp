@@ -2,6 +2,7 @@
 
 #include "engine/host/Clock.h"
 #include "engine/resources/Templates.h"
+#include "engine/text/Numbers.h"
 #include "engine/tween/Tweens.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -86,8 +87,9 @@ void LotteryPanel::Fill() {
             "Lottery/Best/Certain",
             ScriptLocalization::Format(misses > 0 ? "Dialogs/HomeDecoration_3" : "Lottery/CertainNow", good, misses));
     }
-    parts.Text("Lottery/Best/Left", ScriptLocalization::Format("Lottery/Left", lottery->TodayDrawLeftCount(),
-                                                               LotteryBase::MaxDailyDrawCount));
+    parts.Text("Lottery/Best/Left", ScriptLocalization::Format("Lottery/Left",
+                                                               Numbers::Grouped(lottery->TodayDrawLeftCount()),
+                                                               Numbers::Grouped(LotteryBase::MaxDailyDrawCount)));
 
     UiAtlasUtils::SetCurrenySprite(parts.Get<Sprite>("Lottery/Tickets/Icon"), lottery->ticket);
     parts.Text("Lottery/Tickets/Count", std::to_string(Currencies::GetCurrencyAmount(lottery->ticket)));
@@ -120,8 +122,8 @@ void LotteryPanel::ShowFreeDraws(const LotteryBase& lottery) {
         timer.Count([&lottery] { return lottery.SecondsToFreeDraw(); }, {this, [this] { Refresh(); }});
     }
     parts.Text("Lottery/Free", lottery.freeADay < LotteryBase::MaxDailyDrawCount
-                                   ? fmt::format("{}{}/{}", ScriptLocalization::Get("Dialogs/HomeDecoration_2"),
-                                                 lottery.TodayFreeDrawLeftCount(), lottery.freeADay)
+                                   ? ScriptLocalization::Format("Dialogs/HomeDecoration_2", lottery.TodayFreeDrawLeftCount(),
+                                                                lottery.freeADay)
                                    : ScriptLocalization::Get("Lottery/Free"));
 }
 

@@ -35,6 +35,7 @@ void Component_Ui_PremiumCurrencyMenu::TriggerMenu(bool isRevealedFromShop) {
     if (!menu || IsShown()) return;
     menu->isRevealedViaShop = isRevealedFromShop || Component_Ui_UberShop::IsShown();
     Component_Ui_UberShop::GiveWay();
+    if (UIUtil::IsPurchaseShopPanelShow()) UIUtil::GetNormalUIPanel("PurchaseShopPanel")->OnHide(false);
     UIUtil::OpenView(menu, false);
 }
 static const bool opens = Moments::GemsWanted.Join("gem packs", Component_Ui_PremiumCurrencyMenu::TriggerMenu);
@@ -60,8 +61,7 @@ void Component_Ui_PremiumCurrencyMenu::Fill() {
 
 void Component_Ui_PremiumCurrencyMenu::SetInfo(Parts cell, const PremiumCurrencyPackDefinition& pack) {
     std::string gems = Globals::FormatWithCommas(pack.NumberOfGems);
-    cell.Text("Amount", pack.IsSubscription() ? fmt::format("{} {} x {}", pack.SubscriptionDays,
-                                                            ScriptLocalization::Get("Script/Days"), gems)
+    cell.Text("Amount", pack.IsSubscription() ? ScriptLocalization::Format("Script/Days", pack.SubscriptionDays, gems)
                                               : "+" + gems);
     cell.Picture("Icon", pack.IconPrefab);
     cell.Shown("Tag", !pack.SizzleTextLocKey.empty());

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/text/Numbers.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -54,7 +55,7 @@ void ShopPieceItem::InitInfo(const std::string& box, int count, const RangeI& ra
     headline->SetActive(!box.empty());
     if (!box.empty()) {
         UiAtlasUtils::SetCreateItemSprite(*infoIcon, MatchObjectDefinition::Find(box));
-        infoCount->SetText(fmt::format("x{}", count));
+        infoCount->SetText("x" + Numbers::Grouped(count));
     }
     SetItemIconByType(type);
     ExtensionUtils::SetSpriteByType(*itemIcon, iconSize, SpriteSizeType::WidthAndHeight);

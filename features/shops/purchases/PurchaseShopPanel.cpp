@@ -1,6 +1,7 @@
 #include "features/shops/purchases/PurchaseShopPanel.h"
 
 #include "features/guides/GuideManager.h"
+#include "features/passes/daily/DailyPass.h"
 #include "features/shops/packs/LimitPurchaseItem.h"
 #include "features/shops/purchases/BoughtGems.h"
 #include "features/shops/purchases/PaidGoods.h"
@@ -62,6 +63,10 @@ void PurchaseShopPanel::OnShow() {
     SlidingPanel::OnShow();
 }
 void PurchaseShopPanel::Fill() {
+    const bool sellsDaily = !DailyPass::IsRunning();
+    Parts(*dialog).Shown("Daily", sellsDaily);
+    dialog->Find("List")->Get<Widget>()->bottom.offset = sellsDaily ? 186 : 40;
+
     std::vector<PurchaseShopUtils::Offer> cells = TimedPacks();
     for (const PurchaseShopData* pack : Sold()) cells.push_back({pack, 0});
     rows->Show(cells, [&](Parts cell, const PurchaseShopUtils::Offer& offer) {

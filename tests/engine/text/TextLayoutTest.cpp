@@ -52,6 +52,15 @@ TEST(TextLayout, BreaksWhereALanguageAllowsIt) {
     EXPECT_EQ(comma.CaretPlace(strlen("合成三个")).y, 0);
 }
 
+TEST(TextLayout, PartsLongWordsAtSoftHyphens) {
+    const char* word = "Regenbogen\u00adstein";
+    EXPECT_EQ(Laid(word).Size(), Laid("Regenbogenstein").Size()) << "where it fits it doesn't show";
+    const float first = Laid("Regenbogen-").Size().x;
+    EXPECT_EQ(Laid(word, first + 1).Lines(), 2);
+    EXPECT_NEAR(Laid(word, first + 1).Size().x, first, 0.5f) << "the hyphen shows at the end";
+    EXPECT_TRUE(Laid(word, first - 1).IsCut()) << "without room for it the word can't part there";
+}
+
 TEST(TextLayout, LeavesNoSingleWordForTheLastOfCentredLines) {
     TextStyle style;
     style.alignment = TextAlignment::Center;
