@@ -155,7 +155,7 @@ private:
 
     std::vector<Upload> uploads, uploadsUnderWay;
     RoutineHandle uploading, autoSave;
-    bool wasUploaded = false;
+    bool wasTried = false, wasUploaded = false;
     std::optional<StoredFiles> cloudStorageDatas;  // the copy as it was last known
     bool knowsOthers = false;                      // it isn't from a game that copied only files with an entry each
     std::string copyDevice;                        // whose it is, as DeviceStamp tells

@@ -15,6 +15,7 @@
 #include "game/save/storage/TvSaveLoad.h"
 #include "game/save/storage/TvSyncManager.h"
 #include "game/sdk/results/ArchiveAPI.h"
+#include "game/ui/hud/HUD_Button_CloudSettings.h"
 
 static constexpr float patience = 45;  // seconds, for a server that keeps silent
 static constexpr int timeKey = int(CLOUD_DATA_ENUMS::Time), othersKey = int(CLOUD_DATA_ENUMS::Others),
@@ -143,8 +144,9 @@ Routine CloudAccount::UploadAll() {
         uploadsUnderWay = std::exchange(uploads, {});
         bool cloudOnly = std::all_of(uploadsUnderWay.begin(), uploadsUnderWay.end(),
                                      [](const Upload& upload) { return upload.cloudOnly; });
-        wasUploaded = false;
+        wasTried = wasUploaded = false;
         co_await UploadOnce(cloudOnly);
+        if (wasTried) HUD_Button_CloudSettings::SetSyncFailed(!wasUploaded);
         EndUploads(wasUploaded);
     }
 }
@@ -171,6 +173,7 @@ Routine CloudAccount::UploadOnce(bool cloudOnly) {
     // Until the saves are loaded, what is stored here may be less than the copy.
     bool isLoaded = TvSyncManager::Instance() && !TvSyncManager::Instance()->GetFilenames().empty();
     if (forceQuit || restsUploads || user.Uid.empty() || !isLoaded) co_return;
+    wasTried = true;
     if (!cloudOnly) {
         if (!Game::IsChangingScenes) TvSaveLoad::AutoSaveLevel();
         Awaited<bool> written;

@@ -15,6 +15,7 @@
 #include "game/sdk/QCommonAPI.h"
 #include "game/text/LanguageManager.h"
 #include "game/text/ScriptLocalization.h"
+#include "game/ui/motion/BouncingArrow.h"
 
 DESCRIBE(InitPanel, isOpenUserAgreement, agreement, agreementToggle, startBtn, guestLoginBtn, loading, tip, loginTable,
          OnClickStart, OnClickGuestStart, OnAgreementChanged, OnClickAgreement, OnClickUserAgreement,
@@ -63,6 +64,7 @@ void InitPanel::ClaimSaves() {
 void InitPanel::LanguageRefresh() {
     agreement->Object().SetActive(isOpenUserAgreement);
     agreement->Reposition();
+    OnAgreementChanged();
     startBtn->SetTerm(QCommonAPI::CheckHasAccountSuccessRecordLocal() ? "Dialogs/Login_1" : "Dialogs/EnterGame");
     guestLoginBtn->SetTerm("Dialogs/Login_1");
     ShowStartButtons(true);
@@ -78,7 +80,13 @@ void InitPanel::ShowStartButtons(bool on) {
 // ---- the agreement ----
 
 void InitPanel::OnAgreementChanged() {
-    if (agreementToggle->IsOn()) refreshTimer.Set(0), tip->SetActive(false);
+    if (isOpenUserAgreement && !agreementToggle->IsOn()) {
+        BouncingArrow::Enable(HelpArrowTypeID::TogglePrivacy);
+        return;
+    }
+    refreshTimer.Set(0);
+    tip->SetActive(false);
+    BouncingArrow::Disable(HelpArrowTypeID::TogglePrivacy);
 }
 
 void InitPanel::ResetPrivacyState() {

@@ -32,6 +32,7 @@
 #include "features/ocean/PetBag.h"
 #include "features/passes/vip/VipBattlePass.h"
 #include "features/rewards/chests/DailyChests.h"
+#include "features/rewards/eggs/TvEggBankManager.h"
 #include "features/rewards/lottery/LotteryBase.h"
 #include "features/rewards/lottery/LotteryTables.h"
 #include "features/rewards/lottery/LotteryUtil.h"
@@ -39,6 +40,7 @@
 #include "features/shops/bundles/Modal_ProgressionDupeOffer.h"
 #include "features/shops/coin/ShopOffers.h"
 #include "features/shops/energy/EnergyShopMgr.h"
+#include "features/shops/menu/Modal_EggBank.h"
 #include "features/shops/state/ShopSaveManager.h"
 #include "features/tasks/DailyTaskManager.h"
 #include "features/tasks/NewbieTaskManager.h"
@@ -144,6 +146,23 @@ static bool CatchesSeeds() {
 static bool TakesDailyChest() {
     return Room() > 2 && TvDailyChestsManager::IsDailyChestUnlocked() &&
            Tap(Find([](DrawnObject& thing) { return thing.Definition->PrefabName == "Daily_Plinth"; }));
+}
+
+static bool CollectsJewelledEggs() {
+    return !TvEggBankManager::IsFull() &&
+           Tap(Find([](DrawnObject& thing) { return thing.Definition->PrefabName == TvEggBankManager::unopened; }));
+}
+static bool OpensEggBank() {
+    if (!TvEggBankManager::IsFull() || Room() < 12 ||
+        !Currencies::CanAfford(CurrencyID::Premium, TvEggBankManager::GetCost()))
+        return false;
+    for (int egg = 0; egg < TvEggBankManager::MaxEggs; ++egg)
+        for (const std::string& now = TvEggBankManager::CollectedEggs[size_t(egg)]; TvEggBankManager::IsClosed(now);)
+            TvEggBankManager::Open(egg, TvEggBankItemDropManager::Draw(now == TvEggBankManager::decision
+                                                                           ? EggContentSlot::Decision2
+                                                                           : EggContentSlot::Unopened));
+    Modal_EggBank::CompletePurchase();
+    return true;
 }
 
 // ---- fish ----
@@ -795,6 +814,8 @@ const std::vector<Habit> habits{
     {"opens boxes", tap, OpensBoxes},
     {"takes tickets", tap, TakesTickets},
     {"takes the day's chest", tap, TakesDailyChest},
+    {"collects jewelled eggs", tap, CollectsJewelledEggs},
+    {"opens the egg bank", 8 * tap, OpensEggBank, 60},
     {"takes tokens", tap, TakesTokens},
     {"catches seeds", tap, CatchesSeeds},
     {"picks kelp", tap, PicksKelp},

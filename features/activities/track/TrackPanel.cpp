@@ -11,10 +11,12 @@
 #include "features/shops/purchases/PayUtils.h"
 #include "features/shops/purchases/PurchaseShopData.h"
 #include "game/core/Game.h"
+#include "game/core/framework/UPlayerUtils.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/dialogs/PopupManager.h"
 #include "game/ui/hud/Hud.h"
+#include "game/ui/motion/BouncingArrow.h"
 #include "game/ui/widgets/ItemCell.h"
 
 DESCRIBE(TrackPanel, event, autoReceiveTime, OnClickBuy, OnClickAtlasBtn, OnClickHintUI)
@@ -137,6 +139,7 @@ void TrackPanel::OnShow() {
     isFinalUI = Event().isOver;
     if (auto* tip = dialog->GetInChildren<EventRewardTip>(all)) tip->Hide();
     SlidingPanel::OnShow();
+    PointAtRules();
     // A long list opens where something can be taken, or else where the player is.
     const LevelTrack& track = Event().track;
     int level = 1;
@@ -145,6 +148,16 @@ void TrackPanel::OnShow() {
         ++level;
     ScrollView* view = rows->Object().GetInParents<ScrollView>();
     if (SceneObject* row = view ? (*rows)[level - 1] : nullptr) view->CenterOn(*row);
+}
+
+// Of each event once, when it opens for the first time.
+void TrackPanel::PointAtRules() {
+    BouncingArrow::Disable(HelpArrowTypeID::MainActivity_Event_Hint);
+    const SceneObject* hint = dialog->Find("Hint");
+    const std::string mark = "MainActivityEvent_" + Event().name;
+    if (!hint || !hint->IsActive() || UPlayerUtils::GetInt(mark)) return;
+    BouncingArrow::Enable(HelpArrowTypeID::MainActivity_Event_Hint);
+    UPlayerUtils::Save(mark, 1);
 }
 
 // ---- what the player takes ----
@@ -188,6 +201,7 @@ void TrackPanel::OnClickAtlasBtn() {
     PopupManager::Show(book, PopupAdditionMode::STACK);
 }
 void TrackPanel::OnClickHintUI() {
+    BouncingArrow::Disable(HelpArrowTypeID::MainActivity_Event_Hint);
     PopupManager::Show(ModalDialogDefinition::Create(Event().HintDialog())->SetShowOrder(false),
                        PopupAdditionMode::STACK);
 }

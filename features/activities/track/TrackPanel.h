@@ -43,6 +43,7 @@ private:
     void OnClickCell(int level, TrackSide side, SceneObject& cell);
     void ShowLine(Parts row, int level);
     void ShowPass();
+    void PointAtRules();
 
     bool isReceiving = false, haveClickBuyBtn = false, isPreviewing = false, isChanged = false;
 };

@@ -1,7 +1,6 @@
 #include "features/rewards/chests/DailyChests.h"
 
 #include "engine/render/SpriteRenderer.h"
-#include "features/guides/TomeTip.h"
 #include "features/rewards/eggs/TvEggBankManager.h"
 #include "game/assets/PrefabDB.h"
 #include "game/board/CameraManager.h"
@@ -77,10 +76,8 @@ static const bool taps = CustomCalls::AddTap("CustomCall_OnDailyChestPlinthTappe
     CameraManager::Instance()->SetFollowTarget(chest, true);
     if (TvEggBankManager::IsFeatureActive())
         for (const std::string& egg :
-             TvEggBankItemDropManager::TrySpawnEggBankItems(TvEggBankItemDropEvent::DailyChest)) {
+             TvEggBankItemDropManager::TrySpawnEggBankItems(TvEggBankItemDropEvent::DailyChest))
             DrawnObject::CreateAtPointAndSwoopToFreeCell(egg, place);
-            TomeTip::ShowGameTip(Enums::GameTipTypeID::Tip_EggBank);
-        }
     TvSaveLoad::AutoSaveLevel();
 });
 

@@ -17,7 +17,7 @@ const std::string& Eggs::GetEgg(EggContentSlot slot) {
     auto found = offers.find(slot);
     if (found != offers.end()) return found->second;
     auto isNew = [](const std::string& name) {
-        return !name.empty() && name != TvEggBankManager::unopened && name != TvEggBankManager::decision &&
+        return !name.empty() && !TvEggBankManager::IsClosed(name) &&
                std::ranges::none_of(offers, [&](const auto& each) { return each.second == name; });
     };
     constexpr int tries = 10;

@@ -22,8 +22,7 @@ int TvEggBankManager::GetCost() {
 }
 
 bool TvEggBankManager::HasToBeOpened() {
-    return std::any_of(CollectedEggs.begin(), CollectedEggs.end(),
-                       [](const std::string& each) { return each == unopened || each == decision; });
+    return std::ranges::any_of(CollectedEggs, IsClosed);
 }
 std::string TvEggBankManager::GetRandomEggName() { return Globals::RandomElement(CollectedEggs); }
 

@@ -25,6 +25,7 @@ public:
 
     static int GetCollectedEggsCount() { return int(CollectedEggs.size()); }
     static bool IsFull() { return GetCollectedEggsCount() >= MaxEggs; }
+    static bool IsClosed(const std::string& egg) { return egg == unopened || egg == decision; }
     static bool HasToBeOpened();  // some egg must be opened first
     static std::string GetRandomEggName();
 

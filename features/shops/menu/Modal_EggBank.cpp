@@ -1,5 +1,6 @@
 #include "features/shops/menu/Modal_EggBank.h"
 
+#include "engine/host/Clock.h"
 #include "engine/text/Text.h"
 #include "engine/ui/Button.h"
 #include "features/guides/TvCinematicController.h"
@@ -8,7 +9,6 @@
 #include "game/board/CameraManager.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
-#include "game/core/time/TimeStamp.h"
 #include "game/economy/Currencies.h"
 #include "game/objects/DrawnObject.h"
 #include "game/objects/Rarity.h"
@@ -30,19 +30,19 @@ static constexpr const char* dialog = "Modal_EggBank";
 
 // ---- its button ----
 
-static TimeStamp fullStatusEnds;
+static double fullStatusEnds = 0;  // on the game's own clock
 
 void Modal_EggBank::ShowEggBank() {
     if (Bank::IsFeatureActive()) PopupManager::Show(dialog, PopupAdditionMode::STACK);
 }
 void Modal_EggBank::ShowFullStatus() {
-    constexpr int FullStatusShowTime = 3;
-    fullStatusEnds.ResetTo(FullStatusShowTime);
+    constexpr double FullStatusShowTime = 3;
+    fullStatusEnds = Clock::GameTime() + FullStatusShowTime;
     HudButton::RefreshAll();
 }
 
 static std::string Status() {
-    if (fullStatusEnds.Going()) return ScriptLocalization::Get("Script/EggBank_HUD_Full");
+    if (Clock::GameTime() < fullStatusEnds) return ScriptLocalization::Get("Script/EggBank_HUD_Full");
     if (Bank::IsFull()) return ScriptLocalization::Get("Script/EggBank_HUD_Ready");
     return fmt::format("{}/{}", Bank::GetCollectedEggsCount(), Bank::MaxEggs);
 }
@@ -67,7 +67,7 @@ void Modal_EggBank::OnEggBankUpdated() {
     EggList->Show(places, [&](Parts cell, const std::string& name) {
         cell.Shown("Icon", !name.empty());
         if (!name.empty()) cell.whole.Get<ItemCell>()->Show(Reward(name));
-        cell.Shown("Tap", name == Bank::unopened || name == Bank::decision);
+        cell.Shown("Tap", Bank::IsClosed(name));
         cell.whole.Get<Button>()->click.Set(this, [this, egg = place++] { OnClick(egg); });
     });
     const int missing = Bank::MaxEggs - Bank::GetCollectedEggsCount();

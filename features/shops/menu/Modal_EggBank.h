@@ -12,13 +12,14 @@ public:
     static void ShowEggBank();
     // Says on its button that no egg has room there any more, for some seconds.
     static void ShowFullStatus();
+    // All that lies in it, for its price.
+    static void CompletePurchase();
 
 private:
     void Fill() override;
     void OnEggBankUpdated();
     void OnClick(int egg);
     void OnOpenBank();
-    static void CompletePurchase();
 
     Ref<Rows> EggList;
     Ref<Label> mysteryEggLabel, openBankCostLabel;

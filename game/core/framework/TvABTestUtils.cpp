@@ -1,5 +1,7 @@
 #include "game/core/framework/TvABTestUtils.h"
 
+#include "engine/resources/Settings.h"
+#include "engine/text/Numbers.h"
 #include "game/core/DebugTool.h"
 #include "game/core/framework/Context.h"
 #include "game/core/framework/KsConsts.h"
@@ -79,6 +81,14 @@ void TvABTestUtils::ReadPersistedABTestConfigToContext() {
         if (auto chalice = ChaliceTestManager::GetChaliceData()) PutIntoContext(K::AB_TEST_KEY__CHALICE_DATA, *chalice);
     if (int gems = stored.GetInt(ValidateKey(K::AB_TEST_KEY__INITIAL_GEM_AMOUNT), -1); gems != -1)
         PutIntoContext(K::AB_TEST_KEY__INITIAL_GEM_AMOUNT, gems);
+}
+
+void TvABTestUtils::TakeFromDeployment() {
+    auto get = [](const char* name) { return Settings::Get(K::AB_TEST_KEY__EGG_BANK, name, ""); };
+    if (get("isEnabled").empty()) return;
+    SetData(K::AB_TEST_KEY__EGG_BANK,
+            TvEggBankVariant{get("isEnabled") == "true",
+                             {get("isFlat") == "true", int(Numbers::ParseLong(get("value")).value_or(0))}});
 }
 
 void TvABTestUtils::SetData(const std::string& key, bool value) {

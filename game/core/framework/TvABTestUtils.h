@@ -18,6 +18,9 @@ public:
     // Each setting, or its default, into the context.
     static void ReadPersistedABTestConfigToContext();
 
+    // What the deployment decides for all players, in place of what is stored.
+    static void TakeFromDeployment();
+
     // In both places.
     static void SetData(const std::string& key, bool value);
     static void SetData(const std::string& key, int value);

@@ -44,6 +44,7 @@ void TvServices::Init(std::function<void()> callback) {
         locator.LoadServices({ServiceEntry::Of<ITimerService>(std::make_shared<TimerService>())});
         for (Make make : Joined()) locator.LoadServices({make()});
         TvABTestUtils::ReadPersistedABTestConfigToContext();
+        TvABTestUtils::TakeFromDeployment();
         TvUtils::CreateFPSCounter();
         ready = true;
     }

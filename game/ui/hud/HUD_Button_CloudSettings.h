@@ -9,8 +9,18 @@ class HUD_Button_CloudSettings : public Component, public SingleMono<HUD_Button_
 public:
     Ref<SceneObject> Container_Spinner, Container_SyncFailed;
 
+    // Holds for all islands, until it is told otherwise.
+    static void SetSyncFailed(bool to);
+    void OnClick();  // tells what it means
+
     void ShowSpinner() { SetShown(Container_Spinner, true); }
     void HideSpinner() { SetShown(Container_Spinner, false); }
     void ShowSyncFailed() { SetShown(Container_SyncFailed, true); }
     void HideSyncFailed() { SetShown(Container_SyncFailed, false); }
+
+protected:
+    void Created() override { SetShown(Container_SyncFailed, hasSyncFailed); }
+
+private:
+    static inline bool hasSyncFailed = false;
 };

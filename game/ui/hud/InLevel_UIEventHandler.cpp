@@ -99,6 +99,7 @@ void InLevel_UIEventHandler::CurrentLevelReady() {
     if (!level) return;
     level->ShowLevelStartTipAndStartMusic();
     SetTamselHudActive(KessaryAppConfig::TOBBEL_ENABLED() && level->ID != "Level_Start_1");
+    if (level->IsHomeLevel()) CheckToShowLegendaryShowcase();
 }
 void InLevel_UIEventHandler::OnTomeTipFinish() {
     if (_waitingForTutorialComplete)
@@ -151,7 +152,7 @@ void InLevel_UIEventHandler::CheckToShowLegendaryShowcase() {
     constexpr int fewestStars = 65;
     if (LevelDataManager::TotalStarsEarned() < fewestStars || TvServices::GetDB()->GetBool(shown, false)) return;
     TvServices::GetDB()->SetBool(shown, true, true);
-    PopupManager::Show("LegendaryItemsShowcase", PopupAdditionMode::STACK);
+    PopupManager::Show("LegendaryItemsShowcase", PopupAdditionMode::ENQUEUE);
 }
 
 void InLevel_UIEventHandler::ShowDropTargetInfo(Vec3 position, const std::string& text) {
