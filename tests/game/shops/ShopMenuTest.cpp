@@ -175,7 +175,7 @@ TEST_F(ShopMenuTest, WithNothingToSellItStaysEmpty) {
 }
 
 TEST_F(ShopMenuTest, TheEggBankIsPaidForOnceAndGivesAll) {
-    for (const char* kind : {"EggBank", "EggBankMystery", "JeweledEggNormal", "Thing"}) Kind(kind);
+    Kind("Thing");
     AddTable("_Data_EggBankEggContent", {{{"Slot", "Unopened"}, {"Type", "Thing"}, {"Misc", ""}, {"Chance", "1"}}});
     AddTable("_Data_EggBankMysteryItems",
              {{{"Prefab ID", "Thing"}, {"Weight", "1"}, {"Min Drops", "2"}, {"Max Drops", "2"}}});
