@@ -235,6 +235,7 @@ void Component_Ui_UberShop::CompletePurchase(const ShopMenuRow& row) {
     }
     FloatingText::CreateInfoText(fmt::format("+{}!", row.ObjectDef->Name()), InfoTextColorID::Green, *made);
     camera.SetFollowTarget(made, true);
+    if (!SellsHere()) return OnClickClose();
     camera.SetCameraCenterOffset(0, 0, covered, 0);
     Refresh();
 }
