@@ -269,6 +269,7 @@ static bool TapUI(const std::string& path) {
 
 // What a green button over a thing offers, and rewards that wait in a list.
 static bool AcceptOffer() {
+    if (!Spectator::Dialogs().empty()) return false;  // it may lie over the button
     for (const char* each : {"Ui_InWorld_ExcavateInfo/Start", "Ui_InWorld_BuildInfo/Worker",
                              "Ui_InWorld_RemoveFactory/Start", "Ui_InWorld_Collect/Take", "TaskUIPanel/Rows/Row/Take"})
         if (TapUI(each)) return true;
