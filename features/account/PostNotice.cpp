@@ -24,7 +24,7 @@ DESCRIBE(AnnouncementTips, CloseTips)
 std::vector<QGameNoticeItem> PostNoticeUtil::list;
 
 static constexpr const char *notShow = "PostNoticeNotShow", *redShow = "PostNoticeRedShow",
-                            *lastTime = "LastPostNoticeTime";
+                            *lastTime = "LastPostNoticeTime", *known = "PostNoticesKnown";
 
 bool PostNoticeUtil::HaveClickNotShow() { return UPlayerUtils::GetInt(notShow) == 1; }
 void PostNoticeUtil::SetNotShow(bool on) { UPlayerUtils::Save(notShow, int(on)); }
@@ -38,11 +38,20 @@ void PostNoticeUtil::CheckPopShow() {
     UPlayerUtils::Save(lastTime, TvDate::Now().Midnight().ToText());
 }
 
+// Many return each week, with the same number.
+static std::vector<std::string> Unread() {
+    const std::vector<std::string> seen = Text::Split(UPlayerUtils::GetString(known), ",");
+    std::vector<std::string> unread;
+    for (const QGameNoticeItem& each : PostNoticeUtil::list)
+        if (std::string id = std::to_string(each.id); !std::ranges::count(seen, id)) unread.push_back(id);
+    return unread;
+}
+
 bool PostNoticeUtil::ShouldShowNoticePop() {
     const Level* level = Game::CurrentLevel();
     if (!ShowFromLoginPanel || list.empty() || !level || !level->IsHomeLevel() || level->curLevel <= 5) return false;
     CheckPopShow();
-    return !HaveClickNotShow();
+    return !HaveClickNotShow() && !Unread().empty();
 }
 
 static PostNoticePanel* Panel() { return UIUtil::Get<PostNoticePanel>("PostNoticePanel"); }
@@ -120,6 +129,9 @@ void PostNoticePanel::OnClickImg() {
 }
 
 void PostNoticePanel::Closed() {
+    std::string seen = UPlayerUtils::GetString(known);
+    for (const std::string& id : Unread()) seen += id + ",";
+    UPlayerUtils::Save(known, seen);
     if (!std::exchange(isAutoShow, false)) PostNoticeUtil::SetPostNoticeRedRead();
     PostNoticeUtil::SetNotShow(dialog->Find("NotShow")->Get<Toggle>()->IsOn());
 }

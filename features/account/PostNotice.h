@@ -1,5 +1,5 @@
-// The publisher's news. The bell on the HUD opens them; once a run they open by themselves on the home island. Notes of
-// the system itself come as text on the start screen.
+// The publisher's news. The bell on the HUD opens them; what the player hasn't seen yet opens by itself on the home
+// island, once a run. Notes of the system itself come as text on the start screen.
 #pragma once
 
 #include "engine/render/Picture.h"

@@ -154,9 +154,13 @@ public:
         tap = {{anchor->m_xIndex, anchor->m_yIndex}};
         Lift(tap.front());
         if (SceneObject* arrow = Show(guideArrowObject, "Guide/GuideArrow")) {
+            const Box shown = Globals::GetBoundJustMainObject(*target);
             Vec3 place = anchor->Object().Position();
             float x = guide.GuideClickArrowPos != 0 ? guide.GuideClickArrowPos : place.x;
-            arrow->SetPosition({x, Globals::GetBoundJustMainObject(*target).max.y, place.z});
+            // Over a guest hang his wishes.
+            const bool isGuest = target->HasCategory(CategoryID::MainActivityRole);
+            arrow->SetPosition(isGuest ? Vec3(shown.max.x, shown.Center().y, place.z) : Vec3(x, shown.max.y, place.z));
+            arrow->SetLocalAngles({0, 0, isGuest ? -90.f : 0.f});
         }
         if (guide.CameraPostion.empty()) CameraManager::Instance()->SwoopTo(target->X(), target->Y());
     }

@@ -200,6 +200,17 @@ static DrawnObject* At(const Place& place) {
     return GuideMissionManager::FirstOf(all);
 }
 
+// The one with most of its like around it, which are about to be merged; none where fewer than three live.
+static DrawnObject* AmongItsLike(DrawnObject::List all) {
+    std::erase_if(all, [](DrawnObject* each) { return each->Dead(); });
+    if (all.size() < 3) return nullptr;
+    return *std::ranges::max_element(all, {}, [&](DrawnObject* one) {
+        constexpr float near = 3;
+        return std::ranges::count_if(
+            all, [&](DrawnObject* other) { return (other->Position2D() - one->Position2D()).Length() < near; });
+    });
+}
+
 // Most missions are about one kind of thing, which is dug, opened or used where it lies. To make it, three of the
 // latest step before it are best, and if there are none, the first step that lies anywhere.
 static DrawnObject* Of(AnyTask mission, const Kind* thing) {
@@ -216,8 +227,8 @@ static DrawnObject* Of(AnyTask mission, const Kind* thing) {
         DrawnObject::List all = DrawnObject::ObjectsOf(each);
         DrawnObject* found = GuideMissionManager::FirstOf(all);
         if (found) steps.push_back(found);
-        auto lives = [](DrawnObject* one) { return !one->Dead(); };
-        if (each->ChainPosition < thing->ChainPosition && std::ranges::count_if(all, lives) >= 3) ready = found;
+        if (each->ChainPosition >= thing->ChainPosition) continue;
+        if (DrawnObject* group = AmongItsLike(all)) ready = group;
     }
     return ready ? ready : GuideMissionManager::FirstOf(steps);
 }

@@ -195,7 +195,9 @@ void MasterObjectMover::Drag(DrawnObject& object) {
         object.UpdateDragOrClickTargetCell(under);
         if (Game::UseFreeDrag) object.SetRootPosition(finger);
         if (object.State() == MatchStateID::SwoopingToCell) object.m_userDirectedOnGridSwoop = true;
-        if (!under.IsCap()) object.setMoveHightlightRed(false);
+        // It takes the cells at once where it can lie, and else waits over those whom it may push away.
+        const bool mayLie = object.m_metaCell == under || under.OccupantsCanBePushedOutAndOccupiedBy(object);
+        if (!under.IsCap()) object.setMoveHightlightRed(!mayLie);
     } else {
         if (!under) under = object.m_metaCell;
         if (!under) return;

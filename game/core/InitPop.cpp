@@ -70,8 +70,11 @@ void InitPop::ShowWeakline() {
 }
 
 void InitPop::ShowQuitGame() {
-    Show(
-        {.tip = Say("Dialogs/ExitGame"), .cancel = ScriptLocalization::Script::Button_Cancel(), .onOkay = Frame::Quit});
+    Show({.tip = Say("Dialogs/ExitGame"),
+          .title = Say("Dialogs/SeeYouSoon"),
+          .okay = Say("Dialogs/Leave_Game"),
+          .cancel = Say("Dialogs/Stay"),
+          .onOkay = Frame::Quit});
 }
 
 void InitPop::ShowLoginTip(const std::string& tipKey, const std::string& titleKey, const std::string& extra) {

@@ -38,9 +38,11 @@ void Component_GiftResourceShow::ShowPicture(SceneObject& icon, const std::strin
     if (const SpriteRenderer* picture = PrefabDB::GetSpriteRendererFromPrefab(kind))
         icon.Get<SpriteRenderer>()->picture = picture->picture;
     Globals::SetLocalScaleToXOnLargestSide(icon, size);
-    // Its middle, not its foot, stands in the bubble.
-    icon.SetLocalPosition({0, 0, -0.01f});
-    const SceneObject& bubble = *icon.Parent();
-    Vec3 off = icon.Get<SpriteRenderer>()->WorldBounds().Center() - bubble.Position();
-    icon.SetLocalPosition({-off.x / bubble.WorldScale().x, -off.y / bubble.WorldScale().y, -0.01f});
+    // The middle of what is drawn stands in the bubble: no foot, and no empty margin.
+    const Picture* drawn = icon.Get<SpriteRenderer>()->picture.Get();
+    if (!drawn) return;
+    const Vec2 middle = (drawn->trimMin + drawn->trimMax) / 2;
+    const Vec3 scale = icon.LocalScale() / drawn->pixelsPerUnit;
+    icon.SetLocalPosition({(drawn->pivot.x * drawn->size.x - middle.x) * scale.x,
+                           (drawn->pivot.y * drawn->size.y - middle.y) * scale.y, -0.01f});
 }

@@ -17,6 +17,7 @@
 #include "game/core/Globals.h"
 #include "game/core/Moments.h"
 #include "game/core/Questions.h"
+#include "game/core/framework/UPlayerUtils.h"
 #include "game/objects/DrawnObject.h"
 #include "game/objects/DrawnObjectManager.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
@@ -27,6 +28,7 @@
 #include "game/objects/touch/DropTakers.h"
 #include "game/objects/touch/OnTapBehaviorDefinition.h"
 #include "game/text/ScriptLocalization.h"
+#include "game/ui/dialogs/TipsManager.h"
 #include "game/ui/hud/InLevel_UIEventHandler.h"
 #include "game/ui/motion/ObjectAnim.h"
 #include "game/ui/motion/Timed.h"
@@ -429,8 +431,19 @@ void ObjectHandling::ForcePushHomelessObjectToNewLocationOrOrb(const MetaCell& n
                                 {.expectCurrentTargetMetaCellToBeNull = true, .forceOccupyNewTargetImmediately = true});
 }
 
+// Newcomers are told why a thing goes back.
+static void ExplainGreyLand() {
+    constexpr const char* told = "GreyLandTold";
+    constexpr int times = 3;
+    const int before = UPlayerUtils::GetInt(told);
+    if (before >= times) return;
+    UPlayerUtils::Save(told, before + 1);
+    TipsManager::ShowTipKey("Board/Land_Grey");
+}
+
 void ObjectHandling::InvalidPlacementDrop() {
     DrawnObject& self = Drawn();
+    const bool isOverGreyLand = self.m_targetMetaCell && self.m_targetMetaCell.Dead();
     bool scorePuzzle = Game::InAnEventArea_Type2_ScorePuzzle();
     self.m_targetMetaCell.UnhighlightAnyRedCells();
     auto swoopTo = [&](const MetaCell& place) {
@@ -460,6 +473,7 @@ void ObjectHandling::InvalidPlacementDrop() {
     if (!back) return ShoveIntoOrb(self);
     swoopTo(back);
     AudioManager::Instance()->PlayAt("SFX_InvalidPlacement", self.Position(), 1);
+    if (isOverGreyLand) ExplainGreyLand();
 }
 
 // ---- swapping ----

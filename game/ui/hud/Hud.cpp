@@ -106,7 +106,9 @@ static const bool looksAtCalendar[]{
 void Hud::CheckHomeBack() {
     if (UIUtil::IsShowing() || haveShowHomeBack || !BackKey::IsForNoWindow()) return;
     haveShowHomeBack = true;
-    auto tip = std::make_shared<QuitGameTipDefinition>(ScriptLocalization::Get("Dialogs/ExitGame"));
+    auto say = [](const char* term) { return ScriptLocalization::Get(term); };
+    auto tip = std::make_shared<QuitGameTipDefinition>(say("Dialogs/SeeYouSoon"), say("Dialogs/ExitGame"),
+                                                       say("Dialogs/Leave_Game"));
     tip->SetCallbacks({this, [this] { QuitGame(); }}, {this, [this] { haveShowHomeBack = false; }});
     PopupManager::Show(tip, PopupAdditionMode::STACK);
 }
