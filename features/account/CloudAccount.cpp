@@ -92,6 +92,7 @@ Routine CloudAccount::GiveUpLogin(int login) {
 
 struct SavedAccount {
     int64_t number, registered;
+    Files::Path file{};
 };
 // Whose saves lie in a file; none for other files.
 static std::optional<SavedAccount> AccountOf(const Files::Path& file) {
@@ -100,24 +101,31 @@ static std::optional<SavedAccount> AccountOf(const Files::Path& file) {
     const std::vector<std::string> parts = Text::Split(Base64::Decode(name.substr(padding)).value_or(""), "_");
     if (file.extension() != ".db" || parts.size() != 3 || parts[0] != "DB") return std::nullopt;
     const std::optional<int64_t> number = Numbers::ParseLong(parts[1]), registered = Numbers::ParseLong(parts[2]);
-    return number && registered ? std::optional(SavedAccount{*number, *registered}) : std::nullopt;
+    return number && registered ? std::optional(SavedAccount{*number, *registered, file}) : std::nullopt;
 }
 
 // Each new account has a higher number than those before. One that hasn't comes from a service that has lost them all,
 // and the player goes on with what he played last on this device, unless he has begun again: here, or in the copy.
+// Saves whose number was given anew since are left for whoever comes next.
 static void TakeUpSaves(const UserInfo& user) {
     const std::optional<int64_t> number = Numbers::ParseLong(user.Uid);
     if (!number || user.ArchiveTimeTs > 0 || TvSyncManagerSQLite::HasSaves()) return;
     const bool isNew = user.RegTimeTs == user.LoginTimeTs;
-    Files::Path last;
-    for (const Files::Path& file : Files::List(Files::DataFolder())) {
-        const std::optional<SavedAccount> account = AccountOf(file);
-        if (!account || account->number < *number || (!isNew && account->registered >= user.RegTimeTs)) continue;
-        if (last.empty() || last_write_time(file) > last_write_time(last)) last = file;
-    }
-    if (last.empty()) return;
-    Log::Warning("the service has lost its accounts; {} goes on with {}", user.Uid, last.string());
-    TvSyncManagerSQLite::TakeOver(last, std::to_string(AccountOf(last)->number));
+    std::vector<SavedAccount> accounts;
+    for (const Files::Path& file : Files::List(Files::DataFolder()))
+        if (const std::optional<SavedAccount> account = AccountOf(file)) accounts.push_back(*account);
+    auto isLost = [&](const SavedAccount& account) {
+        if (account.number >= *number) return isNew || account.registered < user.RegTimeTs;
+        return std::ranges::any_of(accounts, [&](const SavedAccount& other) {
+            return other.number == account.number && other.registered > account.registered;
+        });
+    };
+    const SavedAccount* last = nullptr;
+    for (const SavedAccount& account : accounts)
+        if (isLost(account) && (!last || last_write_time(account.file) > last_write_time(last->file))) last = &account;
+    if (!last) return;
+    Log::Warning("the service has lost its accounts; {} goes on with {}", user.Uid, last->file.string());
+    TvSyncManagerSQLite::TakeOver(last->file, std::to_string(last->number));
 }
 
 void CloudAccount::OnLogin(const LoginResult& result) {

@@ -113,9 +113,14 @@ static void AskAboutUnsaved(std::function<void()> tryAgain) {
                    .onCancel = leave,
                    .backCancels = false});
 }
-void Game::AskForRoom() {
-    AskAboutUnsaved([] { TvSyncManager::Instance()->TryAgain(); });
+// The question goes with its scene, and comes again in the next.
+static Routine AskUntilSaved() {
+    auto waits = [] { return TvSyncManager::Instance() && TvSyncManager::Instance()->WaitsForPlayer(); };
+    for (; waits(); co_await NextFrame())
+        if (!Game::IsChangingScenes && !InitPop::IsOpen())
+            AskAboutUnsaved([] { TvSyncManager::Instance()->TryAgain(); });
 }
+void Game::AskForRoom() { Routines::Run(AskUntilSaved(), &Object()); }
 
 static bool MayQuit() {
     TvSyncManager* manager = TvSyncManager::Instance();

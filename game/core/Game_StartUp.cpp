@@ -62,9 +62,38 @@ Routine Game::AskToTryAgain(std::string tip, std::string code) {
 
 // ---- the saved state ----
 
-// Never begins a new game over saves that can't be read: the player's progress would be lost.
+// What the game can't do without and couldn't read; all of it when nothing could be read.
+static std::string DamagedParts() {
+    constexpr std::pair<const char*, const char*> parts[]{{TvSaveLoad::PLAYER, "OldSaves/Player"},
+                                                          {Globals::k_homeLevelID, "OldSaves/Home"},
+                                                          {TvSaveLoad::MONSTERS, "OldSaves/Dragons"}};
+    std::vector<std::string> all, damaged;
+    for (auto [file, term] : parts) {
+        all.push_back(ScriptLocalization::Get(term));
+        if (TvSaveLoad::IsDamaged(file)) damaged.push_back(all.back());
+    }
+    return Text::Join(damaged.empty() ? all : damaged, ", ");
+}
+
+// There is no copy that is whole.
+static void AskToGoWithout(const std::string& parts, const std::string& code, std::function<void()> goOn) {
+    InitPop::Show({.tip = Text::Format(ScriptLocalization::Get("OldSaves/Damaged"), parts),
+                   .extra = Text::Format(ScriptLocalization::Get("Dialogs/Code"), code),
+                   .okay = ScriptLocalization::Get("Dialogs/Try_Again"),
+                   .cancel = ScriptLocalization::Get("OldSaves/Go_On"),
+                   .onOkay = goOn,
+                   .onCancel =
+                       [goOn] {
+                           TvSyncManager::GoesWithout = true;
+                           goOn();
+                       },
+                   .backCancels = false});
+}
+
+// Never begins a new game over saves that can't be read, unless the player wants it: his progress would be lost.
 Routine Game::OpenSaves() {
     while (true) {
+        const bool tookCopy = TvSyncManager::TakesCopy;
         saves = Opening;
         std::string code;
         try {
@@ -83,21 +112,29 @@ Routine Game::OpenSaves() {
             code = error.what();
         }
         co_await Until([this] { return saves != Opening; });
+        TvSyncManager::GoesWithout = false;
         if (saves == Open) co_return;
 
         if (TvSyncManager* manager = TvSyncManager::Instance(); manager && code.empty())
             code = fmt::format("{} {}", manager->ErrorCode(), manager->ErrorMessage());
         Log::Error("关卡加载进度出错啦！！！！！！！！！！！ {}", code);
+        const std::string damaged = DamagedParts();
         TvSyncManager::DestroyInstance();
-        auto hasCopy = std::make_shared<std::optional<bool>>();
-        if (TvSyncManager::IsStoreDamaged)
-            SaveOwner::Current()->FetchCopy(
-                [hasCopy](const StoredFiles* copy) { *hasCopy = copy && copy->contains(TvSaveLoad::PLAYER); });
-        auto isKnown = [hasCopy] { return !TvSyncManager::IsStoreDamaged || hasCopy->has_value(); };
+        enum Copy { Awaited, Unknown, Missing, There };
+        auto copy = std::make_shared<Copy>(TvSyncManager::IsStoreDamaged ? Awaited : Unknown);
+        if (*copy == Awaited)
+            SaveOwner::Current()->FetchCopy([copy](const StoredFiles* files) {
+                *copy = !files ? Unknown : files->contains(TvSaveLoad::PLAYER) ? There : Missing;
+            });
+        auto isKnown = [copy] { return *copy != Awaited; };
         co_await Until(isKnown);
-        if (hasCopy->value_or(false))
+        if (*copy == There && !tookCopy)
             co_await AskForCopy(code);
-        else
+        else if (*copy != Unknown) {
+            tryAgain = false;
+            AskToGoWithout(damaged, code, [this] { tryAgain = true; });
+            co_await Until([this] { return tryAgain; });
+        } else
             co_await AskToTryAgain(
                 code.starts_with("SAVE_FAILED") ? "Dialogs/Save_Unwritable" : "Dialogs/Save_Unreadable", code);
     }

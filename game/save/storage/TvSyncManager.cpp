@@ -146,6 +146,7 @@ bool TvSyncManager::FinishWriting() {
     std::shared_ptr<Writing> writing = std::move(_writing);
     if (writing->answer->IsOk()) {
         _failures = 0;
+        _waitsForPlayer = false;
         return true;
     }
     Report(*writing->answer);

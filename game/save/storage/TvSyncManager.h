@@ -52,6 +52,7 @@ public:
 
     // While the player is asked about a failure nothing is written but by Flush, however often that fails.
     void WaitForPlayer() { _waitsForPlayer = true; }
+    bool WaitsForPlayer() const { return _waitsForPlayer; }
     void TryAgain();  // he has made room
 
     // ---- the store ----
@@ -73,6 +74,8 @@ public:
 
     // The player wants the copy instead of what is damaged here: the next loading takes it.
     static inline bool TakesCopy = false;
+    // There is none that is whole, and he goes on without what is damaged; that stays under another name.
+    static inline bool GoesWithout = false;
     // What is stored couldn't be opened or loaded, and no second try can mend it.
     static inline bool IsStoreDamaged = false;
     // Whether what is stored here goes on from a copy of that time. If not, another device has written it since, and it

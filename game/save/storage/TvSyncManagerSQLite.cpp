@@ -179,7 +179,7 @@ void TvSyncManagerSQLite::DoStart() {
                 _database = std::make_shared<RowsFile>(schema);
                 return;
             }
-            if (!TakesCopy || !IsDamage(error)) throw;
+            if (!(TakesCopy || GoesWithout) || !IsDamage(error)) throw;
             SetDatabaseAside();
             open();
         }
@@ -209,8 +209,10 @@ bool TvSyncManagerSQLite::HasSaves() { return TvSaveLoad::HasDbFile() || Files::
 // Each step stands alone, so that the game may end after any.
 void TvSyncManagerSQLite::TakeOver(const std::filesystem::path& file, const std::string& account) {
     try {
-        Sqlite(file).Run("INSERT OR REPLACE INTO storage (file, data) VALUES (@file, @account)",
-                         {{"file", ownerRow}, {"account", account}});
+        Sqlite(file).Run(
+            "INSERT INTO storage (file, data) VALUES (@file, @account)"
+            " ON CONFLICT (file) DO UPDATE SET data = @account WHERE data = ''",
+            {{"file", ownerRow}, {"account", account}});
     } catch (const SqliteError& error) {
         if (!error.IsDamage()) throw;  // a damaged one is told of when it is opened
     }
@@ -308,7 +310,7 @@ void TvSyncManagerSQLite::LoadGameState(std::function<void(bool)> callback) {
         try {
             read();
         } catch (const std::exception& error) {
-            if (!isCopyWanted || !IsDamage(error)) throw;
+            if (!(isCopyWanted || GoesWithout) || !IsDamage(error)) throw;
             SetDatabaseAside();
             DoStart();
         }
@@ -366,6 +368,7 @@ static std::optional<TvSyncObject> Read(const std::string& file, const std::stri
 // None, with the reason told, when something is damaged that the game can't do without.
 std::optional<TvSyncAction> TvSyncManagerSQLite::Decoded(const StoredFiles& files) {
     TvSyncAction action(SyncType::Offline);
+    bool isPlayable = true;
     _damagedFiles.clear();
     for (const auto& [file, text] : files) {
         if (!IsLoaded(file)) continue;
@@ -375,14 +378,14 @@ std::optional<TvSyncAction> TvSyncManagerSQLite::Decoded(const StoredFiles& file
         }
         std::string message = fmt::format("the saved file {} is damaged or belongs to another account", file);
         _damagedFiles[file] = text;
-        if (IsVital(file)) {
+        if (IsVital(file) && !GoesWithout) {
             Report({"LOAD_FAILED", message});
             IsStoreDamaged = true;
-            return std::nullopt;
-        }
-        Log::Error("{}; the game goes on without it", message);
+            isPlayable = false;
+        } else
+            Log::Error("{}; the game goes on without it", message);
     }
-    return action;
+    return isPlayable ? std::optional(std::move(action)) : std::nullopt;
 }
 
 void TvSyncManagerSQLite::UseStorageData(const StoredFiles& files, const std::function<void(bool)>& callback) {

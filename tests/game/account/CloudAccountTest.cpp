@@ -74,7 +74,7 @@ TEST_F(CloudAccountTest, WhoWasForgottenByTheServiceFindsHisSaves) {
     for (int i = 0; i < 4; ++i) Step(0);
     EXPECT_EQ(Files::Read(fileOf("100000001", 1'700'000'000)), "played last");
     EXPECT_TRUE(Files::Exists(before));
-    // Whoever comes next has a number of his own, and is new.
+    // Whoever comes next on this device finds the other saves.
     UserAPI::logout();
     CloudAccount::Instance()->BindAccount([] {});
     for (int i = 0; i < 10; ++i) Step();
@@ -82,7 +82,7 @@ TEST_F(CloudAccountTest, WhoWasForgottenByTheServiceFindsHisSaves) {
     Login();
     for (int i = 0; i < 10; ++i) Step();
     EXPECT_EQ(Server::Session().uid, "100000002");
-    EXPECT_FALSE(Files::Exists(fileOf("100000002", 1'700'000'000)));
+    EXPECT_EQ(Files::Read(fileOf("100000002", 1'700'000'000)), "before");
 }
 
 // The game ended right after the service had made him a new account.

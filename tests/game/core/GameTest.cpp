@@ -1,6 +1,7 @@
 // From the loading scene into the home island, with saves that can't be read and levels that can't be built.
 #include "tests/game/core/GameTest.h"
 
+#include "engine/bridge/Java.h"
 #include "game/core/AndroidBackPathItem.h"
 #include "game/core/Globals.h"
 #include "game/economy/Currencies.h"
@@ -28,6 +29,27 @@ TEST_F(GameTest, StopsAtSavesThatCantBeReadAndGoesOnOnceTheyCan) {
     EXPECT_TRUE(UntilInLevel());
 }
 
+// There is no copy either. He is asked, and what is damaged stays.
+TEST_F(GameTest, WhoHasNoCopyMayGoOnWithoutWhatIsDamaged) {
+    JavaMethods service("com.vantic.sdks.ferrowick.archive.ArchiveAPI",
+                        {{"getAllArchives", [](std::string object, std::string method) {
+                              Java::SendMessage(object, method, R"({"status": 1, "data": {"archive": {}}})");
+                          }}});
+    ASSERT_TRUE(Start());
+    SaveAll({{"_playerData", Dictionary(5)},
+             {"Level_Home", Dictionary(3)},
+             {"_ownedMonsters", TvSyncObject(R"({"0":{}})")}});
+    Change("UPDATE storage SET data = 'x' WHERE file IN ('_playerData', 'Level_Home', '_ownedMonsters')");
+    ASSERT_TRUE(Until([] { return InitPop::IsOpen(); }));
+    EXPECT_FALSE(Game::IsLoaded());
+    Press("Cancel");
+    ASSERT_TRUE(UntilInLevel());
+    TvSaveLoad::SaveCamp(*Game::CurrentLevel());
+    int kept = 0;
+    for (const auto& [file, data] : Rows()) kept += file.find(" damaged ") != file.npos && data == "x";
+    EXPECT_EQ(kept, 3);
+}
+
 TEST_F(GameTest, ALevelThatCantBeBuiltKeepsItsSave) {
     ASSERT_TRUE(UntilInLevel());
     SaveAll({{"Level_Lost", Dictionary(7)}});
@@ -53,6 +75,10 @@ TEST_F(GameTest, AFullDiskIsToldOfAndTheGameGoesOnOnceThereIsRoom) {
     Change("CREATE TRIGGER full BEFORE INSERT ON storage BEGIN SELECT RAISE(FAIL, 'the disk is full'); END");
     Currencies::SetCurrencyAmount(CurrencyID::Emblems, 4321, true);
     TvSaveLoad::AutoSaveLevel();
+    ASSERT_TRUE(UntilToldOf("Dialogs/Quit_Unsaved"));
+    const Ref<SceneObject> question = Scene::Find("UIRoot/InitPop");
+    Game::Instance()->LoadLevel("Level_Home");  // he was on his way when it came
+    ASSERT_TRUE(Until([&] { return !question; }));
     ASSERT_TRUE(UntilToldOf("Dialogs/Quit_Unsaved"));
     const std::string before = Rows()["_playerData"];
     Change("DROP TRIGGER full");
