@@ -167,7 +167,12 @@ void TvSaveLoad::ForceDeleteCorruptedFile(const std::string& levelID) {
 bool TvSaveLoad::IsMigrated() {
     auto* manager = dynamic_cast<TvSyncManagerSQLite*>(TvSyncManager::Instance());
     if (!manager) throw std::runtime_error("there is no save database");
-    return !manager->IsEmpty();
+    try {
+        return !manager->IsEmpty();
+    } catch (const SqliteError& error) {
+        if (!error.IsDamage()) throw;
+        return true;  // loading tells of it, and offers the copy
+    }
 }
 
 bool TvSaveLoad::HasDbFile() {
