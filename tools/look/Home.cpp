@@ -17,6 +17,7 @@
 #include "features/missions/MissionUIPanel.h"
 #include "features/missions/Missions.h"
 #include "features/missions/NewMissionPanel.h"
+#include "features/passes/BattlePass.h"
 #include "features/shops/packs/GiftPackUtil.h"
 #include "features/tasks/DailyTaskManager.h"
 #include "features/tasks/WeeklyTaskManager.h"
@@ -64,6 +65,9 @@ void OpenPanel(const std::string& name) {
              for (int look : {11, 12, 13}) SkinManager::Instance()->AddDrawnSkin(gardener, look);
              DrawnSkinPreviewPanel::Open(gardener);
          }},
+        {"BattlePassUI_Activity", [] { BattlePass::On(LandType::ActivityLand_Server)->running.OpenPanel(); }},
+        {"BuildingLevelUpPanel",
+         [] { BuildingLevelUpPanel::Open(*DrawnObject::ObjectsOf(CategoryID::CompleteBuild).at(0)); }},
         {"BuildlevelExpPanel", [] { BuildlevelExpPanel::Open(*MatchObjectDefinition::Find("Post_End")); }},
         {"MergeBuildTipPanel",
          [] { MergeBuildTipPanel::Open(*DrawnObject::CreateInFreeCell("Post_End_CompoundFour")); }},
