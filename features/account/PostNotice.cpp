@@ -32,7 +32,7 @@ void PostNoticeUtil::SetPostNoticeRedRead() { UPlayerUtils::Save(redShow, 1); }
 
 void PostNoticeUtil::CheckPopShow() {
     Date last = Date::Parse(UPlayerUtils::GetString(lastTime)).value_or(Date());
-    if ((TvDate::Now() - last).TotalHours() <= 24) return;
+    if (std::abs((TvDate::Now() - last).TotalHours()) <= 24) return;
     UPlayerUtils::Save(redShow, 0);
     SetNotShow(false);
     UPlayerUtils::Save(lastTime, TvDate::Now().Midnight().ToText());

@@ -4,7 +4,8 @@
 #include "game/core/time/SyncTime.h"
 
 bool TvPlayer::IsTimerExpired(int64_t begun, int minutes) {
-    return SyncTime::UtcNow() >= Date::FromFileTimeUtc(begun) + TimeSpan::FromMinutes(minutes);
+    // It may lie ahead, since the clock did.
+    return std::abs((SyncTime::UtcNow() - Date::FromFileTimeUtc(begun)).TotalSeconds()) >= minutes * 60.0;
 }
 
 void TvPlayer::ResetRvChaliceCount() {

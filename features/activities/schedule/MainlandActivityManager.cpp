@@ -112,20 +112,22 @@ static SettledEvent* FindSettled(const MainActivity& event) {
 }
 
 void Manager::Settle(const MainActivity& event, std::vector<int> shares) {
-    SettledEvent* record = FindSettled(event);
-    if (!record) record = &settled.emplace_back(SettledEvent{.round = RoundOf(event.name, event.start)});
+    SettledEvent record{.round = RoundOf(event.name, event.start)};
+    if (SettledEvent* before = FindSettled(event)) {
+        record = std::move(*before);
+        settled.erase(settled.begin() + (before - settled.data()));
+    }
     shares.push_back(RowOf(event.slot).track);
     const TvSyncObject now = MainActivityShares::Copy(shares);
-    for (const auto& [key, value] : now.Entries()) record->others.SetValue(key, value);
+    for (const auto& [key, value] : now.Entries()) record.others.SetValue(key, value);
     const std::vector<MatchObjectDefinition*> chain = event.MainChain();
-    record->found.resize(std::max(record->found.size(), chain.size()));
+    record.found.resize(std::max(record.found.size(), chain.size()));
     for (size_t i = 0; i < chain.size(); ++i)
-        record->found[i] = std::max(record->found[i], int(chain[i]->m_discoveryState));
-    // The earliest gives way: what is still to come needs its record longest.
-    constexpr size_t remembered = 6;
-    if (settled.size() > remembered)
-        settled.erase(std::ranges::min_element(
-            settled, {}, [](const SettledEvent& each) { return each.round.substr(each.round.find(' ')); }));
+        record.found[i] = std::max(record.found[i], int(chain[i]->m_discoveryState));
+    // What was settled longest ago gives way, whatever dates a wrong clock has shown since.
+    constexpr size_t remembered = 12;
+    if (settled.size() >= remembered) settled.erase(settled.begin());
+    settled.push_back(std::move(record));
 }
 
 // Its guests and things go, for which the player must be at home.

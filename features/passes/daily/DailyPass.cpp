@@ -24,8 +24,7 @@ static Custom<SaveData_DailyPass> TicksAt(int key, Date SaveData_DailyPass::*dat
 }
 SAVE_FIELDS(SaveData_DailyPass, Constant{k_isUtc, 2}, Key(0, &R::GemsPerDay), Key(1, &R::TotalDaysStartedWith),
             Key(2, &R::DaysCollected), Key(3, &R::DaysLeftToCollect), TicksAt(4, &R::CreationTime),
-            TicksAt(5, &R::LastCollectedTime), TicksAt(6, &R::LastUpdatedTime),
-            Key(200, &R::LastMissed))
+            TicksAt(5, &R::LastCollectedTime), TicksAt(6, &R::LastUpdatedTime))
 
 // ---- its days ----
 
@@ -38,9 +37,11 @@ SaveData_DailyPass* DailyPass::Instance() {
 void SaveData_DailyPass::MeetClock() {
     const Date now = TvDate::UtcNow();
     if (LastUpdatedTime <= now.AddDays(1)) return;
-    DaysLeftToCollect += std::exchange(LastMissed, 0);
     LastUpdatedTime = now;
     LastCollectedTime = std::min(LastCollectedTime, now);
+    CreationTime = std::min(CreationTime, now);
+    const int missedAtMost = std::max((now - CreationTime).Days() - DaysCollected, 0);
+    DaysLeftToCollect = std::max(DaysLeftToCollect, TotalDaysStartedWith - DaysCollected - missedAtMost);
 }
 
 bool SaveData_DailyPass::CollectedToday() const { return LastCollectedTime.Midnight() >= TvDate::UtcNow().Midnight(); }
@@ -70,9 +71,7 @@ void DailyPass::TryGiveTodaysGems() {
     SaveData_DailyPass& pass = *Instance();
     Currencies::Credit(CurrencyID::Premium, pass.GemsPerDay, EnumEconEarnType::DAILY);
     ++pass.DaysCollected;
-    const int left = pass.DaysLeft();
-    pass.LastMissed = pass.DaysLeftToCollect - left;
-    pass.DaysLeftToCollect = left - 1;
+    pass.DaysLeftToCollect = pass.DaysLeft() - 1;
     pass.LastCollectedTime = pass.LastUpdatedTime = TvDate::UtcNow();
     TvSaveLoad::AutoSaveLevel();
 }

@@ -10,14 +10,13 @@ class PremiumCurrencyPackDefinition;
 struct SaveData_DailyPass {
     int GemsPerDay = 0, TotalDaysStartedWith = 0, DaysCollected = 0, DaysLeftToCollect = 0;
     Date CreationTime, LastCollectedTime, LastUpdatedTime;  // UTC; the last one: when missed days were counted
-    int LastMissed = 0;                                     // so many were then
     static const SaveFields<SaveData_DailyPass> fields;
 
     // Days that were missed are noted with the next gems: until then it may be the clock that is wrong.
     int DaysLeft() const;
     int DaysMissed() const { return TotalDaysStartedWith - DaysCollected - DaysLeft(); }
     bool CollectedToday() const;
-    // The clock was ahead when gems were taken last: the days that counted as missed are still to come.
+    // The clock was ahead when gems were taken, perhaps on several days: what counted as missed is still to come.
     void MeetClock();
 };
 

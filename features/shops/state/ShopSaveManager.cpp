@@ -17,7 +17,9 @@ static SaveData_Shop Build() {
     LotteryUtil::OnSave(ShopSaveManager::state);
     SaveData_Shop saved = ShopSaveManager::state;
     const auto& pass = saved.m_dailyPass;
-    if (pass && pass->DaysLeftToCollect + pass->LastMissed < 1) saved.m_dailyPass.reset();
+    // Days that were missed may come back, should it be the clock that was wrong.
+    if (pass && pass->DaysLeftToCollect < 1 && pass->DaysCollected >= pass->TotalDaysStartedWith)
+        saved.m_dailyPass.reset();
     return saved;
 }
 

@@ -36,9 +36,11 @@ void MachineClock::Check() {
     seen = Load();
     const int64_t machine = Date::UtcNow().ToUnixSeconds();
     const int64_t least = seen.last < firstDay ? 0 : std::max(seen.sure, firstDay);
+    const bool isUnset = machine < firstDay;  // an empty battery: it can't be right, however long it goes on
+    if (isUnset != (seen.wrongFrom < firstDay)) seen.behind = 0;
     const bool wasWrong = seen.behind > 0;
     int64_t now = machine;
-    if (machine < least && !(wasWrong && machine - seen.wrongFrom >= patience)) {
+    if (machine < least && (isUnset || !wasWrong || machine - seen.wrongFrom < patience)) {
         if (!wasWrong || machine < seen.wrongFrom) seen.wrongFrom = machine;
         now = std::max(machine + seen.behind, seen.last);
         seen.behind = now - machine;

@@ -99,17 +99,18 @@ TEST_F(EventScheduleTest, TheNextWaitsUntilTheLastIsPaid) {
     EXPECT_EQ(event.track.received[0], 1u);
 }
 
-TEST_F(EventScheduleTest, AClockThatIsBehindCostsNothing) {
+TEST_F(EventScheduleTest, AWrongClockCostsNothing) {
     Look({Week(901, 0)});
-    for (int daysBack : {1, 14, 400, 2000}) {
-        event.track.totalExp = daysBack;
+    for (int daysBack : {1, 14, 400, 2000, -30, -400, -800, -1200, -1600, -2000, -2400}) {
+        event.track.totalExp = std::abs(daysBack);
         event.curStage = 102;
         SetDay(-daysBack);
         Look({Week(902, -daysBack - 1), Week(901, -daysBack - 14)});
         EXPECT_EQ(event.name, daysBack == 1 ? "MainActivity_901" : "MainActivity_902");
         SetDay(0);
         Look({Week(902, 7), Week(901, 0)});
-        EXPECT_TRUE(event.IsInEventTime() && event.track.totalExp == daysBack && event.curStage == 102) << daysBack;
+        EXPECT_TRUE(event.IsInEventTime() && event.track.totalExp == std::abs(daysBack) && event.curStage == 102)
+            << daysBack;
     }
 }
 

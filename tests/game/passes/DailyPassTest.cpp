@@ -44,22 +44,25 @@ TEST_F(DailyPassTest, EachDayWithAVisitPaysOnce) {
 
 TEST_F(DailyPassTest, AClockThatWasFarAheadLosesNoDay) {
     struct {
-        int ahead, left, missed;  // too far ahead nothing can be taken
-    } cases[]{{100, 29, 1}, {29, 28, 0}, {10, 28, 0}};
+        std::vector<int> ahead;  // too far ahead nothing can be taken
+        int left, missed;
+    } cases[]{{{100}, 29, 1}, {{29}, 28, 0}, {{10}, 28, 0}, {{10, 11, 20}, 26, 0}};
     for (const auto& [ahead, left, missed] : cases) {
         DailyPass::Debug_ClearDailyPass();
         At(first);
         Buy();
-        At(first.AddDays(ahead));
-        DailyPass::ShowDailyGemsCollectedDialogAndTryGiveGems();
+        for (int days : ahead) {
+            At(first.AddDays(days));
+            DailyPass::ShowDailyGemsCollectedDialogAndTryGiveGems();
+        }
         SaveData_PlayerData saved;
         PlayerShares::Save(saved);
         PlayerShares::Load(&saved);
         At(first.AddDays(1));
-        EXPECT_EQ(DailyPass::Instance()->DaysLeft(), left) << ahead;
+        EXPECT_EQ(DailyPass::Instance()->DaysLeft(), left) << ahead.back();
         At(first.AddDays(2));
-        EXPECT_TRUE(DailyPass::HasGemsToCollectToday()) << ahead;
-        EXPECT_EQ(DailyPass::Instance()->DaysMissed(), missed) << ahead;
+        EXPECT_TRUE(DailyPass::HasGemsToCollectToday()) << ahead.back();
+        EXPECT_EQ(DailyPass::Instance()->DaysMissed(), missed) << ahead.back();
     }
 }
 
