@@ -136,6 +136,8 @@ void Component_MonsterHome::UpdateSleep() {
         currentSleeper = sleepers.front();
         sleepAppointmentFinishTime = TimeStamp(longest);
         RefreshBar();
+    } else if (sleepAppointmentFinishTime && -sleepAppointmentFinishTime->SecondsLeft() > longest) {
+        return CheckForAppointmentProgress();  // the machine has slept, too
     } else if (sleepAppointmentFinishTime && sleepAppointmentFinishTime->Done()) {
         Monster& rested = *std::exchange(currentSleeper, nullptr);
         std::erase(sleepers, Ref(rested));
@@ -149,7 +151,7 @@ void Component_MonsterHome::UpdateSleep() {
     m_ellipsisTimer.Reset();
 }
 
-// As if they had slept one after the other while the game was closed.
+// As if they had slept one after the other while the game was closed or the machine slept.
 void Component_MonsterHome::CheckForAppointmentProgress() {
     if (!sleepAppointmentFinishTime) return;
     int cycle = int(SleepSeconds());
@@ -330,8 +332,9 @@ void Component_MonsterHome::Event_VideoClicked() {
         Game::Instance()->player->IncrementRvDragonSleepCount();
     };
     auto play = [this, watched] { VideoUtil::PlayVideo(VideoType::NORMAL_DRAGON_SLEEP, {this, watched}); };
-    std::string body = ScriptLocalization::Format("Script/RV_Wake_GetDialog_Body_2", best->FirstName(),
-                                                  best->MonsterDef().WorkCapacity);
+    std::string name = best->FirstName().empty() ? best->Definition->Name() : best->FirstName();
+    std::string body =
+        ScriptLocalization::Format("Script/RV_Wake_GetDialog_Body_2", name, best->MonsterDef().WorkCapacity);
     PopupManager::Show(ModalGeneric2ButtonDefinition::Simple2Button(ScriptLocalization::Get("Script/RV_VideoWatch"),
                                                                     body, ScriptLocalization::Get("Script/Button_Okay"),
                                                                     ScriptLocalization::Get("Script/Button_Cancel"),

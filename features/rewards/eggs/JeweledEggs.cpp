@@ -1,5 +1,5 @@
-// A jewelled egg on the board: a tap puts it into the bank, with a coin for the finder. From a full bank it bounces
-// off, and what it is worth is paid.
+// A jewelled egg on the board: a tap puts it into the bank, with a coin for the finder. From a full bank, or
+// where there is none any more, it bounces off, and what it is worth is paid.
 #include "features/rewards/eggs/TvEggBankManager.h"
 #include "features/shops/menu/Modal_EggBank.h"
 #include "game/core/Game.h"
@@ -14,7 +14,7 @@
 
 static const bool added = CustomCalls::AddTap("CustomCall_JeweledEggTapped", [](Component_OnTapBehavior& tap) {
     DrawnObject& egg = tap.Owner();
-    const bool isAdded = TvEggBankManager::AddEgg(false);
+    const bool isAdded = TvEggBankManager::IsFeatureActive() && TvEggBankManager::AddEgg(false);
     if (isAdded)
         DrawnObject::CreateAtPointAndSwoopToFreeCell(Globals::CoinFlip() ? "Magic_Coin_5_Root" : "Magic_Coin_4_Root",
                                                      egg.DrawnCenter().Flat());

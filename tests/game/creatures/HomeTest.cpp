@@ -74,6 +74,15 @@ TEST_F(HomeTest, AClockSetBackLetsNobodySleepLonger) {
     EXPECT_NEAR(home->GetSleepSecondsLeftForAllOccupants(), 600, 2);
 }
 
+// With the game open.
+TEST_F(HomeTest, TheySleepOnWhileTheMachineSleeps) {
+    LayDown(4);
+    Pass(25 * 60);
+    Frames(3);
+    EXPECT_EQ(home->Sleepers().size(), 2u);
+    EXPECT_NEAR(home->GetSleepSecondsLeftForAllOccupants(), 300 + 600, 2);
+}
+
 TEST_F(HomeTest, AsManyWakeAsTheAbsenceWasLong) {
     LayDown(4);
     struct Case {

@@ -199,6 +199,13 @@ TEST_F(ShopMenuTest, TheEggBankIsPaidForOnceAndGivesAll) {
     EXPECT_EQ(First("EggBank").CustomLootBundle().Count(), 7) << "with a mystery egg";
     EXPECT_EQ(TvEggBankManager::GetCollectedEggsCount(), 0);
     TvABTestUtils::DeleteData(KsConsts::AB_TEST_KEY__EGG_BANK);
+
+    // Where the bank is switched off again, what still lies there pays what it is worth.
+    const int coins = Coins();
+    Put("JeweledEggNormal", 0, 0).TriggerTapBehavior();
+    Frames(30);
+    EXPECT_EQ(Coins(), coins + 50);
+    EXPECT_EQ(TvEggBankManager::GetCollectedEggsCount(), 0);
 }
 
 TEST_F(ShopMenuTest, LandIsSoldOnceItsGoalIsReached) {
