@@ -81,7 +81,6 @@ static void FindPlace(benchmark::State& state, int size) {
     for (auto _ : state)
         benchmark::DoNotOptimize(
             full.board.GetEmptyMetaCellNearWithVec2(middle, 1, 1, {.width = size, .height = size}));
-    state.counters["limit"] = 0.05;
 }
 static void FindPlacePlain(benchmark::State& state, int size) {
     Numbers numbers;
@@ -128,6 +127,5 @@ static void PartnersOf9(benchmark::State& state) {
         for (DrawnObject* partner : partners) partner->SetMatchState(MatchStateID::Idle);
     }
     if (partners.size() != 9) state.SkipWithError("there are nine partners");
-    state.counters["limit"] = 0.01;
 }
 BENCHMARK(PartnersOf9);

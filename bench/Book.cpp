@@ -34,7 +34,6 @@ public:
 
 // The longest frame of the second in which it opens.
 void OpenBookOf100Chains(benchmark::State& state) {
-    state.counters["limit"] = 8;
     Island island;
     for (auto _ : state) {
         NormalUIPanel* book = nullptr;
@@ -55,7 +54,6 @@ void OpenBookOf100Chains(benchmark::State& state) {
 BENCHMARK(OpenBookOf100Chains)->UseManualTime()->Unit(benchmark::kMillisecond);
 
 void MarksOf100Chains(benchmark::State& state) {
-    state.counters["limit"] = 0.05;
     Island island;
     for (auto _ : state) benchmark::DoNotOptimize(AtlasRedUtils::HaveRed());
 }

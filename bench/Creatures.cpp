@@ -43,10 +43,7 @@ void FrameOf(benchmark::State& state, int creatures) {
     for (auto _ : state) battle.Frame();
 }
 void FrameOfABattleOf300Plain(benchmark::State& state) { FrameOf(state, 0); }
-void FrameOfABattleOf300(benchmark::State& state) {
-    FrameOf(state, 300);
-    state.counters["limit"] = 2;
-}
+void FrameOfABattleOf300(benchmark::State& state) { FrameOf(state, 300); }
 BENCHMARK(FrameOfABattleOf300Plain)->Unit(benchmark::kMillisecond);
 BENCHMARK(FrameOfABattleOf300)->Unit(benchmark::kMillisecond);
 

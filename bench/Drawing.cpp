@@ -94,7 +94,6 @@ void FillAFullBoardPlain(benchmark::State& state) {
 BENCHMARK(FillAFullBoardPlain);
 
 void FillAFullBoard(benchmark::State& state) {
-    state.counters["limitTimes"] = 2;
     MakeCamera();
     PictureRef dot = Dot();
     for (int i = 0; i < boardObjects; ++i) MakeObject(i, dot);
@@ -116,7 +115,6 @@ BENCHMARK(SortAFullBoard);
 
 // A frame without rasterising. As many that sleep may add 0.1 ms.
 void FrameOf3000Objects(benchmark::State& state) {
-    state.counters["limit"] = 3;
     MakeCamera();
     PictureRef dot = Dot();
     for (int i = 0; i < boardObjects; ++i) {

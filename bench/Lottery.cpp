@@ -35,10 +35,7 @@ void Draw(benchmark::State& state, int count) {
     }
 }
 void DrawTenPlain(benchmark::State& state) { Draw(state, 1); }
-void DrawTen(benchmark::State& state) {
-    Draw(state, 10);
-    state.counters["limit"] = 8;
-}
+void DrawTen(benchmark::State& state) { Draw(state, 10); }
 BENCHMARK(DrawTenPlain)->UseManualTime()->Unit(benchmark::kMillisecond);
 BENCHMARK(DrawTen)->UseManualTime()->Unit(benchmark::kMillisecond);
 

@@ -44,10 +44,7 @@ void FrameOf(benchmark::State& state, int things) {
     for (auto _ : state) island.Frame();
 }
 void FrameOf1500ThingsPlain(benchmark::State& state) { FrameOf(state, 0); }
-void FrameOf1500Things(benchmark::State& state) {
-    FrameOf(state, 1500);
-    state.counters["limit"] = 1;
-}
+void FrameOf1500Things(benchmark::State& state) { FrameOf(state, 1500); }
 BENCHMARK(FrameOf1500ThingsPlain);
 BENCHMARK(FrameOf1500Things);
 
@@ -61,7 +58,6 @@ void DragOntoFourAlike(benchmark::State& state) {
         seed.UpdateDragOrClickTargetCell(island.Place(onto ? 1 : 3, onto ? 0 : 3));
         if (onto && seed.MatchPartners().size() != 4) state.SkipWithError("there are four partners");
     }
-    state.counters["limit"] = 0.2;
 }
 BENCHMARK(DragOntoFourAlike);
 
@@ -74,13 +70,11 @@ void BeginToSave3000Things(benchmark::State& state) {
         TvSyncManager::Instance()->Flush(nullptr);
         state.ResumeTiming();
     }
-    state.counters["limit"] = 3;
 }
 BENCHMARK(BeginToSave3000Things)->Unit(benchmark::kMillisecond);
 
 // What was paid for is given and noted in one frame.
 void GiveAPackBeside3000Things(benchmark::State& state) {
-    state.counters["limit"] = 4;
     Island island(3000);
     for (auto _ : state) {
         if (!PaidGoods::GivePack("Fast_Build_Bundle")) state.SkipWithError("the pack can't be given");

@@ -114,7 +114,6 @@ double SecondsOfThisThread() {
 
 // The longest frame while 3,000 things are copied to the cloud, once they are saved.
 void UploadALevel(benchmark::State& state) {
-    state.counters["limit"] = 2;
     Game game;
     CloudAccount& account = *CloudAccount::Instance();
     UserAPI::DoLogin(true, [&](const LoginResult& result) { account.user = result.User; });

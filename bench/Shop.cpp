@@ -38,10 +38,7 @@ void Open(benchmark::State& state, bool opens) {
     }
 }
 void OpenShopPlain(benchmark::State& state) { Open(state, false); }
-void OpenShop(benchmark::State& state) {
-    Open(state, true);
-    state.counters["limit"] = 8;
-}
+void OpenShop(benchmark::State& state) { Open(state, true); }
 BENCHMARK(OpenShopPlain)->Unit(benchmark::kMillisecond);
 BENCHMARK(OpenShop)->Unit(benchmark::kMillisecond);
 

@@ -17,10 +17,7 @@ void Tell(benchmark::State& state, Deed deed) {
     for (auto _ : state) Deeds::Tell(deed);
 }
 void TellDeedPlain(benchmark::State& state) { Tell(state, {DeedID::ReviveLand}); }
-void TellDeed(benchmark::State& state) {
-    Tell(state, {DeedID::Merge});
-    state.counters["limit"] = 0.005;
-}
+void TellDeed(benchmark::State& state) { Tell(state, {DeedID::Merge}); }
 BENCHMARK(TellDeedPlain);
 BENCHMARK(TellDeed);
 

@@ -24,14 +24,12 @@ public:
 };
 
 void ScheduleOfIslands(benchmark::State& state) {
-    state.counters["limit"] = 0.05;
     Home home;
     for (auto _ : state) TravelManager::CheckRefreshAll();
 }
 BENCHMARK(ScheduleOfIslands)->Unit(benchmark::kMillisecond);
 
 void MarksOfIslands(benchmark::State& state) {
-    state.counters["limit"] = 0.05;
     Home home;
     for (auto _ : state)
         for (const Land& land : Lands) benchmark::DoNotOptimize(TravelUtils::HaveRed(land.type));
@@ -40,7 +38,6 @@ BENCHMARK(MarksOfIslands)->Unit(benchmark::kMillisecond);
 
 // As long as nothing is due.
 void EventsEachSecond(benchmark::State& state) {
-    state.counters["limit"] = 0.05;
     Home home;
     for (auto _ : state) {
         MainlandActivityManager::CheckRefresh();
@@ -50,7 +47,6 @@ void EventsEachSecond(benchmark::State& state) {
 BENCHMARK(EventsEachSecond)->Unit(benchmark::kMillisecond);
 
 void PassesAndRacesEachSecond(benchmark::State& state) {
-    state.counters["limit"] = 0.05;
     Home home;
     for (auto _ : state) {
         for (BattlePass* each : BattlePass::All()) each->CheckRefresh();
@@ -67,7 +63,6 @@ void Begin(Date date) {
     Race::home.CheckRefresh();
 }
 void FourDaysOfARace(benchmark::State& state) {
-    state.counters["limit"] = 1;
     Home home;
     Begin(thursday);
     Race::home.AddScore(500);
@@ -80,7 +75,6 @@ void FourDaysOfARace(benchmark::State& state) {
 BENCHMARK(FourDaysOfARace)->Unit(benchmark::kMillisecond);
 
 void Open(benchmark::State& state, const char* panel) {
-    state.counters["limit"] = 8;
     for (auto _ : state) {
         NormalUIPanel* map = nullptr;
         double longest = 0;

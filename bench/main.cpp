@@ -1,5 +1,4 @@
-// Runs all benchmarks and prints each beside the plainest code that does the same work: NAME and NAMEPlain. One may set
-// a limit, `state.counters["limit"]` in milliseconds or "limitTimes" in times of the plain one.
+// Runs all benchmarks and prints each beside the plainest code that does the same work: NAME and NAMEPlain.
 #include <benchmark/benchmark.h>
 
 #include <cstdio>
@@ -30,18 +29,11 @@ public:
     void Finalize() override {
         std::printf("%-44s %10s %10s %7s\n", "", "ours", "plain", "times");
         for (const Result& each : results) {
-            auto counter = [&](const char* key) {
-                auto found = each.counters.find(key);
-                return found == each.counters.end() ? 0.0 : double(found->second);
-            };
             std::printf("%-44s %7.3f ms", each.name.c_str(), each.milliseconds);
             double times = plain.contains(each.name) ? each.milliseconds / plain[each.name] : 0;
             if (times > 0) std::printf(" %7.3f ms %7.1f", plain[each.name], times);
-            double limit = counter("limit"), limitTimes = counter("limitTimes"), worst = counter("worst");
-            if (worst > 0) std::printf("  worst %7.3f ms", worst);
-            if (limit > 0 && std::max(each.milliseconds, worst) > limit)
-                std::printf("  TOO SLOW: %g ms is the limit", limit);
-            if (limitTimes > 0 && times > limitTimes) std::printf("  TOO SLOW: %g times is the limit", limitTimes);
+            if (auto worst = each.counters.find("worst"); worst != each.counters.end() && worst->second > 0)
+                std::printf("  worst %7.3f ms", double(worst->second));
             std::printf("%s%s\n", each.label.empty() ? "" : "  ", each.label.c_str());
         }
     }

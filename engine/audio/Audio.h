@@ -49,7 +49,6 @@ public:
     void Resume();
     void Stop();
     bool IsPlaying() const { return state == State::Playing; }
-    bool IsPaused() const { return state == State::Paused; }
 
     // Each time a clip has come to its end by itself.
     void OnEnd(CallOwner owner, std::function<void()> call) { onEnd = {owner, std::move(call)}; }

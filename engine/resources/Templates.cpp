@@ -289,7 +289,7 @@ void Templates::AddText(std::string_view xml, std::string source) {
         std::string name = element.attribute("name").value();
         if (name.empty()) return Report("a template without a name");
         Source& known = sources[name];
-        if (known.file == source) Report(fmt::format("two templates named {}", name));
+        if (known.element.root() == document->root()) Report(fmt::format("two templates named {}", name));
         if (known.object) TemplateReader::Discard(known.object);
         known = {element, source};
     };

@@ -364,7 +364,10 @@ template <class T> struct Rules<Ref<T>> {
         if (!ReadNode(from, node)) return false;
         if constexpr (std::is_same_v<T, SceneObject>) to = node;
         else if (node) {
-            to = dynamic_cast<T*>(FindComponent(*node, [](Component& each) { return dynamic_cast<T*>(&each) != nullptr; }));
+            to = dynamic_cast<T*>(FindComponent(*node, [](Component& each) {
+                if constexpr (std::is_same_v<T, Component>) return true;
+                else return dynamic_cast<T*>(&each) != nullptr;
+            }));
             return to.Get() != nullptr;
         }
         return true;

@@ -92,6 +92,21 @@ private:
     uint32_t generation = 0;
 };
 
+// A pointer lent for the present call. Using none throws, as it does with a Ref.
+template <class T> class Lent {
+public:
+    Lent(T* target) : target(target) {}
+    operator T*() const { return target; }
+    T* operator->() const {
+        if (!target) [[unlikely]] Slots::NoneUsed(typeid(T).name());
+        return target;
+    }
+    T& operator*() const { return *operator->(); }
+
+private:
+    T* target;
+};
+
 // The living target that a map of references holds under a key; one that has ended counts as missing.
 template <class Map, class Key> auto FindLiving(const Map& map, const Key& key) -> decltype(map.begin()->second.Get()) {
     auto found = map.find(key);

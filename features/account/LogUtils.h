@@ -1,4 +1,4 @@
-// What the publisher hears of players' progress: events with a few values.
+// What the publisher hears of players' progress: events with a few values. The log is `engine/host/Log.h`.
 //
 //     LogUtils::Send("map", {{"id", fogGroup}});
 //

@@ -39,6 +39,7 @@ static const bool joined[]{
     LoadSequence::Join("decorations",
                        [] {
                            HaskObjectDefinitionManager& pieces = *HaskObjectDefinitionManager::Instance();
+                           pieces.ForgetConfig();
                            ABGameManager::EachTable("_Data_HaskObject Definition", [&](const std::string& table) {
                                pieces.LoadHaskObjectConfig(table);
                            });

@@ -34,6 +34,7 @@ public:
     static constexpr const char* firstHouse = R"(Assets\AB\F0011\Prefab\HaskHouse1.prefab)";
     static constexpr const char* guideChair = R"(Assets\AB\F0011\Prefab\JaneEuropean_Chair.prefab)";
 
+    void ForgetConfig() { HaskObjectDefList.Clear(); }  // before it is read again
     void LoadHaskObjectConfig(const std::string& table);
     const HaskObjectDefinition* GetHaskObjectDefinition(const std::string& prefabName) const;  // none: it's no piece
     const UberDictionary<std::string, HaskObjectDefinition>& GetHaskObjectDefList() const { return HaskObjectDefList; }

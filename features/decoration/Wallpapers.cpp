@@ -100,9 +100,3 @@ void Wallpapers::RemoveWallPaper(int slot) {
     HaskObjectDefinitionManager::bag.SetDrawnToBag(On(slot));
     Put(slot, "");
 }
-bool Wallpapers::MoveWallPaper(int slot, int to) {
-    if (On(slot).empty() || !IsFree(to)) return false;
-    Put(to, std::string(On(slot)));
-    Put(slot, "");
-    return true;
-}

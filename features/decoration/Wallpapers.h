@@ -26,8 +26,7 @@ int SlotAt(Vec2 place);
 const std::string& On(int slot);  // the paper's kind; empty without one
 // Out of the bag onto a slot that is free, or says what is in the way.
 bool SetWallPaper(int slot, const MatchObjectDefinition& paper);
-void RemoveWallPaper(int slot);        // into the bag
-bool MoveWallPaper(int slot, int to);  // to a free one
+void RemoveWallPaper(int slot);  // into the bag
 void LeaveScene();
 
 }  // namespace Wallpapers

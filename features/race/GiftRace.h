@@ -32,7 +32,6 @@ public:
 
     bool CanScoreRewardReceive(int index) const { return !(uint32_t(scoreRewardMark) >> (index % 32) & 1); }
     void OnReceiveScoreReward(int index) { scoreRewardMark |= int(1u << (index % 32)); }
-    void OnReceiveRankReward() { rankRewardReceived = true; }
 
 private:
     void Rank();

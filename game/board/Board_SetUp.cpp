@@ -7,6 +7,7 @@
 #include "game/core/GameLoader.h"
 #include "game/core/Globals.h"
 #include "game/core/Moments.h"
+#include "game/devtools/DEBUG.h"
 #include "game/objects/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/save/records/LevelRecords.h"
@@ -154,7 +155,12 @@ void Board::LoadCellFromMapData_Entities(const TiledTile& tile, int x, int y) {
         MetaCell place = GetMetaCell(x, y, kind->WidthInTiles(), kind->HeightInTiles());
         if (const TiledTile* keyhole = m_mapData->Keyholes().At(x, y))
             return place.Anchor()->MakeKeyhole(keyhole->FogGroup, kind);
+        auto start = std::chrono::steady_clock::now();
         DrawnObject* object = kind->CreateInMetaCell(place, true);
+        if (DEBUG::PrintObjectCreationTimes) {
+            std::chrono::duration<double, std::milli> took = std::chrono::steady_clock::now() - start;
+            Log::Error("{0} to create {1}", took.count(), kind->EnglishName);
+        }
         if (!object) return;
         object->MakeImmuneToDeathOnCreation = false;
         object->MainInitialization();

@@ -21,7 +21,7 @@ Game::~Game() { StopGoals(false); }  // it may end in the middle of a change
 
 // ---- where the player is ----
 
-Level* Game::CurrentLevel() { return instance ? instance->currentLevel.get() : nullptr; }
+Lent<Level> Game::CurrentLevel() { return instance ? instance->currentLevel.get() : nullptr; }
 
 static const LevelData* CurrentRow() {
     Level* level = Game::CurrentLevel();
@@ -72,11 +72,9 @@ void Game::EachFrame() {
 }
 
 void Game::LateFrame() {
-    if (GameState == GameLoad || GameState == LoadingLevel || GameState == LoadingWorldMap ||
-        GameState == LoadingFriendCamp)
-        return;
     if (GameState == InLevel || GameState == InFriendCamp) Guard("touches", InputManager::LateUpdate_PlayingState);
-    if (GameState == WorldMap) Guard("touches", InputManager::LateUpdate_WorldMap);
+    else if (GameState == WorldMap) Guard("touches", InputManager::LateUpdate_WorldMap);
+    else return;
     CameraManager::Instance()->LateUpdate_Custom();
     InputManager::FinalUpdate();
 }

@@ -43,7 +43,7 @@ public:
 
     static inline Enums::GameStateID GameState = Enums::GameStateID::GameLoad;
     // The level being played, or none, as on the world map.
-    static Level* CurrentLevel();
+    static Lent<Level> CurrentLevel();
     void SetLevel(std::shared_ptr<Level> level) { currentLevel = std::move(level); }
 
     // All of these are false while there is no level.

@@ -10,6 +10,7 @@
 #include "game/core/time/SyncTime.h"
 #include "game/core/time/TimerService.h"
 #include "game/devtools/CheatManager.h"
+#include "game/devtools/DEBUG.h"
 #include "game/save/storage/TvSaveLoad.h"
 #include "game/save/storage/TvSyncManager.h"
 #include "game/sdk/TvNotifications.h"
@@ -65,6 +66,7 @@ static void DoubtTime(bool paused) {
 }
 
 void Game::Paused(bool paused) {
+    if (DEBUG::SkipApplicationPauseEventInEditor) return;
     DoubtTime(paused);
     if (paused) {
         lastHideTime = SyncTime::TotalSeconds();

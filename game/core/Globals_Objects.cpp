@@ -143,14 +143,14 @@ static bool MakeFinite(float& number) {
 
 Vec3 Globals::InfinityAndNaNCheck(Vec3 position) {
     Vec3 sound = position;
-    if (MakeFinite(sound.x) | MakeFinite(sound.y) | MakeFinite(sound.z))
+    if (MakeFinite(sound.x) + MakeFinite(sound.y) + MakeFinite(sound.z))
         Log::Error("Found vector with NaN or Infinity:({}, {}, {})", position.x, position.y, position.z);
     return sound;
 }
 
 Vec2 Globals::InfinityAndNaNCheck(Vec2 position) {
     Vec2 sound = position;
-    if (MakeFinite(sound.x) | MakeFinite(sound.y))
+    if (MakeFinite(sound.x) + MakeFinite(sound.y))
         DebugTool::LogError("Found vector with NaN or Infinity:({}, {})", position.x, position.y);
     return sound;
 }

@@ -7,7 +7,8 @@ DESCRIBE(DEBUG, EnemiesOff, DisableMatching, ForceAllMonstersToRelax, ForceAllMo
          CameraBoundsUnlocked, CameraDebugCoordsEnabled, CameraDebugStateEnabled, PrintInput, PrintMouseCoords,
          PrintBackButtonStack, PrintMatchChains, PrintHarvestableCount, PrintObjectDestruction, PrintCurrencyCapUpdates,
          PrintSharedDeadMaterialCounts, PrintSaveLoadMessages, PrintLootTables, LogRecipes, PrintNoMatchRecipeWarning,
-         CheckForMissingOrDupedKeys, AllowCrashIntoDataLoading)
+         CheckForMissingOrDupedKeys, CheckErrors_ThisIsASlowOperation, PrintObjectCreationTimes,
+         SkipApplicationPauseEventInEditor, AllowCrashIntoDataLoading)
 DESCRIBE(DebugPanelOptions, StarIncrease, ItemId, CompleteIAPTransactions)
 
 static const bool joined[]{Commands::Init(&Description::Of<DEBUG>),

@@ -1,6 +1,7 @@
 #include "game/objects/DrawnObject.h"
 
 #include "engine/host/Clock.h"
+#include "engine/input/Collider.h"
 #include "engine/tween/Tweens.h"
 #include "game/assets/AudioManager.h"
 #include "game/board/Board.h"
@@ -40,7 +41,7 @@ SceneObject* HangUnder(SceneObject& parent, const std::string& templateName) {
     return made;
 }
 
-Level* DrawnObject::CurrentLevel() { return Game::CurrentLevel(); }
+Lent<Level> DrawnObject::CurrentLevel() { return Game::CurrentLevel(); }
 
 // ---- identity ----
 
@@ -216,6 +217,15 @@ void DrawnObject::MainInitialization() {
     }
     if (!Definition) {
         DebugTool::LogError("** NOT attaching definition to: {}", Object().Name());
+        m_destroyedImmediately = true;
+        m_root->Destroy();
+        return;
+    }
+    if (DEBUG::CheckErrors_ThisIsASlowOperation && !IsIcon && !Get<Collider>()) {
+        Log::Error(
+            "Trying to Awake() a DrawnObject [{}], but it has no BoxCollider2D or PolygonCollider2D component. It needs "
+            "one of the two.",
+            Object().Name());
         m_destroyedImmediately = true;
         m_root->Destroy();
         return;
@@ -494,6 +504,18 @@ void DrawnObject::EachFrame() {
             break;
     }
     if (!IsIcon && !IsDoomed()) UpdateLifetimeAndTimers();
+    if (DEBUG::CheckErrors_ThisIsASlowOperation) CheckCells();
+}
+
+void DrawnObject::CheckCells() const {
+    if (!Definition || !Definition->RequiresCellPlacement || m_metaCell == m_targetMetaCell) return;
+    const std::string& name = Definition->PrefabName;
+    if (!m_metaCell) Log::Error("ZOIKS! {}'s MetaCell is NULL", name);
+    else if (!m_targetMetaCell) Log::Error("ZOIKS! {}'s Target MetaCell is NULL", name);
+    else
+        Log::Error("ZOIKS! {0} {1},{2} != target cell {3},{4}", name, m_metaCell.m_xCellIndexLowerLeft,
+                   m_metaCell.m_yCellIndexLowerLeft, m_targetMetaCell.m_xCellIndexLowerLeft,
+                   m_targetMetaCell.m_yCellIndexLowerLeft);
 }
 
 void DrawnObject::FirstIdleOrSleep() {

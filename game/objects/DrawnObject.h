@@ -184,7 +184,7 @@ public:
     static inline Event<DrawnObject*> OnMergeStart, OnBecomeAlive, OnObjectSpawn, OnObjectDestroy;
     void TriggerObjSpawnEvent() { OnObjectSpawn(this); }
 
-    static Level* CurrentLevel();
+    static Lent<Level> CurrentLevel();
 
     // The order of the collection.
     int CompareTo(const DrawnObject& other) const;
@@ -212,6 +212,7 @@ private:
     void SetGuidTo(uint64_t guid);
     void CheckOpenDeadCell();
     void Update_Dying();
+    void CheckCells() const;  // for DEBUG
     void FirstIdleOrSleep();
     void UpdateLifetimeAndTimers();
 

@@ -6,6 +6,7 @@
 #include "game/core/Game.h"
 #include "game/core/GameActionHandler.h"
 #include "game/core/Globals.h"
+#include "game/devtools/DEBUG.h"
 #include "game/objects/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/objects/loot/LootTable.h"
@@ -53,12 +54,23 @@ void ObjectUse::YouAreGoingToBeDroppedIntoLootOrbFromCarry() {
 
 // ---- reservations ----
 
+bool ObjectUse::IsUsedBy(const DrawnObject& user) const {
+    return std::any_of(m_users.begin(), m_users.end(), [&](auto& each) { return each.Get() == &user; });
+}
 bool ObjectUse::TryReserveForGeneralUse(DrawnObject& reserver) {
     if (!Drawn().AvailableForGeneralUse()) return false;
+    if (DEBUG::CheckErrors_ThisIsASlowOperation && IsUsedBy(reserver)) {
+        Log::Error("Adding a user from an object that is already reserving it. Object: {}. User: {}",
+                   Drawn().Object().Name(), reserver.Object().Name());
+        return false;
+    }
     m_users.push_back(reserver);
     return true;
 }
 void ObjectUse::ReleaseFromUse(DrawnObject& user) {
+    if (DEBUG::CheckErrors_ThisIsASlowOperation && !IsUsedBy(user))
+        Log::Error("Trying to remove a user from an object that isn't using it. Object: {}. User: {}",
+                   Drawn().Object().Name(), user.Object().Name());
     std::erase_if(m_users, [&](auto& each) { return !each || each == &user; });
 }
 

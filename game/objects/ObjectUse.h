@@ -27,6 +27,7 @@ public:
     bool TryReserveForGeneralUse(DrawnObject& reserver);
     void ReleaseFromUse(DrawnObject& user);
     bool TryReserveForBuild(DrawnObject& reserver);
+    bool IsUsedBy(const DrawnObject& user) const;
     bool HasUsers() const { return !m_users.empty(); }
     bool Build_IsAvailable() const;
     bool WorkOnIsAvailable() const;

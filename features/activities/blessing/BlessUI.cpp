@@ -42,7 +42,7 @@ public:
         ShowLight(light, event.GetEffectBuffLevel());
         light.material = nullptr;
         if (!isBurning) UiAtlasUtils::SetSpriteGrey(light);
-        parts.Get<CountdownLabel>("Effect/Time").Count([&event] { return event.GetBuffLeftTime(); });
+        parts.Get<CountdownLabel>("Effect/Time").Count([] { return event.GetBuffLeftTime(); });
         parts.Shown("Effect/Time", isBurning);
         parts.Shown("Effect/Out", !isBurning);
         parts.Shown("Effect/Name", isBurning);
@@ -84,49 +84,6 @@ protected:
     }
 
 private:
-    void FillLights(Rows& rows, TrackPanel& panel) {
-        std::vector<int> levels(event.track.levels.size());
-        std::iota(levels.begin(), levels.end(), 1);
-        rows.Show(levels, [&](Parts cell, int level) {
-            const bool isReceived = event.track.IsReceived(level, TrackSide::Free);
-            cell.Is(level);
-            ShowLight(cell.Get<Sprite>("Icon"), level);
-            cell.Text("Time", Hours(TimeOf(level)));
-            cell.Shown("Time", !isReceived);
-            cell.Shown("Done", isReceived);
-            cell.Shown("Chosen", level == event.track.CurrentLevel());
-            cell.OnClick("", [this, level, &panel] {
-                tipFor = tipFor == level ? 0 : level;
-                panel.Refresh();
-            });
-        });
-    }
-    void FillLantern(const Parts& parts, bool hasEnded) {
-        isBurning = event.IsBufffEffect();
-        Sprite& light = parts.Get<Sprite>("Effect/Icon");
-        ShowLight(light, event.GetEffectBuffLevel());
-        light.material = nullptr;
-        if (!isBurning) UiAtlasUtils::SetSpriteGrey(light);
-        parts.Get<CountdownLabel>("Effect/Time").Count([] { return event.GetBuffLeftTime(); });
-        parts.Shown("Effect/Time", isBurning);
-        parts.Shown("Effect/Out", !isBurning);
-        parts.Shown("Effect/Name", isBurning);
-        parts.Term("Effect/Out", hasEnded || event.track.IsReceived(1, TrackSide::Free) ? burntOut : unlit);
-    }
-    void FillTip(const Parts& parts) {
-        const auto [least, most] = BuffActivityManager::RaisedBy(tipFor);
-        parts.Text("Tip", ScriptLocalization::Format(
-                              tip, least == most ? std::to_string(least) : fmt::format("{}–{}", least, most)));
-    }
-    void FillNext(const Parts& parts) {
-        const int level = event.track.CurrentLevel();
-        ShowLight(parts.Get<Sprite>("Next/Icon"), level);
-        parts.Text("Next/Time", Hours(TimeOf(level)));
-        parts.Text("Next/Missing", ScriptLocalization::Format(missing, std::to_string(event.track.CurrentMaxExp() -
-                                                                                      event.track.CurrentExp())));
-    }
-
-    static int TimeOf(int level) { return event.track.levels[size_t(level) - 1].buffTime; }
     static std::string Hours(int seconds) { return std::to_string(seconds / 3600) + ExtensionUtils::HourStr(); }
     static void ShowLight(Sprite& sprite, int level) {
         UiAtlasUtils::SetSpriteByAtlas(sprite, event.LightOf(level), false);

@@ -73,6 +73,16 @@ void ChainMatchInfo::CheckForChainEnd(uint64_t originator) {
                        chain->ChainCount, chain->OriginatorPrefabName);
     chain->ChainEndCelebration();
     ChainMatchInfos.Remove(originator);
+    if (!DEBUG::CheckErrors_ThisIsASlowOperation) return;
+    for (const auto& [guid, rest] : ChainMatchInfos) {
+        std::string names;
+        for (const auto& each : rest.m_activePotentialMatchers)
+            if (each) names += fmt::format("[{}]", each->Object().Name());
+        Log::Error(
+            ">>> Remaining Match Chain Info for originator: {0}; it has {1} lingering objects in the potential match "
+            "list {2}",
+            guid, rest.m_activePotentialMatchers.size(), names);
+    }
 }
 
 // One of three texts for each length; eight merges and more share theirs.

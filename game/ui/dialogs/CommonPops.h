@@ -50,22 +50,6 @@ public:
     const MatchObjectDefinition* def;
 };
 
-// What a building becomes, what comes with it, and what it costs.
-class UpgradeConfirmationDefinition : public ModalDialogDefinition {
-public:
-    UpgradeConfirmationDefinition(const MatchObjectDefinition* from, const MatchObjectDefinition* to,
-                                  const MatchObjectDefinition* bonusItem, int bonusQuantity, int upgradeCost)
-        : ModalDialogDefinition("ModalUpgradeConfirm"),
-          FromDefinition(from),
-          ToDefinition(to),
-          BonusItem(bonusItem),
-          BonusQuantity(bonusQuantity),
-          UpgradeCost(upgradeCost) {}
-
-    const MatchObjectDefinition *FromDefinition, *ToDefinition, *BonusItem;
-    int BonusQuantity, UpgradeCost;
-};
-
 // ---- the dialogs ----
 
 class CommonPop : public ModalDialog {

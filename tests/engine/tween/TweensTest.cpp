@@ -267,6 +267,7 @@ Routine WaitFor(TweenHandle tween) {
     waited = true;
 }
 TEST_F(TweensTest, RoutinesWaitForThem) {
+    waited = false;
     Routines::Run(WaitFor(Tweens::MoveTo(object, {1, 0, 0}, 0.1f)));
     Frames(3);
     EXPECT_FALSE(waited);

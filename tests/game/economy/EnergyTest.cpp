@@ -91,6 +91,8 @@ TEST_F(EnergyTest, ReachesTheIslandItIsFor) {
         Game::Instance()->SetLevel(nullptr);
         Currencies::CreditEnergy("Level_Home", 7);
         EXPECT_EQ(Level::LoadSaveFileWithID("Level_Home")->m_LevelEnergy, then);
+        Currencies::CreditEnergy("Level_Home", 7);  // that time has been counted
+        EXPECT_EQ(Level::LoadSaveFileWithID("Level_Home")->m_LevelEnergy, then + 7);
     }
     EnergyManager::Instance()->ChangeEnergy("Level_Nowhere", 7);
 }
