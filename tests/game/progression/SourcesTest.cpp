@@ -151,8 +151,9 @@ TEST_F(SourcesTest, MissionsAndTasksCanBeDoneAtEachLevel) {
             EXPECT_GT(each->currentCount, 0) << "mission " << each->missionId << " " << each->missionData->prefabName;
         for (auto [name, list] : lists)
             for (const CountedTask& each : list->tasks)
-                if (each.row->levelCondition <= level && (each.row->level.empty() || each.row->level == "Level_Home"))
+                if (each.row->levelCondition <= level && (each.row->level.empty() || each.row->level == "Level_Home")) {
                     EXPECT_GT(each.currentCount, 0) << name << " " << each.taskID;
+                }
     }
     missions.Restore({});
 }

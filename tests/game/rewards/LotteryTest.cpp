@@ -121,7 +121,9 @@ TEST_F(LotteryTest, ItsTablesAreWhole) {
         ASSERT_TRUE(each.Data()) << int(each.type);
         EXPECT_EQ(each.Data()->TotalWeight(), 100);
         for (const std::string& picture : each.Data()->decoratePath) EXPECT_TRUE(Templates::Has(picture)) << picture;
-        if (each.points != CurrencyID::NONE) EXPECT_GE(LotteryPointsItemData::Of(*each.Data()).size(), 7u);
+        if (each.points != CurrencyID::NONE) {
+            EXPECT_GE(LotteryPointsItemData::Of(*each.Data()).size(), 7u);
+        }
     }
 }
 
