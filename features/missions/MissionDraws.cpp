@@ -64,7 +64,8 @@ const MissionData* MissionManager::DrawIngredient(int finished) const {
 // much of it comes again.
 const MissionData* MissionManager::DrawKnown(int finished) const {
     Rows rows = RowsWith([&](const MissionData& row) {
-        return row.missionCount2 > 0 && !IsCurMissionFistShow(row.MissionId) && !Find(row.MissionId);
+        return row.missionCount2 > 0 && !IsCurMissionFistShow(row.MissionId) && !Find(row.MissionId) &&
+               CanBeDone(row.MissionId);
     });
     if (rows.size() > 1) std::erase(rows, GetMissionDataByMissionId(finished));
     return Globals::RandomElement(rows);
@@ -106,10 +107,10 @@ static std::optional<IngredientType> IngredientOf(const MissionData& row) {
     return IngredientType(tap->collectType);
 }
 
-// Fog that the island is large enough for, and that takes nothing but pinwheels.
-static bool IsFogToLift() {
-    return std::ranges::any_of(Component_FogArea::All(), [](const Component_FogArea* area) {
-        return area->Kind().goal == GameActionTypeID::Winnower && area->FogGoal()->IsUnlockLimit();
+// Fog that takes nothing but pinwheels, now or once the island is large enough for it.
+static bool IsFogToLift(bool now) {
+    return std::ranges::any_of(Component_FogArea::All(), [=](const Component_FogArea* area) {
+        return area->Kind().goal == GameActionTypeID::Winnower && (!now || area->FogGoal()->IsUnlockLimit());
     });
 }
 
@@ -117,11 +118,12 @@ bool MissionManager::CanBeDone(int missionID) const {
     const MissionData* row = GetMissionDataByMissionId(missionID);
     if (!row) return true;
     if (auto ingredient = IngredientOf(*row)) return std::ranges::count(FoodManager::PlayerIngredientList, *ingredient);
-    if (row->missionType == MissionType::解锁迷雾) return IsFogToLift();
+    if (row->missionType == MissionType::解锁迷雾) return IsFogToLift(!Find(missionID));
     if (row->missionType == MissionType::使用建筑产出物品)
         return !BuildManager::Instance()->OpenSuccessBuildList.empty();
     // Once somebody is awake, his pieces become coins.
-    return !row->IsRolePieceItem() || !RoleDataManager::HasRole(DrawnObjectManager::GetRoleID(row->prefabName));
+    return row->missionType != MissionType::合成物品 || !row->IsRolePieceItem() ||
+           !RoleDataManager::HasRole(DrawnObjectManager::GetRoleID(row->prefabName));
 }
 
 void MissionManager::DropImpossible() {

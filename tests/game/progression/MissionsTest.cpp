@@ -1,5 +1,6 @@
 // The missions of the main island, from the guide that brings them to what follows them.
 #include "features/buildings/BuildManager.h"
+#include "features/collection/RoleDataManager.h"
 #include "features/food/FoodManager.h"
 #include "features/missions/MissionCompletePanel.h"
 #include "features/missions/MissionManager.h"
@@ -85,6 +86,17 @@ TEST_F(MissionsTest, NobodyIsAskedForWhatCantBeHad) {
     EXPECT_TRUE(missions.Find(eggs));
     missions.Restore({});
     Missions::comeWithoutGuides = false;
+}
+
+// They are shown by the first one, whose own pieces are of no use any more.
+TEST_F(MissionsTest, WhoeverIsAwakeOrders) {
+    constexpr int orders = 23;
+    const int awake = std::exchange(RoleDataManager::curUnlockRoleID, 1);
+    Missions::AddMissions({orders});
+    missions.Resume();
+    EXPECT_TRUE(missions.Find(orders));
+    missions.Restore({});
+    RoleDataManager::curUnlockRoleID = awake;
 }
 
 TEST_F(MissionsTest, WhatWasDoneBeforeAsksAndPaysAnew) {

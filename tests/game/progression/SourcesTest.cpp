@@ -11,6 +11,7 @@
 #include "features/tasks/NewbieTaskManager.h"
 #include "features/tasks/WeeklyTaskManager.h"
 #include "game/core/Deeds.h"
+#include "game/core/tables/ExcelTextDatabase.h"
 #include "game/objects/definitions/DiscoveryChainManager.h"
 #include "game/objects/loot/LootTable.h"
 #include "game/objects/parts/SpawnBehaviorDefinition.h"
@@ -156,6 +157,16 @@ TEST_F(SourcesTest, MissionsAndTasksCanBeDoneAtEachLevel) {
                 }
     }
     missions.Restore({});
+}
+
+// Of rows with the same id only the first counts, in whichever of a table's files it stands.
+TEST_F(SourcesTest, NoRowHidesAnother) {
+    for (auto [table, key] : {std::pair("_Data_Guide", "ID"), {"_Data_Guide_Tips", "ID"}, {"_Data_Guide_LV", "ID"},
+                              {"_Data_Mission", "Mission ID"}}) {
+        std::set<std::string> ids;
+        for (const ExcelRow& row : ExcelTextDatabase({table}).Rows)
+            EXPECT_TRUE(ids.insert(row[key].String()).second) << table << " " << row[key].String();
+    }
 }
 
 // Whoever comes to the kitchen orders what can be cooked.
