@@ -19,6 +19,7 @@
 #include "game/ui/flights/FlightTarget.h"
 #include "game/ui/hud/Hud.h"
 #include "game/ui/hud/HudButton.h"
+#include "game/ui/panels/Breather.h"
 #include "game/ui/panels/UIUtil.h"
 #include "game/ui/widgets/UiAtlasUtils.h"
 
@@ -34,7 +35,7 @@ void LevelUpPanel::Celebrate(int newLevel, int shownBefore) {
     panel->currentLevel = newLevel;
     Level* level = Game::CurrentLevel();
     LogUtils::Send(level && level->IsOceanLevel() ? "FishislandStage" : "stage", {{"id", newLevel}});
-    UIUtil::OpenView(panel);
+    Breather::Then("new level", [panel] { UIUtil::OpenView(panel); });
 }
 
 void LevelUpPanel::OnShow() {
@@ -134,7 +135,7 @@ void LevelUpPanel::OnHide(bool openNext) {
     if (const Level* level = Game::CurrentLevel()) {
         GuideManager::TriggerLevelUpGuide(level->GetLevel(), true);
         if (!GuideManager::isGuiding()) Component_FogArea::CanMoveCamera();
-        if (level->IsHomeLevel()) ShowNewRecipes();
+        if (level->IsHomeLevel()) Breather::Then("new recipe", ShowNewRecipes);
     }
     HudButton::RefreshAll();
 }

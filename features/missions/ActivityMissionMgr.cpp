@@ -232,7 +232,8 @@ static std::vector<SaveData_OwedReward> Owed(const Level& level) {
     std::vector<SaveData_OwedReward> owed;
     if (level.IsHomeLevel()) return owed;
     auto add = [&](const std::vector<Reward>& rewards, int mission) {
-        for (const Reward& each : rewards) owed.push_back({each.currency, each.count, each.object, each.level, mission});
+        for (const Reward& each : rewards)
+            owed.push_back({each.currency, each.count, each.object, each.level, mission});
     };
     const ActivityMissionMgr& here = *ActivityMissionMgr::Instance();
     int done = here.DoneCount();

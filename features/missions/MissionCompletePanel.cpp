@@ -6,53 +6,42 @@
 #include "game/assets/AudioManager.h"
 #include "game/core/ConstUtils.h"
 #include "game/core/Game.h"
-#include "game/core/Moments.h"
-#include "game/core/Questions.h"
 #include "game/ui/flights/Gain.h"
+#include "game/ui/panels/Breather.h"
 #include "game/ui/panels/UIUtil.h"
 
-DESCRIBE(MissionCompletePanel, title, missionIcon, showPanel, bottomTran, rewardTable, particleObj, timeShowTime,
+DESCRIBE(MissionCompletePanel, title, things, showPanel, bottomTran, rewardTable, particleObj, timeShowTime,
          botttomDelayTime, botttomTweenTime, timeFadeTime, OnClickClose)
 
-static std::vector<int> waiting;  // missions whose turn is still to come
+static std::vector<MissionRef> due;  // told anew each second
 
-void MissionCompletePanel::Celebrate(const MissionRef& mission) {
-    auto* panel = UIUtil::Get<MissionCompletePanel>(ConstUtils::MissionCompletePanel);
-    if (!panel) return;
-    if (!UIUtil::MustWait()) {
-        panel->mission = mission;
-        UIUtil::OpenView(panel);
-    } else if (!IsCurMission(mission->missionId) && !std::ranges::count(waiting, mission->missionId))
-        waiting.push_back(mission->missionId);
+void MissionCompletePanel::Celebrate(const std::vector<MissionRef>& done) {
+    due = done;
+    if (due.empty()) return;
+    Breather::Then("completed missions", [] {
+        if (!due.empty()) UIUtil::OpenView(UIUtil::GetNormalUIPanel(ConstUtils::MissionCompletePanel));
+    });
 }
-
-// Its name comes after that of the guides, which go first.
-static bool CelebrateNext() {
-    if (waiting.empty()) return false;
-    int next = waiting.front();
-    waiting.erase(waiting.begin());
-    Missions::OpenCompleteMissionPanel(next);
-    return true;
-}
-static const bool joined[]{
-    Questions::OpensNext.Join("missions", CelebrateNext),
-    Moments::SceneLeft.Join("completed missions", [] { waiting.clear(); }),
-};
 
 bool MissionCompletePanel::IsCurMission(int missionID) {
     if (!UIUtil::IsOnShow(ConstUtils::MissionCompletePanel)) return false;
     auto* panel = UIUtil::Get<MissionCompletePanel>(ConstUtils::MissionCompletePanel);
-    return panel->mission && panel->mission->missionId == missionID;
+    return std::ranges::count(panel->missions, missionID, [](const MissionRef& each) { return each->missionId; });
 }
 
 void MissionCompletePanel::OnShow() {
-    if (!mission) throw std::logic_error("no mission was completed");
+    constexpr size_t most = 4;
+    missions = std::exchange(due, {});
+    if (missions.empty()) throw std::logic_error("no mission was completed");
+    if (missions.size() > most) missions.resize(most);  // the others are told of again
     NormalUIPanel::OnShow();
     Object().SetActive(true);
     closeClicked = false;
     AudioManager::Instance()->PlayByClipName("SFX_MissionComplete");
-    MissionScrollCtrl::ShowIcon(*missionIcon, *mission, 200);
-    mission->ShowRewards(*rewardTable);
+    things->Show(missions, [](Parts thing, const MissionRef& mission) {
+        MissionScrollCtrl::ShowIcon(thing.Get<Sprite>("Icon"), *mission, 200);
+    });
+    ActiveMission::ShowRewards(*rewardTable, missions);
     Missions::OnRefreshMission();  // its button goes
     Run(PlayShow());
 }
@@ -73,9 +62,10 @@ Routine MissionCompletePanel::PlayShow() {
 
 // Credited and marked together: whenever the game ends, it is paid once.
 void MissionCompletePanel::AddRewards() {
-    if (std::exchange(mission->isReceived, true)) return;
+    if (missions.front()->isReceived) return;
+    for (const MissionRef& each : missions) each->isReceived = true;
     int index = 0;
-    for (const Reward& reward : mission->Rewards()) Gain(reward, *(*rewardTable)[index++]);
+    for (const Reward& reward : ActiveMission::RewardsOf(missions)) Gain(reward, *(*rewardTable)[index++]);
 }
 
 void MissionCompletePanel::OnClickClose() {
@@ -102,6 +92,7 @@ void MissionCompletePanel::End(bool openNext) {
     Object().SetActive(false);
     NormalUIPanel::OnHide(false);
     if (Game::IsChangingScenes) return;  // what is left follows when the player is back
-    if (Missions* here = Missions::Here()) here->Finish(std::exchange(mission, nullptr));
+    if (Missions* here = Missions::Here())
+        for (const MissionRef& each : std::exchange(missions, {})) here->Finish(each);
     if (openNext) UIUtil::OpenWaiting();
 }

@@ -63,8 +63,9 @@ void MissionScrollCtrl::Refresh() {
         row.Shown("Content/RedMark", event && MainlandActivityManager::waterDropMgr.HaveRed());
         row.OnClick("Content", [this, mission] { OnClickUIItem(mission); });
     });
-    for (const MissionRef& each : std::vector(newestFirst.rbegin(), newestFirst.rend()))
-        if (each->CanReceive() && each->isPresented) MissionCompletePanel::Celebrate(each);
+    std::vector<MissionRef> done(newestFirst.rbegin(), newestFirst.rend());
+    std::erase_if(done, [](const MissionRef& each) { return !each->CanReceive() || !each->isPresented; });
+    MissionCompletePanel::Celebrate(done);
 }
 
 void MissionScrollCtrl::ShowIcon(Sprite& icon, const ActiveMission& mission, float size) {

@@ -42,7 +42,7 @@ void MissionUIPanel::Fill() {
     } else
         parts.Text("Text", row.missionDes.empty() ? "" : ScriptLocalization::Get(row.missionDes));
 
-    mission->ShowRewards(parts.Get<Rows>("Rewards"));
+    ActiveMission::ShowRewards(parts.Get<Rows>("Rewards"), {mission});
 }
 
 void MissionUIPanel::OnClickFind() {

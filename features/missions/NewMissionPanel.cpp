@@ -10,6 +10,7 @@
 #include "game/assets/AudioManager.h"
 #include "game/core/ConstUtils.h"
 #include "game/core/Game.h"
+#include "game/ui/panels/Breather.h"
 #include "game/ui/panels/UIUtil.h"
 
 static constexpr int missionOfFirstWorker = 5;
@@ -20,7 +21,13 @@ void NewMissionPanel::Present(const std::vector<MissionRef>& missions) {
     auto* panel = missions.empty() ? nullptr : UIUtil::Get<NewMissionPanel>(ConstUtils::NewMissionPanel);
     if (!panel) return;
     panel->addMissions.insert(panel->addMissions.begin(), missions.rbegin(), missions.rend());
-    UIUtil::OpenView(panel);
+    // Nobody plays on without knowing what for.
+    const bool hasOthers =
+        std::ranges::any_of(Missions::Here()->Active(), [](auto& each) { return each->isPresented; });
+    if (hasOthers)
+        Breather::Then("new missions", [panel] { UIUtil::OpenView(panel); });
+    else
+        UIUtil::OpenView(panel);
 }
 
 void NewMissionPanel::OnShow() {

@@ -84,7 +84,7 @@ void OpenPanel(const std::string& name) {
                  if (!each->missionData->isWaterDrop) return MissionUIPanel::Open(each);
          }},
         {"NewMissionPanel", [] { NewMissionPanel::Present(Missions::Here()->Active()); }},
-        {"MissionCompletePanel", [] { MissionCompletePanel::Celebrate(Missions::Here()->Active().front()); }},
+        {"MissionCompletePanel", [] { MissionCompletePanel::Celebrate(Missions::Here()->Active()); }},
         {"TaskUIPanel",
          [] {  // all that ever come
              DailyTaskManager::tasks.Begin();
@@ -97,6 +97,7 @@ void OpenPanel(const std::string& name) {
         opener->second();
     else
         UIUtil::OpenView(UIUtil::GetNormalUIPanel(name));
+    Player::WaitFor([&] { return UIUtil::IsOnShow(name); }, 10);  // some wait for their turn
     Player::Wait(1);
 }
 

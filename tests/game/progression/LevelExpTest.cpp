@@ -105,6 +105,9 @@ TEST_F(LevelExpTest, ALevelGainedMeanwhileHasItsTurnAfterwards) {
     FoodManager::curLevelUnlockFoodList.clear();  // or else the new dishes come next
     close.Click();
     play(180);
+    EXPECT_EQ(UIUtil::CurrentName(), "") << "first he plays on";
+    EXPECT_TRUE(Until([] { return UIUtil::CurrentName() == "LevelUpPanel"; }));
+    play(60);
     EXPECT_EQ(Scene::Find("LevelUpPanel/Title/Star/Level")->Get<Label>()->Text(), "3");
     std::vector<SceneObject*> rewards = Scene::Find("LevelUpPanel/Middle/Rewards")->Children();
     ASSERT_EQ(rewards.size(), 3u);

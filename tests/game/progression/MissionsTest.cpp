@@ -139,20 +139,17 @@ TEST_F(MissionsTest, NewOnesFlyIntoTheListAndDoneOnesPayOnce) {
     EXPECT_EQ(Currencies::Emblems(), coins + 10);
 }
 
-TEST_F(MissionsTest, DoneOnesAreCelebratedBeforeOtherPanelsThatWait) {
-    missions.Restore({.saveData_MissionVos = {{901, 1, false}, {902, 2, false}}});
-    UIUtil::OpenView(UIUtil::GetNormalUIPanel("MissionUIPanel"));
+TEST_F(MissionsTest, DoneOnesShareAPanelAfterSomeSecondsOfPlay) {
+    int coins = Currencies::Emblems();
     UIUtil::OpenView(UIUtil::GetNormalUIPanel("TaskUIPanel"));
-    for (int id : {902, 901, 902}) MissionCompletePanel::Celebrate(missions.Find(id));
-    EXPECT_EQ(UIUtil::CurrentName(), "MissionUIPanel");
+    missions.Restore({.saveData_MissionVos = {{901, 1, false}, {902, 2, false}}});
+    Frames(120);
     UIUtil::CloseCurrentView();
-    for (const char* left : {"901: 1/1", ""}) {
-        ASSERT_TRUE(Until([] { return UIUtil::CurrentName() == "MissionCompletePanel"; }));
-        Frames(90);
-        Backdrop("MissionCompletePanel").Click();
-        EXPECT_TRUE(Until([&] { return Active() == left; })) << Active();
-    }
-    EXPECT_TRUE(Until([] { return UIUtil::CurrentName() == "TaskUIPanel"; }));
+    Frames(300);
+    EXPECT_EQ(UIUtil::CurrentName(), "");
+    Pass("MissionCompletePanel");
+    EXPECT_EQ(Active(), "");
+    EXPECT_EQ(Currencies::Emblems(), coins + 30);
 }
 
 // The game may end while the celebration goes away, or before it has come.
