@@ -7,6 +7,7 @@
 #include "features/missions/NewMissionPanel.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
+#include "game/core/Moments.h"
 #include "game/devtools/CheatManager.h"
 #include "game/save/records/LevelRecords.h"
 #include "game/ui/hud/Hud.h"
@@ -129,6 +130,15 @@ void Missions::Resume() {
         for (const MissionRef& each : AddMissionData(0)) each->isPresented = true;
     OnRefreshMission();
 }
+
+// A talk that was still to begin one of them points at its button, which other lands don't have. Resume begins it
+// again.
+static const bool leaves = Moments::SceneLeft.Join("missions", [] {
+    for (const Missions* each :
+         {static_cast<Missions*>(MissionManager::Instance()), static_cast<Missions*>(ActivityMissionMgr::Instance())})
+        for (const MissionRef& mission : each->Active())
+            std::erase(GuideManager::cacheTriggerIDList, mission->missionData->initTalkID);
+});
 
 // ---- saving ----
 
