@@ -133,22 +133,37 @@ void LevelUpPanel::OnHide(bool openNext) {
     NormalUIPanel::OnHide(openNext);
     if (Game::IsChangingScenes) return;
     if (const Level* level = Game::CurrentLevel()) {
-        GuideManager::TriggerLevelUpGuide(level->GetLevel(), true);
+        // The guide comes after the recipe.
+        const bool hasRecipe = level->IsHomeLevel() && !NewRecipes().empty();
+        if (hasRecipe)
+            Breather::Then("new recipe", ShowNewRecipe);
+        else
+            BeginGuide();
         if (!GuideManager::isGuiding()) Component_FogArea::CanMoveCamera();
-        if (level->IsHomeLevel()) Breather::Then("new recipe", ShowNewRecipes);
     }
     HudButton::RefreshAll();
 }
 
-// One each time; each is told once.
-void LevelUpPanel::ShowNewRecipes() {
-    for (int id : FoodManager::curLevelUnlockFoodList) {
-        std::string told = "CurReceipeReceived_" + std::to_string(id);
-        if (Preferences::GetInt(told) == 1) continue;
-        Preferences::SetInt(told, 1);
-        const MatchObjectDefinition& kind = FoodManager::foodDataList[id].Kind();
-        return PopupManager::Show(
-            std::make_shared<CommomUIDefinition>(ScriptLocalization::Get("Food/Name/BookUITitle"), &kind),
-            PopupAdditionMode::STACK);
-    }
+void LevelUpPanel::BeginGuide() {
+    if (const Level* level = Game::CurrentLevel()) GuideManager::TriggerLevelUpGuide(level->GetLevel(), true);
+}
+
+// Each is told once.
+static std::string MarkOf(int recipe) { return "CurReceipeReceived_" + std::to_string(recipe); }
+std::vector<int> LevelUpPanel::NewRecipes() {
+    std::vector<int> recipes = FoodManager::curLevelUnlockFoodList;
+    std::erase_if(recipes, [](int id) { return Preferences::GetInt(MarkOf(id)) == 1; });
+    return recipes;
+}
+
+// One each time.
+void LevelUpPanel::ShowNewRecipe() {
+    const std::vector<int> recipes = NewRecipes();
+    if (recipes.empty()) return BeginGuide();
+    Preferences::SetInt(MarkOf(recipes.front()), 1);
+    const MatchObjectDefinition& kind = FoodManager::foodDataList[recipes.front()].Kind();
+    PopupManager::Show(std::make_shared<CommomUIDefinition>(ScriptLocalization::Get("Food/Name/BookUITitle"), &kind),
+                       PopupAdditionMode::STACK);
+    Breather::Begin();
+    BeginGuide();  // once this has closed
 }

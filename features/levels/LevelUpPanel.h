@@ -23,7 +23,9 @@ private:
     void SetBarsFollow(bool follow);
     void FlyRewards();
     void OnClickClose();
-    static void ShowNewRecipes();
+    static std::vector<int> NewRecipes();
+    static void ShowNewRecipe();
+    static void BeginGuide();
 
     Ref<Animator> title;
     Ref<Label> levelText;

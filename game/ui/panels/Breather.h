@@ -10,7 +10,7 @@
 
 namespace Breather {
 
-// A panel, a dialog or a guide has closed.
+// Something has closed, or is about to open.
 void Begin();
 bool IsOver();
 // What waits already under that name waits once.
