@@ -22,8 +22,8 @@ void NewMissionPanel::Present(const std::vector<MissionRef>& missions) {
     if (!panel) return;
     panel->addMissions.insert(panel->addMissions.begin(), missions.rbegin(), missions.rend());
     // Nobody plays on without knowing what for.
-    const bool hasOthers =
-        std::ranges::any_of(Missions::Here()->Active(), [](auto& each) { return each->isPresented; });
+    const bool hasOthers = std::ranges::any_of(
+        Missions::Here()->Active(), [](auto& each) { return each->isPresented && !each->missionData->isWaterDrop; });
     if (hasOthers)
         Breather::Then("new missions", [panel] { UIUtil::OpenView(panel); });
     else

@@ -253,6 +253,8 @@ TEST_F(Tasks, FindPrefersWhatLivesAndPointsAtOneThing) {
     EXPECT_EQ(Finding::Target(MissionType::合成物品, oak)->PrefabName, "Tree_1");
     Put("Tree_3", 3, -3);
     EXPECT_EQ(Finding::Target(MissionType::合成物品, oak), &ready) << "three of the last step are a merge";
+    Put("Tree_3", 2, -3);
+    EXPECT_NE(Finding::Target(MissionType::合成物品, oak), &ready) << "where most of them lie together";
     Finding::Lead(MissionType::合成物品, MatchObjectDefinition::Find("Rock_3"));
     Frames(2);
     EXPECT_TRUE(hasArrow(other));
