@@ -12,7 +12,6 @@ protected:
         Templates::AddText(R"(<node name="Test_Home"><DrawnObject/><SpriteRenderer picture="board|Grass1"/>
             <BoxCollider size="1,1"/><Component_MonsterHome/></node>)",
                            "test");
-        errors = 1;  // it takes the place of the plain one
         home = *Put("Test_Home", 0, 0).Get<Component_MonsterHome>();
     }
     ~HomeTest() override { SyncTime::Reset(); }

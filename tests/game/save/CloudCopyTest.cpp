@@ -31,11 +31,11 @@ protected:
         return Start();
     }
     std::string Upload() {
-        std::string told = "nothing";
+        auto told = std::make_shared<std::string>("nothing");  // who isn't answered hears of it later
         Account().SetCloudStorage(
-            true, [&] { told = "uploaded"; }, [&] { told = "failed"; });
+            true, [=] { *told = "uploaded"; }, [=] { *told = "failed"; });
         Wait();
-        return told;
+        return *told;
     }
     std::map<std::string, std::string> Cloud() {
         std::map<std::string, std::string> files;
