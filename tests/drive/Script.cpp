@@ -32,9 +32,11 @@
 #include "features/shops/purchases/PayUtils.h"
 #include "features/shops/purchases/PremiumCurrencyPackDefinition.h"
 #include "game/assets/ABGameManager.h"
+#include "game/board/Level.h"
 #include "game/board/LevelData.h"
 #include "game/core/Game.h"
 #include "game/core/Spectator.h"
+#include "game/goals/GoalManager.h"
 #include "game/lands/TravelManager.h"
 #include "game/save/storage/TvSyncManager.h"
 #include "game/ui/dialogs/PopupManager.h"
@@ -548,6 +550,13 @@ void KeepCopies(Words& words) {
     Files::TellChange();
 }
 
+// The next goals come when the player asks for them, or with a restart.
+void TakeGoals(Words&) {
+    Game::CurrentLevel()->Data().TryUpdateActiveGoalSetIfChainsExist();
+    GoalManager::HomeLoaded_RefreshHaveObjectGoals();
+    GoalManager::RefreshActiveGoals();
+}
+
 void ClaimLetters(Words&) {
     auto tap = [](const char* what) {
         Words place(what);
@@ -727,6 +736,7 @@ const std::map<std::string, void (*)(Words&)> commands{
     {"store", SetStore},
     {"mail", SetMail},
     {"copies", KeepCopies},
+    {"goals", TakeGoals},
     {"letters", ClaimLetters},
     {"buy", BuyPack},
     {"film", SetFilm},
@@ -833,6 +843,7 @@ at X Y (pixels from the upper left). Names with spaces stand in quotes.
   buy PACK                 asks for it at the store, wherever the game sells it
   old [FORMAT]             writes the player's saves as the files that the game had before its database, in the latest
                            format or an older one
+  goals                    the next ones in place of those that are reached, as after a restart
   copies [end]             one of the player's data now, and one after each change in it
   clock +3d                also h, m, s: as if the machine had slept; or a date
   service TROUBLE [BYTES]  downloads are cut, hold still, come damaged or are refused after so many bytes: cut, hold,
