@@ -189,6 +189,7 @@ void GreedyPlayer::Play(double most, bool forStars) {
     double idle = 0;
     Choice::Futile futile;
     Player::Pinch(0.8f);  // so that no button covers the land
+    isLarge = true;
     for (;;) {
         Spectator::Progress now = Spectator::LevelProgress();
         if (now.merges - before != std::exchange(merges, now.merges - before)) tries = 0;
@@ -269,7 +270,6 @@ static bool TapUI(const std::string& path) {
 
 // What a green button over a thing offers, and rewards that wait in a list.
 static bool AcceptOffer() {
-    if (!Spectator::Dialogs().empty()) return false;  // it may lie over the button
     for (const char* each : {"Ui_InWorld_ExcavateInfo/Start", "Ui_InWorld_BuildInfo/Worker",
                              "Ui_InWorld_RemoveFactory/Start", "Ui_InWorld_Collect/Take", "TaskUIPanel/Rows/Row/Take"})
         if (TapUI(each)) return true;
@@ -311,8 +311,9 @@ void GreedyPlayer::Learn(const std::function<bool()>& isOver, double most) {
     for (double start = Clock::GameTime(); Clock::GameTime() < start + most;) {
         Player::TellNews();
         if (isOver()) return;
-        if (Player::ObeyGuide() || TapUI("OpenGiftPanel/Open") || (works && AcceptOffer()) || CloseWhatIsOpen() ||
-            TapUI("VictoryScreen") || TapUI("LevelInfo/Play"))
+        const bool isCovered = !Spectator::Dialogs().empty();  // a dialog may lie over the button
+        if (Player::ObeyGuide() || (!isCovered && (TapUI("OpenGiftPanel/Open") || (works && AcceptOffer()))) ||
+            CloseWhatIsOpen() || TapUI("VictoryScreen") || TapUI("LevelInfo/Play"))
             continue;
         if (Spectator::Level().empty() || Spectator::LevelProgress().isWon) {
             if (!works || Scene::Name() != "Scene_WorldMap" || !TapUI("Camp")) Player::Wait(1);  // home again

@@ -22,6 +22,7 @@
 #include "features/collection/AtlasRedUtils.h"
 #include "features/creatures/Monster.h"
 #include "features/fog/Component_FogArea.h"
+#include "features/food/FoodIngredientManager.h"
 #include "features/food/FoodManager.h"
 #include "features/gifts/Component_Ui_OpenGiftPanel.h"
 #include "features/missions/ActivityMissionMgr.h"
@@ -44,6 +45,7 @@
 #include "features/shops/state/ShopSaveManager.h"
 #include "features/tasks/DailyTaskManager.h"
 #include "features/tasks/NewbieTaskManager.h"
+#include "features/tasks/TaskGuideManager.h"
 #include "features/tasks/WeeklyTaskManager.h"
 #include "features/travel/ActivityRole.h"
 #include "game/board/Board.h"
@@ -158,9 +160,9 @@ static bool OpensEggBank() {
         return false;
     for (int egg = 0; egg < TvEggBankManager::MaxEggs; ++egg)
         for (const std::string& now = TvEggBankManager::CollectedEggs[size_t(egg)]; TvEggBankManager::IsClosed(now);)
-            TvEggBankManager::Open(egg, TvEggBankItemDropManager::Draw(now == TvEggBankManager::decision
-                                                                           ? EggContentSlot::Decision2
-                                                                           : EggContentSlot::Unopened));
+            TvEggBankManager::Open(
+                egg, TvEggBankItemDropManager::Draw(now == TvEggBankManager::decision ? EggContentSlot::Decision2
+                                                                                      : EggContentSlot::Unopened));
     Modal_EggBank::CompletePurchase();
     return true;
 }
@@ -207,9 +209,10 @@ static int EnergyFor(const DrawnObject& dig) {
 
 static bool IsAway() { return !Hud::Instance()->isMainLand(); }
 
-// What a mission waits for comes first: a parcel of a house, "Museum_Gift_1". Then what an event lends, which is gone
-// at the end; then houses, which rest afterwards.
+// Carts come first, which give most for their energy. Then what a mission waits for: a parcel of a house,
+// "Museum_Gift_1". Then what an event lends, which is gone at the end; then houses, which rest afterwards.
 static int DigTurn(const DrawnObject& dig) {
+    if (dig.Get<ResourcesCar>()) return -2;
     const std::string& name = dig.Definition->PrefabName;
     const std::string parcel = name.substr(0, name.find('_')) + "_Gift";
     if (dig.Get<BuildingStars>() && std::ranges::any_of(MissionManager::Instance()->Active(), [&](auto& each) {
@@ -222,10 +225,11 @@ static int DigTurn(const DrawnObject& dig) {
         return dig.Definition->TapBehavior->DestoryTapNum != 0 ? 1 : 2;
     return dig.Get<BuildingStars>() ? 3 : 4;
 }
+static bool isTired = false;  // energy is missing where he can dig nothing else
 static bool Digs() {
     Objects digs = Find(CanBeDug);
     std::ranges::stable_sort(digs, {}, [](DrawnObject* each) { return DigTurn(*each); });
-    bool isTired = false;  // energy is missing where he can dig nothing else
+    isTired = false;
     for (DrawnObject* each : digs) {
         const ExcavateData* row = ExcavateManager::Of(*each);
         if (!row) continue;
@@ -241,6 +245,7 @@ static bool Digs() {
         if (!Tap({each}, 1)) continue;
         if (auto* popup = Opened<Ui_Component_ExcavateInfo>()) popup->ClickStart();
         if (auto* popup = Opened<Ui_Component_RemoveFactory>()) popup->ClickStart();
+        isTired = false;
         return true;
     }
     if (isTired) ++Habits::missing["energy"];
@@ -283,6 +288,23 @@ static bool Builds() {
                                        : nullptr;
         return house && Houses::Takes(*house, *thing.Definition);
     }));
+}
+
+// All that is left of a house with all its stars.
+static bool SellsParts() {
+    Objects parts = Find([](DrawnObject& thing) {
+        const MatchObjectDefinition& kind = *thing.Definition;
+        return kind.HasCategory(CategoryID::Build) && !kind.HasCategory(CategoryID::CompleteBuild) &&
+               thing.IsInASellableState(false) && !IsAskedFor(kind.PrefabName) && !LeadsToMission(thing) &&
+               std::ranges::any_of(DrawnObject::ObjectsOf(CategoryID::CompleteBuild), [&](DrawnObject* house) {
+                   auto* stars = house->Get<BuildingStars>();
+                   return stars && stars->buildStar == BuildingStars::maxStar && kind.HasChain() &&
+                          house->Definition->ChainLocID() == kind.ChainLocID();
+               });
+    });
+    if (parts.empty()) return false;
+    parts.front()->TrySell(true, false);
+    return true;
 }
 
 static bool LiftsFog() {
@@ -586,8 +608,17 @@ static bool Serves() {
 
 // ---- panels ----
 
+// The ship's panel asks for it, and stays open until he has chosen.
+static void ChoosesPrizes() {
+    LimitedEvent& event = MainlandActivityManager::eventMgr;
+    for (const TrackLevel& level : event.track.levels)
+        for (int slot : {0, 1})
+            if (!event.IsChosen(level, slot)) event.SetOptionData(slot, level.optionalReward[slot], 2);
+}
+
 static std::string looksAt;  // a panel that he has opened himself
 static bool ClosesPanels() {
+    ChoosesPrizes();
     std::string shown = Spectator::Panel();
     if (shown.empty() && !Spectator::Dialogs().empty()) shown = Spectator::Dialogs().front();
     if (!Player::CloseWhatIsOpen()) return false;
@@ -612,22 +643,20 @@ static bool ClaimsTasks() {
         }
     for (const CountedTask& task : std::vector(VipBattlePass::tasks.tasks))
         hasClaimed |= VipBattlePass::vip.haveDownLoadRes && VipBattlePass::vip.Claim(task.taskID);
+    while (const CountedTask* task = TaskGuideManager::GetCurrentTaskVo()) {
+        const ItemData reward = task->row->reward;
+        if (!TaskGuideManager::tasks.Claim(task->taskID)) break;
+        Gain(reward, Screen());
+        hasClaimed = true;
+    }
     if (auto reward = DailyTaskManager::ClaimExtraReward()) Gain(*reward, Screen());
     for (int mark = 1; mark <= WeeklyTaskManager::marks; ++mark)
         if (auto reward = WeeklyTaskManager::ClaimExtraReward(mark)) Gain(*reward, Screen());
     return hasClaimed;
 }
 
-// A panel asks for it as soon as it opens.
-static void ChoosesPrizes() {
-    LimitedEvent& event = MainlandActivityManager::eventMgr;
-    for (const TrackLevel& level : event.track.levels)
-        for (int slot : {0, 1})
-            if (!event.IsChosen(level, slot)) event.SetOptionData(slot, level.optionalReward[slot], 2);
-}
 // Who looks in on a new event is brought what belongs to it.
 static bool MeetsEvents() {
-    ChoosesPrizes();
     static std::set<std::string> met;
     for (TrackedEvent* each : TrackedEvent::All()) {
         if (IsAway() || each->isOver || !each->IsInEventTime() || UIUtil::HasTopPanel()) continue;
@@ -640,6 +669,7 @@ static bool MeetsEvents() {
     return false;
 }
 static bool ClaimsTracks() {
+    ChoosesPrizes();
     bool hasClaimed = false;
     for (TrackedEvent* each : TrackedEvent::All()) {
         if (each->isOver || !each->track.HasReward()) continue;
@@ -653,7 +683,6 @@ static bool SendsShip() {
     if (!ShipActivityManager::IsFull()) return false;
     ClaimsTracks();
     ShipActivityManager::CheckCompleteCurShipAllOrder();
-    ChoosesPrizes();
     ++Habits::ships;
     return true;
 }
@@ -691,7 +720,12 @@ static bool TakesStars() {
             return Press("Goals/Next");
     return false;
 }
-// The energy shop's gift and cards. It opens by itself when he first runs out.
+// The energy shop's large pack costs the least three times a day, and is the best that coins can buy.
+static constexpr int packPrice = 350;
+static int CoinsForEnergy() {
+    return packPrice * std::max(3 - EnergyShopMgr::Of(LandType::MainLand).BigEnergyGiftBuyCount(), 0);
+}
+// The energy shop's gift, cards and large packs. It opens by itself when he first runs out.
 static bool TakesEnergy() {
     if (IsAway()) return false;
     static int card = 0;  // one that lies open stays so
@@ -699,38 +733,63 @@ static bool TakesEnergy() {
     if (Press(fmt::format("ModalLuckyEnergy/Card#{}", card))) return Press("ModalLuckyEnergy/Close");
     if (!Spectator::Dialogs().empty()) return false;
     if (Press("ModalEnergyShop/Take")) return true;
+    const bool buys = isTired && CoinsForEnergy() > 0 && Currencies::CanAfford(CurrencyID::Emblems, packPrice);
+    if (buys && Press("ModalEnergyShop/Row#2/Buy")) return !(isTired = false);
     if (!Spectator::Panel().empty()) return false;
     const bool isFirstGift = !EnergyShopMgr::state.EnergyStep_1 && Habits::missing.contains("energy");
-    if (!(isFirstGift || EnergyShopRedUtils::HaveRed()) || !Press("energyObj")) return false;
+    if (!(isFirstGift || buys || EnergyShopRedUtils::HaveRed()) || !Press("energyObj")) return false;
     looksAt = "ModalEnergyShop";
     return true;
+}
+
+// Whether somebody's dish could be cooked then, and not without it.
+static bool CompletesDish(const ShopGoods& goods) {
+    return std::ranges::any_of(FoodManager::recordFoodData, [&](const FoodDataVO& order) {
+        if (order.isStartMakeing || order.CanMakeFood()) return false;
+        return std::ranges::all_of(order.Food().needs, [&](const FoodData::Need& need) {
+            const int bought = need.type == goods.ingredientType ? goods.reward.count : 0;
+            return FoodIngredientManager::GetIngredientCount(need.type) + bought >= need.count;
+        });
+    });
 }
 
 struct Good {
     const ShopGoods* row;
     SaveData_ShopLimitedItem* offer;
 };
+static void AddGoods(std::vector<Good>& goods, const ShopGoods::List& rows, SaveData_Shop::Offers& offers) {
+    for (SaveData_ShopLimitedItem& each : offers) {
+        const ShopGoods* row = ShopGoods::Find(rows, each.m_prefabId);
+        if (row && row->price.currencyID != CurrencyID::Premium && Game::CurrentLevel()->curLevel >= row->unlockLevel &&
+            each.m_totalPurchased < row->limitCount)
+            goods.push_back({row, &each});
+    }
+}
+static void Buy(const Good& good) {
+    Sale{good.row->price, good.row->reward, DeedID::BuyInShop}.Make(Screen());
+    ++good.offer->m_totalPurchased;
+}
+static bool BuysIngredients() {
+    if (IsAway() || Room() < 10) return false;
+    ShopIngreditentsUtils::CheckIngreditentShopDatas();
+    std::vector<Good> goods;
+    AddGoods(goods, ShopGoods::shopIngredientDatas, ShopSaveManager::state.ingreditentShopLimitedItems);
+    for (const Good& each : goods)
+        if (CompletesDish(*each.row) && Currencies::CanAfford(CurrencyID::Emblems, each.row->price.itemCount))
+            return Buy(each), true;
+    return false;
+}
 // What the coin shop would sell him now: first what a mission asks for, then what is there for the beach alone, then
 // the dearest.
 static std::vector<Good> Goods() {
     const LandType here = Hud::Instance()->curLandType;
     ShopSpecialUtils::CheckSpecialShopDatas(here);
     ShopHouseUtils::CheckHouseShopDatas();
-    ShopIngreditentsUtils::CheckIngreditentShopDatas();
     std::vector<Good> goods;
-    auto add = [&](const ShopGoods::List& rows, SaveData_Shop::Offers& offers) {
-        for (SaveData_ShopLimitedItem& each : offers) {
-            const ShopGoods* row = ShopGoods::Find(rows, each.m_prefabId);
-            if (row && row->price.currencyID != CurrencyID::Premium &&
-                Game::CurrentLevel()->curLevel >= row->unlockLevel && each.m_totalPurchased < row->limitCount)
-                goods.push_back({row, &each});
-        }
-    };
-    if (auto* offers = ShopSaveManager::state.SpecialItemsOf(here)) add(ShopGoods::shopSpecialDatas, *offers);
-    if (here == LandType::MainLand) {
-        add(ShopGoods::shopHouseDatas, ShopSaveManager::state.houseShopLimitedItems);
-        add(ShopGoods::shopIngredientDatas, ShopSaveManager::state.ingreditentShopLimitedItems);
-    }
+    if (auto* offers = ShopSaveManager::state.SpecialItemsOf(here))
+        AddGoods(goods, ShopGoods::shopSpecialDatas, *offers);
+    if (here == LandType::MainLand)
+        AddGoods(goods, ShopGoods::shopHouseDatas, ShopSaveManager::state.houseShopLimitedItems);
     std::ranges::stable_sort(goods, std::greater(), [](const Good& each) {
         return std::tuple(IsAskedFor(each.row->reward.object), each.row->isWaterDropItem, each.row->price.itemCount);
     });
@@ -739,15 +798,14 @@ static std::vector<Good> Goods() {
 static bool Shops() {
     if (IsAway()) return false;
     bool hasBought = false;
-    // The beach's next parcels come in a few hours.
-    const int kept = MainlandActivityManager::waterDropMgr.IsInEventTime() ? 500 : 0;
+    // The beach's next parcels come in a few hours, and energy soon runs out.
+    const int kept = CoinsForEnergy() + (MainlandActivityManager::waterDropMgr.IsInEventTime() ? 500 : 0);
     for (const Good& each : Goods()) {
         const ItemData& price = each.row->price;
         const bool isForElse = price.currencyID == CurrencyID::Emblems && !each.row->isWaterDropItem;
         while (each.offer->m_totalPurchased < each.row->limitCount && Room() > 15 &&
                Currencies::CanAfford(price.currencyID, price.itemCount + (isForElse ? kept : 0))) {
-            Sale{price, each.row->reward, DeedID::BuyInShop}.Make(Screen());
-            ++each.offer->m_totalPurchased;
+            Buy(each);
             hasBought = true;
         }
     }
@@ -825,6 +883,7 @@ const std::vector<Habit> habits{
     {"repairs", tap * 2, Repairs},
     {"digs", tap * 2, Digs},
     {"builds", tap, Builds},
+    {"sells parts", tap * 2, SellsParts},
     {"lifts fog", tap * 2, LiftsFog, 30},
     {"claims tasks", 15, ClaimsTasks, 600},
     {"takes stars", tap * 2, TakesStars, 60},
@@ -832,6 +891,7 @@ const std::vector<Habit> habits{
     {"claims tracks", 15, ClaimsTracks, 900},
     {"paints", tap, Paints},
     {"opens the book", 15, OpensBook, 900},
+    {"buys ingredients", 15, BuysIngredients, 120},
     {"shops", 30, Shops, 1200},
     {"buys the isle", 15, BuysIsle, 600},
     {"buys copies", tap * 2, BuysCopies, 30},

@@ -2,6 +2,9 @@
 
 #include <fmt/format.h>
 
+#include <array>
+#include <ranges>
+
 #include "engine/host/Clock.h"
 #include "engine/text/Date.h"
 #include "features/collection/AtlasRedUtils.h"
@@ -17,6 +20,7 @@
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "tests/drive/Habits.h"
 #include "tests/drive/Player.h"
+#include "tests/drive/Shared.h"
 
 static constexpr double coarse = 0.25;  // seconds in a frame
 // What he tells in full; of all else he tells how much he has.
@@ -41,6 +45,7 @@ void LivingPlayer::Count(const std::string& doing) {
         (change > 0 ? flow.in : flow.out) += change;
         if (change) flow.from[doing] += change;
     }
+    if (!Game::CurrentLevel()) return;  // on the world map
     risen.try_emplace(Game::CurrentLevel()->curLevel, played / 60);
     if (!Game::CurrentLevel()->IsOceanLevel()) return;
     for (RarityID rarity : {RarityID::Uncommon, RarityID::Rare, RarityID::Epic})
@@ -107,30 +112,41 @@ void LivingPlayer::Live(double seconds) {
         if (minutesWithEnergy < 0 && TimesWithoutEnergy() > without) minutesWithEnergy = (now - start) / 60;
     }
     played = before + Clock::GameTime() - start;
+    GoBack();
 }
 // Who quits in the middle of a merge finds a thing in an orb.
 static void ComeToRest() { Player::WaitFor(Spectator::IsBoardAtRest, 3); }
 
 // ---- what he tells ----
 
+// When he got which mission. The game may have been started anew since.
+struct KnownMission {
+    int id;
+    double since;
+};
+static auto& known = Shared<std::array<KnownMission, 64>>();
+
 // The mission that he has had for the longest time.
 static std::string Oldest() {
-    static std::map<int, double> since;
-    std::map<int, double> now;
+    std::map<int, double> since, now;
+    for (const KnownMission& each : known)
+        if (each.id) since[each.id] = each.since;
     const double today = double(Date::Now().ToUnixSeconds());
     const ActiveMission* oldest = nullptr;
     for (const MissionRef& each : MissionManager::Instance()->Active()) {
         if (each->missionData->isWaterDrop) continue;
-        auto known = since.find(each->missionData->MissionId);
         double& first = now[each->missionData->MissionId];
-        first = known == since.end() ? today : known->second;
+        first = since.try_emplace(each->missionData->MissionId, today).first->second;
         if (!oldest || first < now[oldest->missionData->MissionId]) oldest = each.get();
     }
-    since = now;
+    known = {};
+    std::ranges::transform(now | std::views::take(known.size()), known.begin(), [](auto& each) {
+        return KnownMission{each.first, each.second};
+    });
     if (!oldest) return "no mission";
     const MissionRow& row = *oldest->missionData;
     return fmt::format("mission {} {} for {:.0f} days", row.MissionId, row.prefabName,
-                       (today - since[row.MissionId]) / 86400);
+                       (today - now[row.MissionId]) / 86400);
 }
 
 static std::string Joined(const std::string& list, const std::string& next) {

@@ -36,7 +36,9 @@ void Player::Step() {
 }
 
 void Player::Wait(double seconds) {
-    for (double left = seconds; left > step / 2; left -= step) Step();
+    double left = seconds;
+    do Step();
+    while ((left -= step) > step / 2);
 }
 
 bool Player::WaitFor(const std::function<bool()>& test, double seconds) {

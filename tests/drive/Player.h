@@ -18,7 +18,7 @@ public:
     // One frame, unless the game has ended. While something works beside the game, it waits for that first.
     static void Step();
     static void AwaitWorkers();
-    static void Wait(double seconds);
+    static void Wait(double seconds);  // at least a frame, so that the time goes on for whoever tries again
     // Whether the test came true within that time.
     static bool WaitFor(const std::function<bool()>& test, double seconds);
 

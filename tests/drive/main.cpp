@@ -1,6 +1,5 @@
 // Plays the game by a script. Each time it starts, it runs in a process of its own, so that it may crash and begin
 // anew.
-#include <sys/mman.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -24,6 +23,7 @@
 #include "game/devtools/CheatManager.h"
 #include "tests/drive/Player.h"
 #include "tests/drive/Script.h"
+#include "tests/drive/Shared.h"
 
 namespace fs = std::filesystem;
 
@@ -224,7 +224,7 @@ bool Play(Settings& settings, Progress& progress) {
 // A script from its first line to its last, on all devices.
 class Performance {
 public:
-    Performance() : progress(SharedProgress()) {
+    Performance() : progress(Shared<Progress>()) {
         char name[] = "/tmp/kessary-XXXXXX";
         settings.devices[1].data = temporary = mkdtemp(name);
         progress.wallTicks = Date(2026, 3, 4, 10).ToUnixSeconds() * TimeSpan::second;
@@ -253,12 +253,6 @@ public:
     }
 
 private:
-    // In memory that the games' processes share.
-    static Progress& SharedProgress() {
-        void* memory = mmap(nullptr, sizeof(Progress), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
-        return *new (memory) Progress;
-    }
-
     bool Take(const std::string& line) {
         if (line == "each copy") loop = {progress.line, 0, settings.Here().data, progress.wallTicks};
         if (line == "each copy" || line == "end") {
