@@ -147,9 +147,11 @@ int LevelExpManager::Worth(const std::string& name, int Row::*value) {
     const Row* row = GetDrawnExpData(name);
     return row ? row->*value : 0;
 }
+// The last step's worth holds for all that follow: some digs never end.
 int LevelExpManager::Worth(const std::string& name, std::vector<int> Row::*steps, int step) {
     const Row* row = GetDrawnExpData(name);
-    return row && step >= 0 && size_t(step) < (row->*steps).size() ? (row->*steps)[size_t(step)] : 0;
+    if (!row || step < 0 || (row->*steps).empty()) return 0;
+    return (row->*steps)[std::min(size_t(step), (row->*steps).size() - 1)];
 }
 int LevelExpManager::GetMainActivitySunValue(UIActivityEnum activity, const std::string& name) {
     const Row* row = GetDrawnExpData(name);

@@ -34,10 +34,12 @@ const MissionData* MissionManager::DrawBuilding(BuildType type, int finished) co
     }));
 }
 
+// A house that is still being built gives no parcels. Those of the first one, the farm, come from elsewhere, too.
 const MissionData* MissionManager::DrawGift(BuildType type, int finished) const {
+    const bool givesParcels = type == BuildType::邮局 || BuildManager::Instance()->IsCompleteBuild(type);
     const MissionData *ofRole = FirstOf(MissionType::打开人物礼盒), *free = FirstOf(MissionType::打开免费礼盒);
     Rows rows = RowsWith([&](const MissionData& row) {
-        bool isForIt = (row.isGiftBox && row.buildType == type) || &row == ofRole || &row == free;
+        bool isForIt = (givesParcels && row.isGiftBox && row.buildType == type) || &row == ofRole || &row == free;
         return isForIt && row.IsDiscovered() && row.MissionId != finished;
     });
     return rows.empty() ? ofRole : Globals::RandomElement(rows);

@@ -70,6 +70,13 @@ TEST_F(LevelExpTest, IslandsWithoutLevels) {
     EXPECT_EQ(LevelExpManager::GetBuildExp("Nothing", 3), 0);
 }
 
+TEST_F(LevelExpTest, WhereDiggingNeverEndsEachRoundCounts) {
+    auto points = [](int round) { return LevelExpManager::GetExcavateActivityExp("Post_Resources_Static_1", round); };
+    EXPECT_GT(points(2), points(0));
+    EXPECT_EQ(points(30), points(2));
+    EXPECT_EQ(points(-1), 0);
+}
+
 TEST_F(LevelExpTest, TheScreenCelebratesAllOfThemTogether) {
     auto play = [](int frames) { Until([] { return false; }, frames); };
     auto text = [](const std::string& path) { return Scene::Find("LevelUpPanel/" + path)->Get<Label>()->Text(); };

@@ -196,6 +196,22 @@ TEST_F(MissionsTest, OneThatIsDoneDrawsAnother) {
     EXPECT_EQ(Active(), "2: 0/1, 3: 0/2") << "never the same again";
 }
 
+// What a house gives comes only once it stands.
+TEST_F(MissionsTest, AHouseThatIsBeingBuiltIsAskedForNoParcels) {
+    Missions::comeWithoutGuides = true;
+    MatchObjectDefinition::Find("Fire_Department_Gift_1")->m_discoveryState = DiscoveryItemStateID::Discovered;
+    auto resume = [&] {
+        missions.Restore({.saveData_MissionVos = {{1, 1, true}, {2, 0, false}, {3, 0, false}, {901, 1, true}}});
+        missions.Resume();
+    };
+    BuildManager::Instance()->AddConstructBuild(BuildType::消防局);
+    resume();
+    EXPECT_EQ(Active(), "2: 0/1, 3: 0/2");
+    BuildManager::Instance()->RemoveConstructBuild(BuildType::消防局);
+    resume();
+    EXPECT_EQ(Active(), "2: 0/1, 3: 0/2, 104: 0/1");
+}
+
 // Who knows no larger parcel, or none at all, makes again what he has made before.
 TEST_F(MissionsTest, ThereIsAlwaysANextOne) {
     Missions::comeWithoutGuides = true;
