@@ -81,6 +81,7 @@ static Objects Find(Test test) {
     return found;
 }
 static int Room() { return Board::Instance()->BoardFreeCount(); }
+static constexpr int roomForDigs = 16;  // with less he first merges what lies there
 
 // A tap that changed nothing isn't tried again soon.
 static bool Tap(const Objects& things, double pause = 20) {
@@ -230,6 +231,7 @@ static bool Digs() {
     Objects digs = Find(CanBeDug);
     std::ranges::stable_sort(digs, {}, [](DrawnObject* each) { return DigTurn(*each); });
     isTired = false;
+    if (Room() < roomForDigs) return false;
     for (DrawnObject* each : digs) {
         const ExcavateData* row = ExcavateManager::Of(*each);
         if (!row) continue;
@@ -566,9 +568,9 @@ static bool TakesTickets() {
 }
 // What grows by merging waits for more of its kind while there is room.
 static bool Collects() {
-    return Tap(Find(
-        [](DrawnObject& thing) { return IsMoney(thing) && (Room() < 12 || thing.Definition->ChainPosition >= 2); }));
+    return Tap(Find([](DrawnObject& thing) { return IsMoney(thing) && thing.Definition->ChainPosition >= 2; }));
 }
+static bool MakesRoom() { return Room() < roomForDigs && Tap(Find(IsMoney)); }
 static bool CollectsDrops() {
     return Tap(Find([](DrawnObject& thing) { return thing.Definition->PrefabName == "ActivityDrawm_Sun"; }));
 }
@@ -803,7 +805,7 @@ static bool Shops() {
     for (const Good& each : Goods()) {
         const ItemData& price = each.row->price;
         const bool isForElse = price.currencyID == CurrencyID::Emblems && !each.row->isWaterDropItem;
-        while (each.offer->m_totalPurchased < each.row->limitCount && Room() > 15 &&
+        while (each.offer->m_totalPurchased < each.row->limitCount && Room() > 8 &&
                Currencies::CanAfford(price.currencyID, price.itemCount + (isForElse ? kept : 0))) {
             Buy(each);
             hasBought = true;
@@ -868,6 +870,7 @@ const std::vector<Habit> habits{
     {"loads the ship", tap * 3, LoadsShip},
     {"sends the ship off", 15, SendsShip},
     {"takes finds", tap, TakesFinds},
+    {"makes room", tap, MakesRoom},
     {"opens gifts", tap * 2, OpensGifts},
     {"opens boxes", tap, OpensBoxes},
     {"takes tickets", tap, TakesTickets},
@@ -892,7 +895,7 @@ const std::vector<Habit> habits{
     {"paints", tap, Paints},
     {"opens the book", 15, OpensBook, 900},
     {"buys ingredients", 15, BuysIngredients, 120},
-    {"shops", 30, Shops, 1200},
+    {"shops", 30, Shops, 300},
     {"buys the isle", 15, BuysIsle, 600},
     {"buys copies", tap * 2, BuysCopies, 30},
     {"draws lots", 15, DrawsLots, 600},

@@ -189,7 +189,8 @@ void LivingPlayer::Tell(const std::string& when) {
         without = Joined(without, fmt::format("{} {} times", what, times));
     if (Game::InAHomeArea()) {
         waiting = Joined(waiting, Oldest());
-        line += fmt::format("  {} people", DrawnObject::ObjectsOf(CategoryID::RoleEnd).size());
+        line += fmt::format("  {} people, {} houses", DrawnObject::ObjectsOf(CategoryID::RoleEnd).size(),
+                            DrawnObject::ObjectsOf(CategoryID::CompleteBuild).size());
     }
     if (!has.empty()) line += "  has: " + has;
     if (!waiting.empty()) line += "  waits: " + waiting;
