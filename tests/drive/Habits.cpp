@@ -50,6 +50,7 @@
 #include "features/travel/ActivityRole.h"
 #include "game/board/Board.h"
 #include "game/board/Level.h"
+#include "game/core/ConstUtils.h"
 #include "game/core/Game.h"
 #include "game/core/Questions.h"
 #include "game/core/Spectator.h"
@@ -210,16 +211,21 @@ static int EnergyFor(const DrawnObject& dig) {
 
 static bool IsAway() { return !Hud::Instance()->isMainLand(); }
 
-// Carts come first, which give most for their energy. Then what a mission waits for: a parcel of a house,
-// "Museum_Gift_1". Then what an event lends, which is gone at the end; then houses, which rest afterwards.
-static int DigTurn(const DrawnObject& dig) {
-    if (dig.Get<ResourcesCar>()) return -2;
+// A mission wants it dug, or a parcel of a house, "Museum_Gift_1".
+static bool HelpsMission(const DrawnObject& dig) {
     const std::string& name = dig.Definition->PrefabName;
     const std::string parcel = name.substr(0, name.find('_')) + "_Gift";
-    if (dig.Get<BuildingStars>() && std::ranges::any_of(MissionManager::Instance()->Active(), [&](auto& each) {
-            return each->missionData->prefabName.starts_with(parcel);
-        }))
-        return -1;
+    return std::ranges::any_of(MissionManager::Instance()->Active(), [&](const MissionRef& each) {
+        const std::string& wanted = each->missionData->prefabName;
+        return wanted == name ||
+               (dig.Get<BuildingStars>() && (wanted == ConstUtils::Mission_PostEnd || wanted.starts_with(parcel)));
+    });
+}
+// Carts come first, which give most for their energy. Then what a mission waits for, then what an event lends, which is
+// gone at the end; then houses, which rest afterwards.
+static int DigTurn(const DrawnObject& dig) {
+    if (dig.Get<ResourcesCar>()) return -2;
+    if (HelpsMission(dig)) return -1;
     if (dig.HasCategory(CategoryID::MainActivityJigsawResource)) return 0;
     // What wears out bears better things.
     if (dig.HasCategory(CategoryID::MainActivityDailyResource))
@@ -297,7 +303,8 @@ static bool SellsParts() {
     Objects parts = Find([](DrawnObject& thing) {
         const MatchObjectDefinition& kind = *thing.Definition;
         return kind.HasCategory(CategoryID::Build) && !kind.HasCategory(CategoryID::CompleteBuild) &&
-               thing.IsInASellableState(false) && !IsAskedFor(kind.PrefabName) && !LeadsToMission(thing) &&
+               (thing.SellValue() > 3 || Room() < roomForDigs) && thing.IsInASellableState(false) &&
+               !IsAskedFor(kind.PrefabName) && !LeadsToMission(thing) &&
                std::ranges::any_of(DrawnObject::ObjectsOf(CategoryID::CompleteBuild), [&](DrawnObject* house) {
                    auto* stars = house->Get<BuildingStars>();
                    return stars && stars->buildStar == BuildingStars::maxStar && kind.HasChain() &&
@@ -549,10 +556,6 @@ static bool MergesDragons() {
 
 // ---- taps ----
 
-static size_t CountAlike(const DrawnObject& thing) {
-    const Objects& all = DrawnObject::ObjectsOf(thing.Definition);
-    return size_t(std::ranges::count_if(all, [](DrawnObject* each) { return !each->Dead(); }));
-}
 static bool IsMoney(const DrawnObject& thing) {
     return thing.Definition->Strength > 0 &&
            (thing.HasCategory(CategoryID::Coins) || thing.HasCategory(CategoryID::Dollars) ||
@@ -577,7 +580,7 @@ static bool CollectsDrops() {
 static bool HealsLand() {
     return Board::Instance()->HasDeadCells() && Tap(Find([](DrawnObject& thing) {
                return thing.Definition->PrefabName.starts_with("Life_") && thing.Definition->TapBehavior &&
-                      CountAlike(thing) < 3;
+                      (thing.Definition->ChainPosition >= 3 || Room() < roomForDigs);
            }));
 }
 static bool TapsWhatGives() {
@@ -870,6 +873,7 @@ const std::vector<Habit> habits{
     {"loads the ship", tap * 3, LoadsShip},
     {"sends the ship off", 15, SendsShip},
     {"takes finds", tap, TakesFinds},
+    {"heals land", tap, HealsLand},
     {"makes room", tap, MakesRoom},
     {"opens gifts", tap * 2, OpensGifts},
     {"opens boxes", tap, OpensBoxes},
@@ -906,7 +910,6 @@ const std::vector<Habit> habits{
     {"merges", drag, Merges},
     {"merges dragons", drag * 2, MergesDragons, 20},
     {"collects drops", tap, CollectsDrops},
-    {"heals land", tap, HealsLand},
     {"collects", tap, Collects},
     {"taps", tap, TapsWhatGives},
 };
