@@ -303,7 +303,7 @@ static bool SellsParts() {
     Objects parts = Find([](DrawnObject& thing) {
         const MatchObjectDefinition& kind = *thing.Definition;
         return kind.HasCategory(CategoryID::Build) && !kind.HasCategory(CategoryID::CompleteBuild) &&
-               (thing.SellValue() > 3 || Room() < roomForDigs) && thing.IsInASellableState(false) &&
+               (thing.SellValue() > 10 || Room() < roomForDigs) && thing.IsInASellableState(false) &&
                !IsAskedFor(kind.PrefabName) && !LeadsToMission(thing) &&
                std::ranges::any_of(DrawnObject::ObjectsOf(CategoryID::CompleteBuild), [&](DrawnObject* house) {
                    auto* stars = house->Get<BuildingStars>();
@@ -484,7 +484,9 @@ struct Group {
         const DrawnObject& one = *together.front();
         const bool isWaitedFor = LeadsToMission(one) || one.HasCategory(CategoryID::Crops) ||
                                  one.HasCategory(CategoryID::Build) || one.HasCategory(CategoryID::Role);
-        return double(dead) * 10 + double(std::min(together.size(), size_t(5))) + (isWaitedFor ? 6 : 1);
+        // The better a thing is, the more its merge is worth.
+        return double(dead) * 10 + double(std::min(together.size(), size_t(5))) + (isWaitedFor ? 6 : 1) +
+               one.Definition->ChainPosition * 2;
     }
 };
 
@@ -540,6 +542,21 @@ static bool Merges() {
     }
     futile[last.Definition] = Clock::GameTime() + 30;
     return false;
+}
+
+// With two grown things a rainbow stone makes the next step.
+static bool UsesStones() {
+    Objects stones = Find([](DrawnObject& thing) { return thing.Definition->IsDurostone() && CanGo(thing); });
+    if (stones.empty()) return false;
+    DrawnObject* best = nullptr;
+    for (DrawnObject* each : DrawnObject::GetAllDrawnObjects())
+        if (MayMerge(*each) && CellOf(*each) && !each->Dead() && !each->Definition->IsDurostone() &&
+            each->Definition->ChainPosition > (best ? best->Definition->ChainPosition : 3) &&
+            Touching(*each).size() == 2)
+            best = each;
+    if (!best) return false;
+    stones.front()->UpdateDragOrClickTargetCell(MetaCell(*CellOf(*best)));
+    return stones.front()->TryActivateMatch();
 }
 
 static bool MergesDragons() {
@@ -784,8 +801,8 @@ static bool BuysIngredients() {
             return Buy(each), true;
     return false;
 }
-// What the coin shop would sell him now: first what a mission asks for, then what is there for the beach alone, then
-// the dearest.
+// What the coin shop would sell him now: first what a mission asks for, and dew while there is grey land, then what is
+// there for the beach alone, then the dearest.
 static std::vector<Good> Goods() {
     const LandType here = Hud::Instance()->curLandType;
     ShopSpecialUtils::CheckSpecialShopDatas(here);
@@ -795,8 +812,11 @@ static std::vector<Good> Goods() {
         AddGoods(goods, ShopGoods::shopSpecialDatas, *offers);
     if (here == LandType::MainLand)
         AddGoods(goods, ShopGoods::shopHouseDatas, ShopSaveManager::state.houseShopLimitedItems);
-    std::ranges::stable_sort(goods, std::greater(), [](const Good& each) {
-        return std::tuple(IsAskedFor(each.row->reward.object), each.row->isWaterDropItem, each.row->price.itemCount);
+    const bool wantsDew = Board::Instance()->HasDeadCells();
+    std::ranges::stable_sort(goods, std::greater(), [&](const Good& each) {
+        const std::string& kind = each.row->reward.object;
+        return std::tuple(IsAskedFor(kind) || (wantsDew && kind.starts_with("Life_")), each.row->isWaterDropItem,
+                          each.row->price.itemCount);
     });
     return goods;
 }
@@ -907,6 +927,7 @@ const std::vector<Habit> habits{
     {"cooks", tap * 3, Cooks},
     {"collects food", tap, CollectsIngredients},
     {"harvests", tap, Harvests},
+    {"uses rainbow stones", drag, UsesStones, 60},
     {"merges", drag, Merges},
     {"merges dragons", drag * 2, MergesDragons, 20},
     {"collects drops", tap, CollectsDrops},
