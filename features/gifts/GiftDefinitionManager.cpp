@@ -140,13 +140,15 @@ void AddFish(GiftData::Layer& layer, RarityID rarity) {
     for (const std::string& each : eggs) layer.Add(each, 100 / float(eggs.size()));
 }
 
+// A row that a gift names holds from its character on; whoever wakes before has shorter chains.
 const GiftRoleData* FindRole(const std::vector<GiftRoleData>& rows, int id, GiftDifinitionType gift) {
     GiftDifinitionType wanted =
         gift == GiftDifinitionType::人物礼盒 ? GiftDifinitionType::人物礼盒 : GiftDifinitionType::无;
-    int index = std::min(NextUnlockRoleID(), 3);
+    const int next = NextUnlockRoleID();
     for (const GiftRoleData& row : rows)
-        if (id ? row.ID == id : row.RoleIndex == index && row.GiftType == wanted) return &row;
-    return nullptr;
+        if (id ? row.ID == id && row.RoleIndex <= next : row.RoleIndex == std::min(next, 3) && row.GiftType == wanted)
+            return &row;
+    return id ? FindRole(rows, 0, gift) : nullptr;
 }
 
 // Boxes of the home island's events hold what belongs to these.
