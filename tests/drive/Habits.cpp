@@ -237,10 +237,9 @@ static bool Digs() {
     Objects digs = Find(CanBeDug);
     std::ranges::stable_sort(digs, {}, [](DrawnObject* each) { return DigTurn(*each); });
     isTired = false;
-    if (Room() < roomForDigs) return false;
     for (DrawnObject* each : digs) {
         const ExcavateData* row = ExcavateManager::Of(*each);
-        if (!row) continue;
+        if (!row || (Room() < roomForDigs && !HelpsMission(*each))) continue;
         if (row->IsUseWorker && !WorkerManager::HaveAvailabelWorker()) {
             ++Habits::missing["worker"];
             continue;
