@@ -204,7 +204,7 @@ TEST_F(MissionsTest, AHouseThatIsBeingBuiltIsAskedForNoParcels) {
         missions.Restore({.saveData_MissionVos = {{1, 1, true}, {2, 0, false}, {3, 0, false}, {901, 1, true}}});
         missions.Resume();
     };
-    BuildManager::Instance()->AddConstructBuild(BuildType::消防局);
+    BuildManager::Instance()->CurConstrucrBuildList = {int(BuildType::消防局)};
     resume();
     EXPECT_EQ(Active(), "2: 0/1, 3: 0/2");
     BuildManager::Instance()->RemoveConstructBuild(BuildType::消防局);
