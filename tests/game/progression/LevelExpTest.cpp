@@ -107,14 +107,14 @@ TEST_F(LevelExpTest, ALevelGainedMeanwhileHasItsTurnAfterwards) {
     play(60);
     level->UpdatePointsCount(120);
     play(120);
-    Button& close = *Scene::Find("LevelUpPanel/Backdrop")->Get<Button>();
+    auto close = [] { Scene::Find("LevelUpPanel/Backdrop")->Get<Button>()->Click(); };
     EXPECT_EQ(Scene::Find("LevelUpPanel/Title/Star/Level")->Get<Label>()->Text(), "2");
     FoodManager::curLevelUnlockFoodList.clear();  // or else the new dishes come next
-    close.Click();
+    close();
     play(180);
     EXPECT_EQ(UIUtil::CurrentName(), "") << "first he plays on";
     EXPECT_TRUE(Until([] { return UIUtil::CurrentName() == "LevelUpPanel"; }));
-    play(60);
+    play(120);
     EXPECT_EQ(Scene::Find("LevelUpPanel/Title/Star/Level")->Get<Label>()->Text(), "3");
     std::vector<SceneObject*> rewards = Scene::Find("LevelUpPanel/Middle/Rewards")->Children();
     ASSERT_EQ(rewards.size(), 3u);
@@ -128,7 +128,7 @@ TEST_F(LevelExpTest, ALevelGainedMeanwhileHasItsTurnAfterwards) {
     play(30);
     const SceneObject& tips = *Scene::Find("TaskTips");
     size_t before = tips.Children().size();
-    close.Click();
+    close();
     EXPECT_EQ(UIUtil::CurrentName(), "");
     EXPECT_EQ(Won(), "20 coins, 1 gems");
     play(2);
