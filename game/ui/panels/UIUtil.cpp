@@ -78,10 +78,15 @@ void UIUtil::CloseView(NormalUIPanel* panel, bool openNext) {
         if (openNext) OpenWaiting();
         return;
     }
-    std::erase(neverWaited, panel);
+    const bool stoodInFront = std::erase(neverWaited, panel) > 0;
     if (currentShowUI == panel) currentShowUI = nullptr;
     // The last to close opens what waits.
-    if (openNext && !currentShowUI && CurNotCachePanelCount() == 0) ShowNext(panel);
+    if (!openNext || currentShowUI || CurNotCachePanelCount() > 0) return;
+    // As the gem shop does, it may bring back what gave way to it, which goes before all others.
+    if (stoodInFront && UIPanelManager::Exists())
+        UIPanelManager::Instance()->Run(ShowOnceGone(panel));
+    else
+        ShowNext(panel);
 }
 
 // Final results go first, then what features open, and the other panels in their order.
@@ -103,7 +108,7 @@ void UIUtil::ShowNext(NormalUIPanel* closing) {
     Show(*next);
 }
 
-// Asked for again while it was open. The end of its way out would hide what is shown before.
+// The end of a panel's way out would hide it again if it's the next one, too.
 Routine UIUtil::ShowOnceGone(Ref<NormalUIPanel> panel) {
     co_await Until([panel] { return !panel || !panel->Object().IsActive(); });
     OpenWaiting();

@@ -221,10 +221,24 @@ TEST_F(DialogsTest, WhatWaitsOpensWhenTheLastPanelHasClosed) {
         Panel(first)->OnHide(true);
         EXPECT_EQ(OpenPanels(), std::string(first) == "One" ? "Two " : "One ");
         Panel(std::string(first) == "One" ? "Two" : "One")->OnHide(true);
+        Play(0.1f);
         EXPECT_EQ(OpenPanels(), "Result ");
         Panel("Result")->OnHide(true);
         EXPECT_FALSE(UIUtil::IsShowing());
     }
+}
+
+TEST_F(DialogsTest, WhatGaveWayToAPanelComesBackBeforeWhatWaits) {
+    UIUtil::OpenView(Panel("Two"));
+    UIUtil::OpenView(Panel("Result"));
+    Panel("Two")->OnHide(false);
+    UIUtil::OpenView(Panel("One"), false);
+    Panel("One")->OnHide(true);
+    UIUtil::OpenView(Panel("Two"));
+    Play(0.1f);
+    EXPECT_EQ(OpenPanels(), "Two ");
+    Panel("Two")->OnHide(true);
+    EXPECT_EQ(OpenPanels(), "Result ");
 }
 
 TEST_F(DialogsTest, WhatASceneLeavesBehindBlocksNothing) {
