@@ -10,6 +10,7 @@
 #include "engine/host/Log.h"
 #include "engine/host/Random.h"
 #include "engine/host/Screen.h"
+#include "engine/input/Collider.h"
 #include "engine/io/Files.h"
 #include "engine/io/Json.h"
 #include "engine/resources/Templates.h"
@@ -35,9 +36,11 @@
 #include "game/board/Level.h"
 #include "game/board/LevelData.h"
 #include "game/core/Game.h"
+#include "game/core/Globals.h"
 #include "game/core/Spectator.h"
 #include "game/goals/GoalManager.h"
 #include "game/lands/TravelManager.h"
+#include "game/objects/DrawnObject.h"
 #include "game/save/storage/TvSyncManager.h"
 #include "game/ui/dialogs/PopupManager.h"
 #include "game/ui/hud/HudButton.h"
@@ -111,8 +114,26 @@ Spectator::Thing* FindThing(std::vector<Spectator::Thing>& things, std::string n
     return nullptr;
 }
 
+// The middle of a thing; where another one hides that, what can be seen beside it.
+std::optional<Vec2> TouchablePart(const SceneObject& thing) {
+    const std::optional<Vec2> middle = Player::PlaceOf(thing);
+    auto under = [](Vec2 place) { return Globals::GetObjectUnderScreenPoint(int(place.x), int(place.y)); };
+    const DrawnObject* front = middle ? under(*middle) : nullptr;
+    const Collider* area = thing.GetInChildren<Collider>();
+    if (!front || !area || &front->Object() == &thing) return middle;
+    const Box box = area->Bounds();
+    for (float x : {0.5f, 0.3f, 0.7f, 0.1f, 0.9f})
+        for (float y : {0.5f, 0.7f, 0.3f, 0.9f, 0.1f}) {
+            const Vec3 point{Lerp(box.min.x, box.max.x, x), Lerp(box.min.y, box.max.y, y), box.Center().z};
+            const std::optional<Vec2> place = Player::PlaceOf(point, thing.layer);
+            const DrawnObject* seen = place ? under(*place) : nullptr;
+            if (seen && &seen->Object() == &thing) return place;
+        }
+    return middle;
+}
+
 // Reads one of the ways to name a place, waits until it can be seen, and answers where on the screen.
-Vec2 ReadPlace(Words& words) {
+Vec2 ReadPlace(Words& words, bool isTouched = true) {
     std::string kind = words.Next("a place"), name;
     std::function<std::optional<Vec2>()> find;
     if (kind == "at") {
@@ -127,10 +148,11 @@ Vec2 ReadPlace(Words& words) {
         };
     } else if (kind == "object") {
         name = words.Next("an object");
-        find = [name]() -> std::optional<Vec2> {
+        find = [name, isTouched]() -> std::optional<Vec2> {
             std::vector<Spectator::Thing> things = Spectator::Things();
             Spectator::Thing* thing = FindThing(things, name);
-            return thing && thing->object ? Player::PlaceOf(*thing->object) : std::nullopt;
+            if (!thing || !thing->object) return {};
+            return isTouched ? TouchablePart(*thing->object) : Player::PlaceOf(*thing->object);
         };
     } else if (kind == "ui") {
         name = words.Next("a path");
@@ -160,7 +182,8 @@ struct Way {
 Way ReadWay(Words& words) {
     Vec2 from = ReadPlace(words);
     if (!words.Take("to")) throw std::runtime_error("from WHAT to WHERE");
-    return {from, ReadPlace(words)};
+    constexpr bool isTouched = false;  // what is carried there comes to its cell
+    return {from, ReadPlace(words, isTouched)};
 }
 
 // ---- what can be known ----
