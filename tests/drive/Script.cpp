@@ -679,9 +679,10 @@ void Morning(Words& words) {
         return Spectator::Panel().empty() && !dialogs.empty() ? dialogs.front() : Spectator::Panel();
     };
     while (panels.size() < 20 && Player::WaitFor([&] { return !shown().empty(); }, 5)) {
-        panels.push_back(shown());
+        const std::string panel = panels.emplace_back(shown());
         Player::Wait(1);
         Player::CloseWhatIsOpen();
+        Player::WaitFor([&] { return shown() != panel; }, 3);  // prizes may fly first
     }
     for (HudButton* each : Scene::FindAll<HudButton>())
         if (each->mark && each->mark->IsActiveInTree()) marks.push_back(each->Object().Name());
