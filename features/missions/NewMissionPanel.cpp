@@ -25,7 +25,9 @@ void NewMissionPanel::Present(const std::vector<MissionRef>& missions) {
     const bool hasOthers = std::ranges::any_of(
         Missions::Here()->Active(), [](auto& each) { return each->isPresented && !each->missionData->isWaterDrop; });
     if (hasOthers)
-        Breather::Then("new missions", [panel] { UIUtil::OpenView(panel); });
+        Breather::Then("new missions", [panel] {
+            if (!panel->addMissions.empty()) UIUtil::OpenView(panel);  // else others took them along
+        });
     else
         UIUtil::OpenView(panel);
 }

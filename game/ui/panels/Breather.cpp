@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/host/Clock.h"
+#include "game/core/Game.h"
 #include "game/core/Moments.h"
 #include "game/core/Questions.h"
 #include "game/ui/panels/UIUtil.h"
@@ -21,7 +22,10 @@ void Breather::Begin() { began = Clock::GameTime(); }
 bool Breather::IsOver() { return Clock::GameTime() >= began + seconds; }
 
 static void OpenNext() {
-    if (waiting.empty() || !Breather::IsOver() || UIUtil::MustWait() || Questions::IsGuiding()) return;
+    // While scenes change, the panels that wait go with the old one.
+    if (waiting.empty() || Game::IsChangingScenes || !Breather::IsOver() || UIUtil::MustWait() ||
+        Questions::IsGuiding())
+        return;
     auto open = std::move(waiting.front().open);
     waiting.erase(waiting.begin());
     open();

@@ -152,6 +152,19 @@ TEST_F(MissionsTest, DoneOnesShareAPanelAfterSomeSecondsOfPlay) {
     EXPECT_EQ(Currencies::Emblems(), coins + 30);
 }
 
+// What follows the first of two waits for its turn, and then comes at once together with what follows the last.
+TEST_F(MissionsTest, WhatFollowsSeveralComesOnce) {
+    Missions::comeWithoutGuides = true;
+    std::vector<int> done;
+    for (int id = 1; id <= 22; ++id) done.push_back(id);
+    missions.Restore({.everFinishedMissions = done, .saveData_MissionVos = {{901, 1, false}, {902, 2, false}}});
+    Pass("MissionCompletePanel");
+    Pass("NewMissionPanel");
+    EXPECT_EQ(missions.Active().size(), 2u) << Active();
+    EXPECT_FALSE(Until([] { return UIUtil::CurrentName() != ""; }, 900)) << "an empty panel";
+    Missions::comeWithoutGuides = false;
+}
+
 // The game may end while the celebration goes away, or before it has come.
 TEST_F(MissionsTest, WhatTheLastRunLeftUndoneGoesOn) {
     int coins = Currencies::Emblems();
