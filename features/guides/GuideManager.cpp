@@ -76,7 +76,9 @@ static bool IsFor(const std::string& source, const Level& level) {
 static bool IsForElsewhere(int id) {
     const Level* level = Game::CurrentLevel();
     const std::string source = SourceOf(id);
-    return !level || (!source.empty() && !IsFor(source, *level));
+    if (!level || !source.empty()) return !level || !IsFor(source, *level);
+    const GuideData* guide = GuideManager::m_GuideDataList[id];
+    return guide && !guide->TriggerMissionID.empty() && !level->IsHomeLevel();  // missions of the main island
 }
 
 void GuideManager::TriggerInGameGuide() {
@@ -478,10 +480,11 @@ void GuideManager::LeaveScene() {
     running = false;
     curGuideData = nullptr;
     operation = nullptr;
-    // A mission's talk lays things down where the mission was, and begins again there.
+    // A mission's talk lays things down where the mission was, and begins again there. What is got for the first time
+    // isn't got so again: its talk waits for the player.
     std::erase_if(cacheTriggerIDList, [](int id) {
         const GuideData* guide = m_GuideDataList[id];
-        return guide && !guide->TriggerMissionID.empty();
+        return guide && !guide->TriggerMissionID.empty() && guide->GuideCondition != GuideTriggerCondition::FirstGet;
     });
 }
 

@@ -116,10 +116,13 @@ TEST_F(GuideTest, OneAtATime) {
 TEST_F(GuideTest, ATalkOfAMissionDoesntFollowToAnotherIsland) {
     Row talk = Text(2);
     talk.emplace_back("TriggerMissionID", "1");
-    Guides({Text(1), talk, Text(3)});
-    for (int id : {1, 2, 3}) GuideManager::TriggerGuide(id);
+    Row find = talk;
+    find[0].second = "4";
+    find.insert(find.begin(), {{"GudieCondition", "FirstGet"}, {"ConditionText", "Test_2"}});
+    Guides({Text(1), talk, Text(3), find});
+    for (int id : {1, 2, 3, 4}) GuideManager::TriggerGuide(id);
     Moments::SceneLeft();
-    EXPECT_EQ(GuideManager::cacheTriggerIDList, std::vector{3});
+    EXPECT_EQ(GuideManager::cacheTriggerIDList, (std::vector{3, 4})) << "nothing else begins what a find has begun";
 }
 
 // What tells of an island or an event is told there, and is forgotten with it: the next one tells it anew.
