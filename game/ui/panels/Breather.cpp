@@ -19,7 +19,8 @@ struct Waiting {
 static std::vector<Waiting> waiting;
 
 void Breather::Begin() { began = Clock::GameTime(); }
-bool Breather::IsOver() { return Clock::GameTime() >= began + seconds; }
+// Either way: the clock may begin anew.
+bool Breather::IsOver() { return std::abs(Clock::GameTime() - began) >= seconds; }
 
 static void OpenNext() {
     // While scenes change, the panels that wait go with the old one.

@@ -256,6 +256,7 @@ TEST_F(CloudCopyTest, AnUploadWhoseAnswerIsLostIsStillOurOwn) {
 
 // Once a clock was ahead each next copy is a second later than the last, on all devices.
 TEST_F(CloudCopyTest, ACopyOfAnotherDeviceIsNotOurOwnThoughItHasTheSameTime) {
+    ASSERT_TRUE(StartAgain());  // or the other device would write for the player of the test before
     for (bool isRefused : {true, false}) {
         const int64_t time = isRefused ? 1'800'000'000 : 1'900'000'000;
         UploadElsewhere(std::to_string(time), Player(1));
