@@ -78,7 +78,9 @@ std::vector<MissionRef> MissionManager::AddMissionData(int finished) {
     if (!IsGuideOver(guideOfMoreMissions)) return {};
     for (const MissionRef& each : missionDataVos) {
         const MissionData& row = *GetMissionDataByMissionId(each->missionId);
-        if ((row.IsBuildingItem() && row.IsDiscovered()) || row.IsGiftItem() || row.IsIngredientItem()) return {};
+        // Older saves may still wait for a large parcel, which takes days: others come meanwhile.
+        const bool isParcel = row.IsGiftItem() && (row.isGiftBox || row.buildType == BuildType::无);
+        if ((row.IsBuildingItem() && row.IsDiscovered()) || isParcel || row.IsIngredientItem()) return {};
     }
     Rows candidates;
     auto consider = [&](const MissionData* row) {

@@ -178,7 +178,8 @@ void Goal::DropReward() const {
 SaveData_Goal Goal::GetSaveDataObject() const { return {LocalID, TimesDoneSoFar, m_completed, m_everViewed}; }
 
 void Goal::InitFromSaveData(const SaveData_Goal& saved) {
-    TimesDoneSoFar = saved.m_timesDoneSoFar;
-    m_completed = saved.m_completed;
+    // What it takes may have changed since. Pinwheels are only paid at the end.
+    TimesDoneSoFar = std::min(saved.m_timesDoneSoFar, TimesToComplete);
+    m_completed = saved.m_completed && (GoalType != GameActionTypeID::Winnower || TimesDoneSoFar >= TimesToComplete);
     m_everViewed = saved.m_everViewed;
 }

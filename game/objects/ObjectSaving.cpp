@@ -1,6 +1,7 @@
 #include "game/objects/ObjectSaving.h"
 
 #include "game/board/Board.h"
+#include "game/board/Level.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
 #include "game/core/Moments.h"
@@ -159,9 +160,12 @@ std::shared_ptr<SaveData_DrawnObject> ObjectSaving::Create_SaveData(const MatchO
 
 // ---- the way back ----
 
-// The first foundation, the pieces of Lantern Bay, and event items that live on at home have other names now.
+// The first foundation, the pieces of Lantern Bay, and event items that live on at home have other names now, and the
+// Outskirts have a bush of their own.
 std::string ObjectSaving::NameToday(const std::string& saved) {
     if (saved == "Site") return "Post_End_CompoundFour";
+    if (const Level* level = Game::CurrentLevel(); level && level->ID.starts_with("Level_Outskirts_"))
+        if (saved == "Berry_Bush") return "Hardy_Bush";
     for (int chain = 1; const char* once : {"Lantern_", "Boat_"}) {
         if (saved.size() == strlen(once) + 1 && saved.starts_with(once) && saved.back() >= '1' && saved.back() <= '6')
             return ChainNameManager::GetActivityMaterialName(true, 101, chain, saved.back() - '0');

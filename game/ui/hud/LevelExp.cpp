@@ -2,10 +2,12 @@
 
 #include "engine/host/Clock.h"
 #include "game/assets/AudioManager.h"
+#include "game/board/Level.h"
 #include "game/core/Game.h"
 #include "game/core/Moments.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/hud/Hud.h"
+#include "game/ui/panels/Breather.h"
 #include "game/ui/panels/UIUtil.h"
 #include "game/ui/widgets/GuiManager.h"
 
@@ -18,10 +20,16 @@ static IslandProgress Read() {
 }
 
 void LevelExp::ShowExpInfo() {
+    const Level* level = Game::CurrentLevel();
+    const int before = level ? level->curLevel : 0;
     progress = Read();
     countTimer = 1;
     Show(progress.exp);
     if (Hud* hud = Hud::Instance()) hud->OnLevelChanged();
+    // Levels may need less than when it was saved. It is celebrated once the player has looked around.
+    if (before < 1 || progress.level <= before) return;
+    Breather::Begin();
+    Moments::RiseShown(progress.level, before);
 }
 
 void LevelExp::CountUp(float seconds) {

@@ -10,6 +10,7 @@
 #include "game/core/tables/XmlData.h"
 #include "game/economy/Currencies.h"
 #include "game/goals/GoalManager.h"
+#include "game/save/records/LevelRecords.h"
 #include "tests/game/core/GameTest.h"
 
 class FogTest : public GameTest {
@@ -53,6 +54,16 @@ TEST_F(FogTest, PinwheelsOpenItOnceTheIslandHasItsLevel) {
     EXPECT_TRUE(Area(FogGroupID::E));
     EXPECT_EQ(Currencies::Winnower(), 4);
     EXPECT_FALSE(Board::Instance()->m_fogMap->IsFogUnlocking);
+}
+
+TEST_F(FogTest, WhoeverSavedWithAnotherPriceFindsItReadyWhenHeCanPay) {
+    Rise(3);
+    Goal& goal = *Area(FogGroupID::D)->FogGoal();
+    for (auto [onceTook, has, isReady] : {std::tuple(9, 9, true), {9, 6, true}, {3, 3, false}, {3, 4, false}}) {
+        goal.InitFromSaveData({goal.LocalID, std::min(onceTook, has), has >= onceTook, false});
+        goal.SetSatisfactionCount(has);
+        EXPECT_EQ(goal.Complete(), isReady) << has << " of " << goal.TimesToComplete << ", once of " << onceTook;
+    }
 }
 
 TEST_F(FogTest, SomeOpensByItselfInItsTurn) {

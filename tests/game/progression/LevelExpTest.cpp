@@ -8,6 +8,7 @@
 #include "game/economy/IslandLevels.h"
 #include "game/save/records/LevelRecords.h"
 #include "game/save/records/PlayerRecord.h"
+#include "game/ui/hud/Hud.h"
 #include "game/ui/panels/UIUtil.h"
 #include "tests/game/core/GameTest.h"
 
@@ -98,6 +99,15 @@ TEST_F(LevelExpTest, TheScreenCelebratesAllOfThemTogether) {
     play(180);
     EXPECT_EQ(Scene::Find("Top/Level/Text")->Get<Label>()->Text(), "30/90");
     EXPECT_EQ(Scene::Find("Coins/Value")->Get<Label>()->Text(), std::to_string(Currencies::Emblems()));
+}
+
+// What a level needs may have shrunk since the island was saved.
+TEST_F(LevelExpTest, WhoComesWithMoreThanHisLevelNeedsSeesWhatHeWins) {
+    level->curExp = 110;
+    Hud::Instance()->RefreshLevelExp();
+    EXPECT_EQ(Won(), "10 coins, 0 gems");
+    EXPECT_TRUE(Until([] { return UIUtil::CurrentName() == "LevelUpPanel"; }));
+    EXPECT_EQ(Scene::Find("LevelUpPanel/Title/Star/Level")->Get<Label>()->Text(), "2");
 }
 
 TEST_F(LevelExpTest, ALevelGainedMeanwhileHasItsTurnAfterwards) {

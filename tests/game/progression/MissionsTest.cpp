@@ -74,7 +74,8 @@ TEST_F(MissionsTest, NobodyIsAskedForWhatCantBeHad) {
     constexpr int eggs = 16, bringsThem = 4;
     FoodManager::UnLockFood(13);
     Missions::comeWithoutGuides = true;
-    missions.Restore({.everFinishedMissions = {bringsThem}, .saveData_MissionVos = {{eggs, 2, false}, {901, 0, false}}});
+    missions.Restore(
+        {.everFinishedMissions = {bringsThem}, .saveData_MissionVos = {{eggs, 2, false}, {901, 0, false}}});
     for (int start = 0; start < 2; ++start) {
         missions.Resume();
         EXPECT_FALSE(missions.Find(eggs));
@@ -223,6 +224,12 @@ TEST_F(MissionsTest, AHouseThatIsBeingBuiltIsAskedForNoParcels) {
     BuildManager::Instance()->RemoveConstructBuild(BuildType::消防局);
     resume();
     EXPECT_EQ(Active(), "2: 0/1, 3: 0/2, 104: 0/1");
+
+    // Older saves may wait for a large one.
+    missions.Restore(
+        {.saveData_MissionVos = {{1, 1, true}, {2, 0, false}, {3, 0, false}, {106, 0, false}, {901, 1, true}}});
+    missions.Resume();
+    EXPECT_EQ(Active(), "2: 0/1, 3: 0/2, 106: 0/1, 104: 0/1");
 }
 
 // Who knows no larger parcel, or none at all, makes again what he has made before.
