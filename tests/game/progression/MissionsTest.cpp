@@ -179,9 +179,11 @@ TEST_F(MissionsTest, WhatTheLastRunLeftUndoneGoesOn) {
 
 TEST_F(MissionsTest, BagsAndPiecesCountWhereTheyLie) {
     constexpr int bag = 214, piece = 24;
+    DrawnObject& there = Put("Seed_Gift_2", 0, 0);
     Missions::AddMissions({bag, piece});
     Pass("NewMissionPanel");
-    Tap(Put("Seed_Gift_2", 0, 0));
+    Frames(30);  // where it closed no tap counts at first
+    Tap(there);
     Frames(60);
     Make("Hr_3_4");
     EXPECT_EQ(Active(), "214: 1/1, 24: 1/1");
