@@ -3,6 +3,7 @@
 
 #include "engine/host/Clock.h"
 #include "engine/io/Base64.h"
+#include "engine/io/Preferences.h"
 #include "engine/scene/Scene.h"
 #include "game/core/KessaryAppConfig.h"
 #include "game/core/framework/Context.h"
@@ -20,6 +21,7 @@ protected:
     void SetUp() override {
         Clock::Drive(0);
         Date::SetNow(Date::FromUnixSeconds(1'720'008'000));
+        Preferences::DeleteAll();
         db = std::make_shared<PersistencyService>();
         ServiceLocator::Instance()->LoadServices({ServiceEntry::Of<IPersistencyService>(db)});
     }
