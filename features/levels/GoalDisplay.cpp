@@ -65,7 +65,10 @@ void GoalDisplay::GoalProgressedButNotComplete(const Goal& goal) {
 
 void GoalDisplay::CompleteGoal(const Goal& goal, float delay) {
     std::shared_ptr<Goal> completed = GoalIn(goal.UIIndex());
-    if (completed.get() == &goal) Run(Celebrate(completed, delay));
+    if (completed.get() != &goal) return;
+    // It is celebrated a little later, but nobody pays for it any more.
+    if (m_activeGoalInfoPanel == goal.UIIndex()) SkipQuestPanel->Object().SetActive(false);
+    Run(Celebrate(completed, delay));
 }
 
 Routine GoalDisplay::Celebrate(std::shared_ptr<Goal> goal, float delay) {
