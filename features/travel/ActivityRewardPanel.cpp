@@ -53,7 +53,8 @@ void ActivityRewardPanel::Fill() {
     // Who had it before the first island asks for nothing.
     bool isDone = progress >= 1, owns = SkinManager::Instance()->HasDrawnSkin(row->SkinID);
     if (HeadUtils::IsFirstChangeReceive() && isDone && owns) HeadUtils::SetLandSkinReceivedMark(Here());
-    parts.Shown("Take", !isDone || !HeadUtils::IsLandSkinReceived(Here()));
+    // The island may have given another look when its prize was taken.
+    parts.Shown("Take", !isDone || !owns || !HeadUtils::IsLandSkinReceived(Here()));
     parts.Term("Take", isDone ? "Dialogs/Messaging_Claim" : "Dialogs/Task_Find");
     parts.Shown("Try", SkinManager::Instance()->CanPreviewSkin(row->SkinID));
 }
