@@ -15,6 +15,7 @@
 #include "game/core/ConstUtils.h"
 #include "game/core/Game.h"
 #include "game/core/Moments.h"
+#include "game/economy/Currencies.h"
 #include "game/lands/TravelManager.h"
 #include "game/save/records/LevelRecords.h"
 #include "game/save/records/Shares.h"
@@ -113,8 +114,15 @@ void ActivityRewardPanel::OnClickDetail() {
 
 static bool IsFull() { return LevelActivityRewardData::Here() && AtlasRedUtils::GetLevelProgress(Here()) >= 1; }
 
+// Who has the look already gets gems in its place.
+static bool AreGemsWaiting(const std::string& island, int look) {
+    return SkinManager::Instance()->HasDrawnSkin(look) && !HeadUtils::IsFirstChangeReceive() &&
+           !HeadUtils::IsLandSkinReceived(island);
+}
 static bool IsLookWaiting() {
-    return IsFull() && !SkinManager::Instance()->HasDrawnSkin(LevelActivityRewardData::Here()->SkinID);
+    if (!IsFull()) return false;
+    const int look = LevelActivityRewardData::Here()->SkinID;
+    return !SkinManager::Instance()->HasDrawnSkin(look) || AreGemsWaiting(Here(), look);
 }
 
 // What was earned and never collected comes when nobody can return there.
@@ -125,7 +133,9 @@ static void GiveOwedLook(SaveData_Level& island) {
     if (SaveForm::Has(island.others, k_look)) SaveForm::Take(island.others, k_look, look);
     if (look == 0) return;
     island.others.SetValue(k_look, SyncValue());
+    const bool areGemsWaiting = AreGemsWaiting(island.m_LevelName, look);
     HeadUtils::SetLandSkinReceivedMark(island.m_LevelName);
+    if (areGemsWaiting) return Currencies::Credit(CurrencyID::Premium, gemsForOwned);
     SkinManager::Instance()->GiveSkin(look);
     SkinManager::Instance()->SetDrawnSkin(look);
 }
