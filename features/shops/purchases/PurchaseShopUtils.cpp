@@ -2,12 +2,14 @@
 
 #include <algorithm>
 
+#include "features/collection/RoleDataManager.h"
 #include "features/collection/SkinManager.h"
 #include "features/shops/packs/LimitActivityCtrls.h"
 #include "features/shops/purchases/PaidGoods.h"
 #include "features/shops/purchases/PurchaseShopData.h"
 #include "features/shops/state/ShopSaveManager.h"
 #include "game/board/Level.h"
+#include "game/core/ConstUtils.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
 #include "game/core/Moments.h"
@@ -49,8 +51,14 @@ static Packs* PacksOf(LandType land) {
     return packs;
 }
 
+// Hat boxes wake characters. Once all are awake, their pieces are worth only coins.
+static bool WakesNobody(const PurchaseShopData& pack) {
+    return std::ranges::count(pack.mapRewards, ConstUtils::MergeItem_Roles_plinters_Gift, &ItemAmountPair::ItemID) &&
+           RoleDataManager::HasRole(RoleDataManager::MaxRoleCount());
+}
+
 static bool IsSold(const PurchaseShopData& pack) {
-    return PaidGoods::CanGive(pack.shopId) &&
+    return PaidGoods::CanGive(pack.shopId) && !WakesNobody(pack) &&
            !(pack.IsSoldOnce() && ShopSaveManager::HasPurchasedTimedBundleChest(pack.shopId));
 }
 

@@ -8,6 +8,7 @@
 #include "features/buildings/Houses.h"
 #include "features/buildings/WorkPops.h"
 #include "features/buildings/WorkerManager.h"
+#include "features/collection/RoleDataManager.h"
 #include "features/gifts/GiftDefinitionManager.h"
 #include "features/ocean/Ui_Component_SaveFish.h"
 #include "features/shops/workers/SubscribeUtil.h"
@@ -264,6 +265,25 @@ TEST_F(VillageTest, EachHouseStandsInTheEndAndItsParcelsHoldWhatExists) {
         First(house).DestroyDrawnObject();
         Frames(3);
     }
+}
+
+// As many as are sold at once, merged by who waits for five.
+TEST_F(VillageTest, FiveHatBoxesWakeWhoeverComesNext) {
+    const MatchObjectDefinition& box = *MatchObjectDefinition::Find("Roles_plinters_Gift");
+    const int awake = RoleDataManager::curUnlockRoleID;
+    for (int next = 2; next <= RoleDataManager::MaxRoleCount(); ++next) {
+        RoleDataManager::curUnlockRoleID = next - 1;
+        Globals::SeedRandom(1);
+        std::map<std::string, int> found;
+        for (int i = 0; i < 5; ++i)
+            for (const std::string& each : GiftDefinitionManager::Instance()->GetGiftData(box.GiftMenuID, box).Draw())
+                ++found[each];
+        int pieces = 0;
+        for (int step = 1; MatchObjectDefinition::Find(ChainNameManager::GetRoleChainName(next, step)); ++step)
+            pieces = pieces / 5 * 2 + (pieces % 5 >= 3) + found[ChainNameManager::GetRoleChainName(next, step)];
+        EXPECT_GT(pieces, 0) << "character " << next;
+    }
+    RoleDataManager::curUnlockRoleID = awake;
 }
 
 TEST_F(VillageTest, APieceTooManyFliesBack) {

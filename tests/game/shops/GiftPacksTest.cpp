@@ -1,6 +1,7 @@
 // Packs for money: what is on offer when and where, and their pages.
 #include <set>
 
+#include "features/collection/RoleDataManager.h"
 #include "features/shops/bundles/BundleService.h"
 #include "features/shops/bundles/TvAlarmClockManager.h"
 #include "features/shops/packs/LimitActivityCtrls.h"
@@ -120,6 +121,16 @@ TEST_F(GiftPacksTest, OneThatIsOfferedStandsOnceInItsLandsList) {
         }
         EXPECT_EQ(on, each.alsoOn);
     }
+}
+
+TEST_F(GiftPacksTest, HatBoxesAreSoldWhileSomebodySleepsAndComeAlsoAfterwards) {
+    Pack("Hats", {{"PrefabName 1", "Roles_plinters_Gift"}, {"Count 1", "5"}});
+    PurchaseShopUtils::TryAddShopData("Hats");
+    EXPECT_EQ(Offered(), "Hats ");
+    const int awake = std::exchange(RoleDataManager::curUnlockRoleID, RoleDataManager::MaxRoleCount());
+    EXPECT_EQ(Offered(), "");
+    EXPECT_TRUE(PaidGoods::CanGive("Hats")) << "it may be paid already";
+    RoleDataManager::curUnlockRoleID = awake;
 }
 
 TEST_F(GiftPacksTest, ThoseOfTheDayComeBackAfterMidnight) {
