@@ -45,9 +45,7 @@ Date Recurring::NextStart() { return Latest().start.AddDays(week); }
 
 // A clock may differ by hours where the player flies.
 bool Recurring::IsOf(const Offer& offer, const EventPeriod& period) const {
-    if (calendar.days) return std::abs((offer.start - period.start).TotalDays()) <= 1;
-    return offer.level == period.level &&
-           TravelManager::Island{.start = offer.start}.Stay() == TravelManager::Island{.start = period.start}.Stay();
+    return (calendar.days || offer.level == period.level) && std::abs((offer.start - period.start).TotalDays()) <= 1;
 }
 
 void Recurring::Renew() {

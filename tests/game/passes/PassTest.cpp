@@ -178,6 +178,37 @@ TEST_F(PassTest, AnIslandsPassLastsAsLongAsItsStay) {
     island = before;
 }
 
+TEST_F(PassTest, ThatOfAnIslandGoesOnInAnotherTimeZone) {
+    PassPeriod& pass = BattlePass::On(LandType::ActivityLand_Server)->running;
+    TravelManager::Island& island = TravelManager::On(LandType::ActivityLand_Server);
+    const std::string before = getenv("TZ") ? getenv("TZ") : "";
+    auto live = [](const char* zone) {
+        setenv("TZ", zone, 1);
+        tzset();
+    };
+    const struct {
+        const char *from, *to;
+    } trips[]{{"Europe/Berlin", "Europe/London"}, {"UTC", "Asia/Tokyo"}, {"Asia/Tokyo", "America/Los_Angeles"}};
+    for (const auto& each : trips) {
+        live(each.from);
+        Forget();
+        island = {.level = "Level_Activity_101", .start = thursday.Midnight(), .end = thursday.AddDays(6)};
+        At(thursday.AddDays(2));
+        pass.AddExp(25);
+        BattlePass::Buy({.pack = "Activity VIP Pass", .boughtOn = island.level, .paidAt = thursday.AddDays(2)});
+        SaveData_ActivityLevel saved;
+        TravelShares::Save(saved);
+        live(each.to);
+        TravelShares::Load(&saved);
+        At(thursday.AddDays(2));
+        EXPECT_TRUE(pass.IsInTime() && pass.track.isBought) << each.to;
+        EXPECT_EQ(pass.track.totalExp, 25) << each.to;
+    }
+    unsetenv("TZ");
+    before.empty() ? tzset() : live(before.c_str());
+    island = {};
+}
+
 TEST_F(PassTest, TheFirstLevelsBringEnergyOnceWhereverThePlayerIs) {
     At(thursday.AddDays(1));
     home.running.AddExp(35);
