@@ -121,7 +121,11 @@ void RacePeriod::Take(const RacePeriod& other) {
     LoadLevels();
 }
 
+// What has ended stays until the next one does: the clock may have been ahead.
 void RacePeriod::OnClear() {
+    if (!isOver) Clear();
+}
+void RacePeriod::Clear() {
     name.clear();
     others.clear();
     track.levels.clear();
@@ -168,10 +172,9 @@ void Race::Begun() {
 void Race::End() {
     TvSaveLoad::Together together;
     running.Grow();
-    past.Settle();
-    past.OnClear();
     const int change = running.RankChange();
     if (running.HasProgress() || change) {
+        past.Settle();
         past.Take(running);
         past.isShown = false;
     } else
@@ -185,7 +188,7 @@ void Race::GoOn() {
     TvSaveLoad::Together together;
     running.Settle();
     running.Take(past);
-    past.OnClear();
+    past.Clear();
 }
 
 void Race::CheckRefresh() {
@@ -272,8 +275,8 @@ SaveData_EventRace Race::Save() const {
 }
 
 void Race::Restore(const SaveData_EventRace& saved) {
-    running.OnClear();
-    past.OnClear();
+    running.Clear();
+    past.Clear();
     running.name = saved.eventName;
     running.level = saved.levelName;
     running.number = saved.currentEventId;

@@ -34,11 +34,13 @@ public:
     static constexpr int rises = 15, stays = 30;
 
     bool IsInEventTime() const override;
-    // Whoever only watched isn't told how it ended.
+    // Whoever only watched is told how it ended when that costs him a rank.
     bool HaveRewardToReceive() const override {
-        return isOver ? !name.empty() && !isShown && track.totalExp >= qualifiesAt : track.HasReward();
+        if (!isOver) return track.HasReward();
+        return !name.empty() && !isShown && (track.totalExp >= qualifiesAt || RankChange() < 0);
     }
     void OnClear() override;
+    void Clear();
     std::string PanelName() const override;
     std::string Title() const override;
     std::string Description() const override;

@@ -113,6 +113,18 @@ TEST_F(RaceTest, WhatItOwesIsPaidOnceAndTheRankChanges) {
     }
 }
 
+TEST_F(RaceTest, WhoOnlyWatchedIsToldWhenItCostsARank) {
+    for (int rank : {0, 1, 6}) {
+        Forget();
+        home.running.rankLevel = rank;
+        At(thursday);
+        home.AddScore(40);
+        At(monday.AddDays(1));
+        EXPECT_EQ(home.running.rankLevel, std::max(rank - 1, 0));
+        EXPECT_EQ(home.past.HaveRewardToReceive(), rank > 0);
+    }
+}
+
 TEST_F(RaceTest, AClockThatIsAheadEndsNoRaceForGood) {
     for (int daysAhead : {5, 8, 30})
         for (bool isPaid : {false, true}) {
@@ -125,6 +137,7 @@ TEST_F(RaceTest, AClockThatIsAheadEndsNoRaceForGood) {
             At(thursday.AddDays(daysAhead));
             home.past.isShown = isPaid;
             if (isPaid) home.past.Settle();
+            if (isPaid) home.past.OnClear();  // as its panel closes
             gems = isPaid ? Currencies::Premium() : gems;
             Reload();
             At(thursday.AddDays(1.1));
