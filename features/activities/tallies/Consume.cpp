@@ -134,6 +134,7 @@ std::string Consume::LevelText(int level) const {
 
 static const bool joined[]{
     Moments::LevelEntered.Join("tallies", [](Level&) { Consume::GetConfig(); }),
+    Moments::NewDay.Join("tallies", Consume::GetConfig),
     Moments::EachSecond.Join(SecondTurn::MainActivities, "tallies",
                              [] {
                                  Consume::pay.CheckRefresh();

@@ -3,6 +3,7 @@
 
 #include "game/board/Level.h"
 #include "game/core/Game.h"
+#include "game/core/Moments.h"
 #include "game/core/time/SyncTime.h"
 #include "game/economy/Currencies.h"
 #include "game/save/records/Shares.h"
@@ -73,6 +74,18 @@ TEST_F(ConsumeTest, AWrongClockEndsNothing) {
     Offer(907, -1, 1);
     EXPECT_EQ(tally.activityId, 907);
     Date::SetNow(first);
+}
+
+// Who plays on at midnight needn't sail or start again.
+TEST_F(ConsumeTest, ANewWeekBringsItsOwnAtOnce) {
+    const Date before = Date::Now();
+    Date::SetNow({2026, 3, 9, 0, 1});
+    SyncTime::Reset();
+    Moments::NewDay();
+    Frames(60);
+    tally.CheckRefresh();
+    EXPECT_EQ(tally.activityId, 10057);
+    Date::SetNow(before);
 }
 
 TEST_F(ConsumeTest, TheNextWaitsUntilTheLastHasPaid) {
