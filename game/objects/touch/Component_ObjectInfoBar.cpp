@@ -11,6 +11,7 @@
 #include "game/text/Modal_LanguageSelector.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/dialogs/GenericDialogs.h"
+#include "game/ui/dialogs/SecondTap.h"
 #include "game/ui/widgets/SetShown.h"
 
 DESCRIBE(Component_ObjectInfoBar, ObjectInfoPanel, ObjectName, ObjectDesc, Button_Action_Text, Button_Sell_Amount,
@@ -26,8 +27,8 @@ void Component_ObjectInfoBar::Started() {
 }
 
 void Component_ObjectInfoBar::SayAgain() {
-    if (DrawnObject* shown = std::exchange(m_activeInfoObject, nullptr))
-        ShowFor(*shown);
+    if (m_activeInfoObject)
+        Tell(*m_activeInfoObject);
     else
         ClearInfo();
 }
@@ -72,6 +73,11 @@ void Component_ObjectInfoBar::Describe(const MatchObjectDefinition& kind, const 
 
 void Component_ObjectInfoBar::ShowFor(DrawnObject& selected) {
     if (m_activeInfoObject == &selected) return;
+    UIEvents::Rest(Object());
+    Tell(selected);
+}
+
+void Component_ObjectInfoBar::Tell(DrawnObject& selected) {
     m_activeInfoObject = selected;
     const MatchObjectDefinition& kind = *selected.Definition;
     Describe(kind, selected.GetDescriptionForInfoBar());
@@ -134,7 +140,9 @@ void Component_ObjectInfoBar::TryTriggerObjectAction() {
 }
 
 void Component_ObjectInfoBar::TrashSellButtonClicked() {
-    if (m_activeInfoObject && m_activeInfoObject->IsInASellableState(false)) m_activeInfoObject->TrySell(false, false);
+    if (!m_activeInfoObject || !m_activeInfoObject->IsInASellableState(false)) return;
+    m_activeInfoObject->TrySell(false, false);
+    if (SecondTap* taps = SecondTap::Instance().Get()) taps->Catch();  // the button may be gone
 }
 
 void Component_ObjectInfoBar::ObjectChainInfoButtonClicked() {

@@ -50,6 +50,7 @@ protected:
 private:
     void Forget(DrawnObject* gone);  // its text stays, its buttons go
     void SayAgain();                 // in another language
+    void Tell(DrawnObject& selected);
     void HideButtons();
     void FitTexts();  // the bar is no wider than its words and buttons
     void Describe(const MatchObjectDefinition& kind, const std::string& text);

@@ -1,4 +1,5 @@
 // What taps give, and what is owed when there is no room for it.
+#include "engine/render/Camera.h"
 #include "engine/ui/Slider.h"
 #include "game/assets/AudioManager.h"
 #include "game/assets/Component_PlayingAudio.h"
@@ -9,6 +10,7 @@
 #include "game/objects/loot/LootOrb.h"
 #include "game/objects/parts/Component_ConfirmButton.h"
 #include "game/objects/parts/Component_ProgressMeter.h"
+#include "game/objects/touch/Component_ObjectInfoBar.h"
 #include "tests/game/objects/IslandTest.h"
 
 class TapTest : public IslandTest {
@@ -218,4 +220,24 @@ TEST_F(TapTest, WhatIsUsedUpGoesAtOnceHoweverLongItCouldHaveLived) {
     Frames(5);
     EXPECT_EQ(Count("Test_Jar"), 0);
     EXPECT_EQ(Count("Test_Seed"), 1);
+}
+
+// The bar comes up where the first one was, and goes where the third one was.
+TEST_F(TapTest, TheSecondOfTwoQuickTapsSellsNothing) {
+    Kind("Test_Shell", {{"Sell Value", "1"}});
+    DrawnObject& shell = Put("Test_Shell", 0, 0);
+    Put("Test_Shell", 2, 0);
+    const SceneObject& sell = Component_ObjectInfoBar::Instance()->Button_Sell->Object();
+    auto tapSell = [&] {
+        const Vec2 place = UIEvents::MainCamera()->WorldToScreen(sell.Position());
+        Press(place);
+        Lift(place);
+    };
+    Tap(shell);
+    tapSell();
+    EXPECT_EQ(Count("Test_Shell"), 2);
+    Frames(30);
+    tapSell();
+    EXPECT_EQ(Count("Test_Shell"), 1);
+    EXPECT_TRUE(UIEvents::Find(UIEvents::LastPress())) << "the next tap would reach the board";
 }
