@@ -385,11 +385,7 @@ bool ObjectHandling::CheckFixable() const {
 bool ObjectHandling::TryOccupyTargetMetaCellByPushingOccupants() {
     DrawnObject& self = Drawn();
     MetaCell target = self.m_targetMetaCell;
-    if (!target || !target.OccupantsCanBePushedOutAndOccupiedBy(self)) return false;
-    if (CheckFixable()) {
-        UpdateDragOrClickTargetCell(self.m_metaCell, {.forceOccupyNewTargetImmediately = true});
-        return true;
-    }
+    if (!target || !target.OccupantsCanBePushedOutAndOccupiedBy(self) || CheckFixable()) return false;
     std::vector<DrawnObject*> pushed = target.GetOccupants();
     std::erase(pushed, &self);
     for (DrawnObject* each : pushed) each->VacateMetaCell();

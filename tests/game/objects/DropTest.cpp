@@ -48,6 +48,25 @@ TEST_F(DropTest, BesideWhatStandsFast) {
     EXPECT_EQ(CellOf(pebble), cell);
 }
 
+// Nor does the thing merge on its way back with those that it passed.
+TEST_F(DropTest, AHouseStaysWhereItIs) {
+    Kind("Test_House", {{"W", "2"}, {"H", "2"}, {"IsFixable", "x"}});
+    Kind("Test_Seed", {}, {{"Default Output", "Test_Shell"}});
+    DrawnObject &house = Put("Test_House", 4, 0), &seed = Put("Test_Seed", 0, 0);
+    Put("Test_Seed", 2, 0);
+    Put("Test_Seed", 3, 0);
+    for (bool isFull : {false, true}) {
+        if (isFull) FillBoard(0);
+        const TvIndex from = CellOf(seed);
+        Drag(seed, 4, 0);
+        EXPECT_TRUE(UntilRest());
+        EXPECT_EQ(CellOf(house), (TvIndex{4, 0}));
+        EXPECT_EQ(Count("Test_Seed"), 3);
+        if (isFull) EXPECT_EQ(CellOf(seed), from);
+    }
+    EXPECT_EQ(Count("Loot_Orb_1_Root"), 0);
+}
+
 TEST_F(DropTest, OnAFullBoardThePushedOneWaitsInAnOrbAsItWas) {
     DrawnObject& pebble = Put("Test_Pebble", 4, 0);
     FillBoard(0);
