@@ -78,8 +78,10 @@ std::vector<MissionRef> MissionManager::AddMissionData(int finished) {
     if (!IsGuideOver(guideOfMoreMissions)) return {};
     for (const MissionRef& each : missionDataVos) {
         const MissionData& row = *GetMissionDataByMissionId(each->missionId);
-        // Older saves may still wait for a large parcel, which takes days: others come meanwhile.
-        const bool isParcel = row.IsGiftItem() && (row.isGiftBox || row.buildType == BuildType::无);
+        // A bag of seeds takes days, and so does a large parcel, for which older saves may still wait: others come
+        // meanwhile.
+        const bool isParcel = row.IsGiftItem() && row.definition->GiftMenuID != 0 &&
+                              (row.isGiftBox || row.buildType == BuildType::无);
         if ((row.IsBuildingItem() && row.IsDiscovered()) || isParcel || row.IsIngredientItem()) return {};
     }
     Rows candidates;

@@ -227,11 +227,13 @@ TEST_F(MissionsTest, AHouseThatIsBeingBuiltIsAskedForNoParcels) {
     resume();
     EXPECT_EQ(Active(), "2: 0/1, 3: 0/2, 104: 0/1");
 
-    // Older saves may wait for a large one.
-    missions.Restore(
-        {.saveData_MissionVos = {{1, 1, true}, {2, 0, false}, {3, 0, false}, {106, 0, false}, {901, 1, true}}});
-    missions.Resume();
-    EXPECT_EQ(Active(), "2: 0/1, 3: 0/2, 106: 0/1, 104: 0/1");
+    // Older saves may wait for a large one, and anybody for a bag of seeds: both take days.
+    for (int slow : {106, 214}) {
+        missions.Restore(
+            {.saveData_MissionVos = {{1, 1, true}, {2, 0, false}, {3, 0, false}, {slow, 0, false}, {901, 1, true}}});
+        missions.Resume();
+        EXPECT_EQ(Active(), fmt::format("2: 0/1, 3: 0/2, {}: 0/1, 104: 0/1", slow));
+    }
 }
 
 // Who knows no larger parcel, or none at all, makes again what he has made before.
