@@ -90,7 +90,9 @@ void TvChallengeLevelController::AwardMoreTime(float seconds) {
     timeLeftInSeconds += seconds;
 }
 
+// Its dialog may still stand there when the level is won.
 bool TvChallengeLevelController::OnExtraTimePurchased() {
+    if (levelState == LevelState::Disabled) return true;
     if (!PriceTag::Pay({CurrencyID::Premium, GetTimeBoostCost()})) return false;
     if (hasReceivedFreeTimeBoost) ++numPurchasesMade;
     hasReceivedFreeTimeBoost = true;
@@ -101,5 +103,5 @@ bool TvChallengeLevelController::OnExtraTimePurchased() {
 }
 
 void TvChallengeLevelController::OnExtraTimeCancelled() {
-    if (IsTimeUp()) Game::CurrentLevel()->SetState(Enums::LevelStateID::Resetting);
+    if (IsTimeUp() && levelState != LevelState::Disabled) Game::CurrentLevel()->SetState(Enums::LevelStateID::Resetting);
 }
