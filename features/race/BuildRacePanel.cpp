@@ -73,7 +73,9 @@ void BuildRacePanel::ShowLine(SceneObject& row, int index) {
     Parts parts(row);
     parts.Shown("Person", !isMark);
     parts.Shown("Mark", isMark);
-    if (isMark) return parts.Term("Mark", index == riseLine ? "Races/Rise" : "Races/Fall");
+    if (isMark && index == riseLine)
+        return parts.Term("Mark", race.rankLevel < Race::MaxRankLevel ? "Races/Rise" : "Races/Highest");
+    if (isMark) return parts.Term("Mark", race.rankLevel > 0 ? "Races/Fall" : "Races/Lowest");
     const EventRaceItem& item = ranking.at(size_t(isHome ? RankOf(index) - 1 : index));
     parts.Get<RaceRankItem>("Person").InitInfo(item, isHome, race.rankLevel,
                                                [this, rank = item.rank, level = race.rankLevel](SceneObject& box) {
