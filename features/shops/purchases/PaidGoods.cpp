@@ -109,6 +109,7 @@ bool Find(const std::string& id, Goods& goods) {
     if (const auto* pack = PremiumCurrencyPackDefinition::GetBundlePackDefinition(id)) {
         // Of daily gems these are the first day's, which their feature gives.
         goods = {.gems = pack->IsSubscription() ? 0 : pack->NumberOfGems,
+                 .points = pack->cnPrice,
                  .island = ConstUtils::Level_Home,
                  .needsEffect = !pack->IsPlain()};
         for (const BundleItem& each : pack->BundleItems) goods.things.push_back({each.BundleItemID, each.Amount});

@@ -16,6 +16,7 @@ PremiumCurrencyPackDefinition::PremiumCurrencyPackDefinition(const ExcelRow& row
     LimitToOne = row.Optional("Limite to One?");
     SaveID = text("Save ID");
     Sort = row.Optional("Sort");
+    cnPrice = row.Optional("Cost-zh-CN");
     SizzleTextLocKey = text("Key - Sizzle");
     ValueStampText = text("Value Sticker Multiple");
     for (int i = 1; i <= 3; ++i)

@@ -22,6 +22,7 @@ public:
     bool LimitToOne = false;
     std::string SaveID;
     int Sort = 0;
+    int cnPrice = 0;  // the points for paying it
     TablePrices costDic;
     std::string SizzleTextLocKey, ValueStampText;
     bool HasValueStamp() const { return !ValueStampText.empty(); }

@@ -2,6 +2,7 @@
 #include "features/missions/MissionRewardPop.h"
 #include "features/shops/purchases/PaidGoods.h"
 
+#include "features/activities/tallies/Consume.h"
 #include "features/shops/bundles/BundleService.h"
 #include "features/shops/purchases/MailUtils.h"
 #include "features/shops/purchases/PayUtils.h"
@@ -141,11 +142,14 @@ TEST_F(PaidGoodsTest, ABundleComesInAChest) {
         if (!MatchObjectDefinition::Find(each.BundleItemID)) Kind(each.BundleItemID);
     const std::string& chest = bundle.Config.InGameItemID;
     Kind(chest);
-    AddTable("_Data_Catalog - Vuderu Reza", {{{"Orrin ID", "starter_pack"}, {"Save ID", bundle.ID}}});
+    AddTable("_Data_Catalog - Vuderu Reza", {{{"Orrin ID", "starter_pack"}, {"Save ID", bundle.ID}, {"Cost-zh-CN", "30"}}});
     PremiumCurrencyPackDefinition::LoadDefinitions();
 
     Put(chest, 1, 1);
+    Consume::pay.activityId = 1;
     EXPECT_EQ(Gain("starter_pack", ""), (Wealth{{"Premium", 250}}));
+    EXPECT_EQ(Consume::pay.track.totalExp, 30) << "its price counts like any other";
+    Consume::pay.OnClear();
     EXPECT_TRUE(ShopSaveManager::state.DidPurchaseStarterPack);
     Wealth wanted{{"Premium", 250}};
     for (const BundleItem& each : bundle.BundleItems)
