@@ -8,6 +8,7 @@
 #include "game/core/Moments.h"
 #include "game/core/VersionCtrl.h"
 #include "game/economy/Currencies.h"
+#include "game/save/storage/TvSaveLoad.h"
 #include "game/sdk/pay/Payment.h"
 #include "game/sdk/pay/QPayAPI.h"
 #include "game/sdk/toolkit/UPay.h"
@@ -35,9 +36,9 @@ void SubscribeUtil::HireWorker(int seconds) {
 
 void SubscribeUtil::TryFree() {
     EnergyShopMgr::state.isFreeVipWorkerExperienced = true;
-    EnergyShopMgr::SaveTutorial();
     isTriggerFreeVipWorker = false;
     HireWorker(day);
+    TvSaveLoad::AutoSaveLevel();
 }
 
 // ---- the subscription ----

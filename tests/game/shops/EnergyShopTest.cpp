@@ -3,7 +3,9 @@
 #include "features/shops/energy/ModalEnergyShopPanel.h"
 #include "features/shops/purchases/PurchaseShopUtils.h"
 #include "features/shops/state/ShopSaveManager.h"
+#include "features/shops/workers/SubscribeUtil.h"
 #include "game/core/time/SyncTime.h"
+#include "game/save/records/PlayerRecord.h"
 #include "game/save/storage/IPersistencyService.h"
 #include "game/ui/hud/HudButton.h"
 #include "game/ui/motion/BouncingArrow.h"
@@ -49,6 +51,13 @@ TEST_F(EnergyShopTest, FreeEnergyComesAtFixedHours) {
     home.OnReceive(0);
     At(9);
     EXPECT_EQ(next(), "0 ends 3600") << "the clock was set back";
+}
+
+// The game may end at any moment.
+TEST_F(EnergyShopTest, TheFreeDayOfAWorkerIsSavedWithHim) {
+    SubscribeUtil::TryFree();
+    EXPECT_TRUE(TvSaveLoad::LoadTutorial()->isFreeVipWorkerExperienced);
+    EXPECT_EQ(TvSaveLoad::LoadPlayerData()->m_vipWorker, 1);
 }
 
 TEST_F(EnergyShopTest, CardsStayForADay) {
