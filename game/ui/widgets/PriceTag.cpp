@@ -4,6 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "engine/ui/UIEvents.h"
 #include "game/core/Game.h"
 #include "game/economy/Currencies.h"
 #include "game/text/ScriptLocalization.h"
@@ -14,6 +15,8 @@
 DESCRIBE(PriceTag, amount, icon, otherColor, otherEdge)
 
 void PriceTag::Show(const ItemData& to, std::function<void()> paid) {
+    // The second of two quick taps was meant for what it cost before.
+    if (to.currencyID != price.currencyID || to.itemCount > price.itemCount) UIEvents::Rest(Object());
     price = to;
     bool isFree = price.itemCount < 1;
     if (isFree)

@@ -2,7 +2,8 @@
 //
 //     row.Get<PriceTag>("Buy").Show({CurrencyID::Emblems, 40}, [this, good] { Buy(good); });
 //
-// A price that is asked about first is shown without an action, and paid by Pay in the answer.
+// A price that is asked about first is shown without an action, and paid by Pay in the answer. One that has just risen
+// takes no tap for a moment.
 #pragma once
 
 #include "engine/scene/Component.h"
