@@ -21,6 +21,7 @@ static const bool added = CustomCalls::AddTap("CustomCall_JeweledEggTapped", [](
     else
         Currencies::Credit(CurrencyID::Emblems, egg.Definition->GetSellValue(Game::InAnEventArea()));
     egg.Deselect();
+    HudButton::RefreshAll();  // the bank's comes with its first egg
     egg.TryFlyToUIAtScreenLocation(HudButton::Find("Modal_EggBank"), [isAdded] {
         TvEggBankManager::Updated();
         if (!isAdded) return Modal_EggBank::ShowFullStatus();
