@@ -97,6 +97,7 @@ void SlidingPanel::OpenTab(int index) {
 
 void SlidingPanel::OnTabClicked(int index) {
     if (index == tab) return;
+    if (!GetIsActiveAtIndex(index)) return RefreshAllPips();  // what it showed has ended meanwhile
     currentTabIndex = index;
     OpenTab(index);
     AudioManager::Instance()->PlayByClipName("SFX_EmptyStarAppearsOnWinScreen");
