@@ -25,7 +25,7 @@ static constexpr struct {
     {"Ingredient_Milk", nullptr},
     {"Factory_Grape_1", nullptr},
     {"Post_Gift_1", nullptr},
-    {"Sunflower_Gift_1", nullptr},
+    {nullptr, "ui|Basket"},
     {nullptr, "fish|Clownfish/Fish_2"},
     {nullptr, "fish|Veiltail/Fish_2"},
     {nullptr, "fish|Dragonfish/Fish_2"},
