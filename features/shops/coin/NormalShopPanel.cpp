@@ -20,11 +20,11 @@
 
 DESCRIBE(NormalShopPanel, tabs, refreshObj, purse, OnClickRefresh)
 
-// Levels have no goods of their own, so no stall stands there.
+// Levels and the world map have no goods of their own, so no stall stands there.
 static bool SellsHere() {
     const Level* level = Game::CurrentLevel();
-    return !level || level->IsHomeLevel() || level->IsOceanLevel() ||
-           std::ranges::count(ShopGoods::shopSpecialDatas, level->ID, &ShopGoods::activityLevelName) > 0;
+    return level && (level->IsHomeLevel() || level->IsOceanLevel() ||
+                     std::ranges::count(ShopGoods::shopSpecialDatas, level->ID, &ShopGoods::activityLevelName) > 0);
 }
 static const bool joined[]{HudButton::Marks("normalShopObj", ShopSpecialUtils::HaveFreeGift),
                            HudButton::Shows("normalShopObj", SellsHere)};
@@ -114,8 +114,10 @@ void NormalShopPanel::Fill() {
     std::vector<CoinTabItem*> items;
     for (CoinTabItem& each : shown->second) items.push_back(&each);
     rows->Show(items, [this](Parts cell, CoinTabItem* item) { item->Show(cell, [this] { Refresh(); }); });
-    // Where nothing is offered, new goods would be none either.
-    for (const char* part : {"Anew", "Now"}) Parts(*refreshObj).Shown(part, !items.empty());
+    // The houses at home change; all else only comes back once it is sold out.
+    const bool pays = LandHere() == LandType::MainLand ||
+                      std::ranges::any_of(items, [](const CoinTabItem* each) { return !each->IsLeft(); });
+    for (const char* part : {"Anew", "Now"}) Parts(*refreshObj).Shown(part, pays && !items.empty());
 }
 
 // ---- new goods at once ----
