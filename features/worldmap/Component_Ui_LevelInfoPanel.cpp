@@ -186,10 +186,15 @@ static void Explain(const std::string& header, const std::string& body, const ch
     PopupManager::Show(dialog, PopupAdditionMode::STACK);
 }
 
+// What a chest that opens with time says of itself is for who has won it.
 void Component_Ui_LevelInfoPanel::ShowItemInfo(const std::string& object) const {
-    if (const auto* kind = MatchObjectDefinition::Find(object))
-        Explain(kind->Name(), kind->DescriptionShort_Base(), "Script/Button_Okay", kind,
-                kind->Rarity && int(kind->Rarity->Rareness) > 1);
+    const auto* kind = MatchObjectDefinition::Find(object);
+    if (!kind) return;
+    const int seconds = int(kind->TimedUnlockSeconds);
+    Explain(kind->Name(),
+            seconds < 0 ? kind->DescriptionShort_Base()
+                        : ScriptLocalization::Format("WorldMap/ChestTime", VictoryChestManager::FormatHours(seconds)),
+            "Script/Button_Okay", kind, kind->Rarity && int(kind->Rarity->Rareness) > 1);
 }
 
 void Component_Ui_LevelInfoPanel::OnClickExplain(int topic) {

@@ -41,7 +41,9 @@ static void ShowTime(DrawnObject& chest) {
     if (!meter) return;
     meter->CallOnUpdate([id](Component_ProgressMeter& meter) {
         const TimerData* timer = TvServices::GetTimerService()->GetTimer(id);
-        if (!timer || timer->Status == EnumTimerStatus::EXPIRED) {
+        const bool isOver = !timer || timer->Status == EnumTimerStatus::EXPIRED;
+        meter.ProgressBar->Find("Header")->SetActive(!isOver);
+        if (isOver) {
             meter.SetProgress(1);
             return meter.SetLabel(ScriptLocalization::Get("Script/Victory_Chest_Misc_5"));
         }
