@@ -32,8 +32,8 @@ static const bool opens = TapPopups::Join(
     },
     [](DrawnObject& object) { DrawnSkinPreviewPanel::Open(object.Definition->PrefabName); });
 
-// On the look that is worn, or the first: one from a group that isn't loaded can't be shown.
-void DrawnSkinPreviewPanel::Open(const std::string& owner) {
+// Or else on the first: a look from a group that isn't loaded can't be shown.
+void DrawnSkinPreviewPanel::Open(const std::string& owner, int look) {
     SkinManager& skins = *SkinManager::Instance();
     auto* panel = UIUtil::Get<DrawnSkinPreviewPanel>("DrawnSkinPreviewPanel");
     if (!panel) return;
@@ -42,8 +42,8 @@ void DrawnSkinPreviewPanel::Open(const std::string& owner) {
     std::vector<int> looks = panel->Looks();
     // Its other looks were only lent.
     if (looks.empty()) return TipsManager::ShowTipKey("Dialogs/SkinPastTip");
-    auto worn = std::ranges::find(looks, skins.GetCurDrwanSkinID(owner));
-    panel->curShowSkinIndex = worn == looks.end() ? 0 : int(worn - looks.begin());
+    auto middle = std::ranges::find(looks, look ? look : skins.GetCurDrwanSkinID(owner));
+    panel->curShowSkinIndex = middle == looks.end() ? 0 : int(middle - looks.begin());
     UIUtil::OpenView(panel);
 }
 

@@ -11,8 +11,8 @@ struct SkinDefinitionData;
 class DrawnSkinPreviewPanel : public SlidingPanel {
     DESCRIBED(DrawnSkinPreviewPanel, SlidingPanel)
 public:
-    // The looks of its owner, that one in the middle.
-    static void Open(const std::string& owner);
+    // The looks of an owner, that one in the middle, or else the one that is worn.
+    static void Open(const std::string& owner, int look = 0);
 
     void ClickNext() { Step(1); }
     void ClictLast() { Step(-1); }

@@ -107,7 +107,7 @@ void ActivityRewardPanel::OnClickDetail() {
     if (skin->IsDecorate)
         SkinChangePanel::Open(skin->DrawnPrefabName, false);
     else
-        DrawnSkinPreviewPanel::Open(skin->DrawnPrefabName);
+        DrawnSkinPreviewPanel::Open(skin->DrawnPrefabName, skin->ID);
 }
 
 // ---- on the HUD ----
