@@ -41,7 +41,7 @@ void RaceRankItem::InitInfo(const EventRaceItem& item, bool isHome, int rankLeve
     parts.Shown("Rank", !hasMedal);
     if (hasMedal) parts.Picture("Medal", fmt::format("passes|Place_{}", item.rank));
     parts.Shown("Up", isHome && item.rank <= RacePeriod::rises && rankLevel < Race::MaxRankLevel);
-    parts.Shown("Down", isHome && item.rank > RacePeriod::stays);
+    parts.Shown("Down", isHome && item.rank > RacePeriod::stays && rankLevel > 0);
     parts.Shown("Box", pays);
     if (!pays) return;
     parts.Picture("Box/Icon", fmt::format("passes|Box_{}", std::min(item.rank, 4)));
