@@ -283,7 +283,7 @@ void SkinManager::AwardSkins(const std::string& kind) {
     }
 }
 
-void SkinManager::GiveSkin(int skinID) {
+void SkinManager::GiveSkin(int skinID, bool wearsHead) {
     AddDrawnSkin(skinID, 0);
     const SkinDefinitionData* skin = GetSkinDefinition(skinID);
     if (!skin) return;
@@ -293,8 +293,8 @@ void SkinManager::GiveSkin(int skinID) {
     DebugTool::Log("add SkinID success {0}", skinID);
     if (skin->IsDecorate) return;
     for (const HeadRow& head : HeadUtils::heads.rows)
-        if (head.roleSkinID == skinID && HeadUtils::TryAddHeadIcon(head.id, false)) {
-            HeadUtils::heads.Select(head.id);
+        if (head.roleSkinID == skinID && HeadUtils::TryAddHeadIcon(head.id, !wearsHead)) {
+            if (wearsHead) HeadUtils::heads.Select(head.id);
             DebugTool::Log("add HeadID success {0}", skinID);
             return;
         }

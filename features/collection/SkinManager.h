@@ -111,7 +111,8 @@ public:
     bool AddDrawnSkin(int skinID, float time);  // lent for so many seconds, or given with 0
     void ListSkins(const std::string& owner);   // all that there are
     void AwardSkins(const std::string& kind);   // those that a character brings along
-    void GiveSkin(int skinID);                  // for good, with its head, which the player then wears
+    // For good, with its head, which the player then wears, or else finds marked as new.
+    void GiveSkin(int skinID, bool wearsHead = true);
     void UnlockDrawnSkin(int skinID);
     void SetDrawnSkin(int skinID);
     void SetDefultSkin(const std::string& owner);

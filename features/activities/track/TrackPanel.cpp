@@ -88,12 +88,16 @@ void TrackPanel::Fill() {
     for (TrackView* view : dialog->GetAllInChildren<TrackView>(all)) view->Fill(*this);
 }
 
-// What the player has chosen comes first.
+// What the player has chosen comes first. A look that he has isn't what a level pays that gives something else, too.
 std::vector<RewardDataItem> TrackPanel::Items(int level, TrackSide side) const {
     const TrackLevel& about = Event().track.levels[size_t(level) - 1];
     std::vector<RewardDataItem> items;
     if (side == TrackSide::Free) items = Event().Chosen(about);
     items.insert(items.end(), about.Items(side).begin(), about.Items(side).end());
+    if (items.size() > 1)
+        std::erase_if(items, [](const RewardDataItem& each) {
+            return each.curRewardType == RewardDataType::Skin && SkinManager::Instance()->HasDrawnSkin(each.itemId);
+        });
     return items;
 }
 

@@ -31,6 +31,14 @@ TEST_F(HeadsTest, WhatWasWonOnceIsMarkedUntilChosen) {
     EXPECT_EQ(Currencies::GetCurrencyAmount(CurrencyID::Premium), gems + 150);
 }
 
+TEST_F(HeadsTest, ThatOfALookIsWornAtOnceOrOnlyMarked) {
+    for (const auto& [look, head, isWorn] : {std::tuple(42, 107, true), {43, 108, false}}) {
+        SkinManager::Instance()->GiveSkin(look, isWorn);
+        EXPECT_EQ(HeadUtils::heads.selected, 107);
+        EXPECT_EQ(HeadUtils::heads.IsRed(head), !isWorn);
+    }
+}
+
 TEST_F(HeadsTest, UnknownOnesShowTheFirst) {
     EXPECT_EQ(HeadUtils::PictureOfHead(2), "roles|hr_3/Avatar");
     EXPECT_EQ(HeadUtils::PictureOfFrame(0), HeadUtils::PictureOfFrame(999));
