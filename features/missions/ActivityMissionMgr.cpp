@@ -18,6 +18,7 @@
 #include "game/save/records/LevelRecords.h"
 #include "game/save/records/Shares.h"
 #include "game/save/storage/TvSaveLoad.h"
+#include "game/ui/flights/FlysCtrl.h"
 
 // ---- what counts ----
 
@@ -173,7 +174,10 @@ static void Give(const std::vector<Reward>& rewards, const std::string& island) 
                 things[each.level.empty() ? island : each.level].push_back(each.object);
     for (const auto& [level, names] : things) {
         for (const std::string& name : names) LootOrbManager::AddLootorb(level, name);
-        if (Game::CurrentLevel() && Game::CurrentLevel()->ID == level) LootOrbManager::CreatFlyPanel(level, names);
+        if (Game::CurrentLevel() && Game::CurrentLevel()->ID == level)
+            LootOrbManager::CreatFlyPanel(level, names);
+        else
+            FlysCtrl::WentElsewhere({{level, names}});
     }
 }
 

@@ -52,8 +52,7 @@ std::optional<Entry> EntryOf(LandType land, const std::string& level) {
             return Entry{land, level, ScriptLocalization::Get(row->levelTitle), row->travelBgPath};
     const LevelData* row = LevelDataManager::LevelData[level];
     if (!row) return {};
-    std::string name = row->LevelBanner();
-    return Entry{land, level, name.empty() ? ScriptLocalization::Get("WorldMap/Home") : name, row->travelBgPath};
+    return Entry{land, level, row->LevelBanner(), row->travelBgPath};
 }
 
 std::optional<Entry> Open(LandType land) {

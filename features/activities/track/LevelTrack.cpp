@@ -6,6 +6,7 @@
 #include "game/economy/CurrencyID.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/dialogs/CommonPops.h"
+#include "game/ui/dialogs/TipsManager.h"
 
 std::vector<TrackLevel> TrackLevel::Read(const std::string& table) {
     std::vector<TrackLevel> levels;
@@ -125,8 +126,14 @@ void LevelTrack::Receive(int level, TrackSide side, SceneObject& from) {
                                       CurrencyID::Premium, gemsForOwnedLook);
             continue;
         }
-        item.Give(from);
-        if (isNewLook) SkinManager::Instance()->WearSkin(item.itemId);
+        if (isNewLook) {
+            SkinManager::Instance()->GiveSkin(item.itemId, false);
+            SkinManager::Instance()->WearSkin(item.itemId);
+        } else
+            item.Give(from);
+        // These fly nowhere.
+        if (item.curRewardType == RewardDataType::HeadFrame || item.curRewardType == RewardDataType::HeadIcon)
+            TipsManager::ShowTipKey("Dialogs/ReceiveSuccess");
     }
     OnExpChange();
 }

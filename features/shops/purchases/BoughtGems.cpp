@@ -3,18 +3,29 @@
 #include "engine/text/Text.h"
 #include "engine/ui/Sprite.h"
 #include "features/shops/menu/Component_Ui_PremiumCurrencyMenu.h"
+#include "game/board/Level.h"
 #include "game/core/Game.h"
 #include "game/core/Globals.h"
+#include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/text/ScriptLocalization.h"
 
 DESCRIBE(Component_Ui_ModalBoughtGems, BodyText, Icon)
 DESCRIBE(Component_Ui_ModalConfirmStarterPackPurchase, m_costLabel)
 DESCRIBE(Component_Ui_PremiumPurchaseButton, m_purchaseLockIcon, Event_Tapped)
 
+// What comes with them lies at home, which only who is there sees.
 void Component_Ui_ModalBoughtGems::Fill() {
     const PremiumCurrencyPackDefinition& pack = Told<BoughtGemsPopupDefinition>().Defintion;
-    BodyText->SetText(Text::Replace(ScriptLocalization::Get("Script/Dialog_BoughtGems_Body"), "{0}",
-                                    Globals::FormatWithCommas(pack.NumberOfGems)));
+    std::string text = Text::Replace(ScriptLocalization::Get("Script/Dialog_BoughtGems_Body"), "{0}",
+                                     Globals::FormatWithCommas(pack.NumberOfGems));
+    if (const Level* here = Game::CurrentLevel(); !here || !here->IsHomeLevel())
+        for (const BundleItem& each : pack.BundleItems) {
+            const std::string thing = MatchObjectDefinition::Find(each.BundleItemID)->Name();
+            text +=
+                "\n" + ScriptLocalization::Format("Script/Level_MultiWinRewardGotten_Body",
+                                                  each.Amount > 1 ? fmt::format("{} x{}", thing, each.Amount) : thing);
+        }
+    BodyText->SetText(text);
     if (Icon && !pack.IconPrefab.empty()) Icon->picture = pack.IconPrefab;
 }
 
