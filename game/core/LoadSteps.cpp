@@ -49,7 +49,7 @@ static const struct {
     {"Egg Bank Item Drop Data", 0.2f, goOn, {"egg bank drops"}},
     {"Billing", 1, wait, {"billing"}},
     {"Player Game Data", 1, goOn, {"repairs", "player", "looks", "boosts"}},
-    {"Settings", 0.2f, goOn, {"settings", "claimed mails"}},
+    {"Settings", 0.2f, goOn, {"settings", "frame rate", "claimed mails"}},
     {"Owned Monsters", 1, goOn, {"owned dragons"}},
     {"Tutorial", 0.5f, goOn, {"energy shops"}},
     {"ObjectDefState", 2, goOn, {"seen objects"}},

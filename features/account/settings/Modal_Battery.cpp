@@ -1,11 +1,16 @@
 #include "features/account/settings/Modal_Battery.h"
 
+#include "engine/host/Frame.h"
 #include "engine/host/Log.h"
 #include "engine/ui/Label.h"
 #include "features/account/settings/Setting.h"
 #include "game/core/Game.h"
+#include "game/core/LoadSequence.h"
 
 DESCRIBE(Modal_Battery, m_performanceToggle, Battery_Label, FPS_Label, Event_PerformanceToggled)
+
+static void SetApplicationFrameRate() { Frame::targetRate = Game::IsHighPerformance ? 60 : 30; }
+static const bool loads = LoadSequence::Join("frame rate", SetApplicationFrameRate);
 
 void Modal_Battery::Fill() {
     m_performanceToggle->Turn(Game::IsHighPerformance);
@@ -26,6 +31,7 @@ void Modal_Battery::Event_PerformanceToggled() {
 
 void Modal_Battery::OnClickSure() {
     Game::IsHighPerformance = m_performanceToggle->IsOn();
+    SetApplicationFrameRate();
     Setting::Save();
     ModalDialog::OnClickSure();
 }
