@@ -10,6 +10,7 @@
 #include "game/devtools/DEBUG.h"
 #include "game/objects/ObjectDuty.h"
 #include "game/save/records/LevelRecords.h"
+#include "game/text/Modal_LanguageSelector.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/motion/GameObjectTouchScale.h"
 #include "game/ui/motion/Tween.h"
@@ -63,9 +64,9 @@ bool WorldMapLocation::Init() {
 
     m_originalPosition = Object().Position();
     m_originalScale = Object().LocalScale();
-    LevelName->text = LevelNameText();
+    ShowTexts();
+    Modal_LanguageSelector::OnLanguageChange.Add(this, &WorldMapLocation::ShowTexts);
     InProgress->SetActive(!IsCamp() && Level::LevelSaveFileExists(ActiveLevelID()));
-    InProgress->Get<TextMesh>()->text = ScriptLocalization::Get("Script/Level_InProgressLabel");
     const auto& home = ActiveLevelData().HomeStats;
     BigHomeStar->SetActive(home && home->m_starsEarned > 0);
     if (home) BigHomeStar_StarCount->text = std::to_string(home->m_starsEarned);
@@ -73,6 +74,11 @@ bool WorldMapLocation::Init() {
     UpdateElementVisibility();
     Object().SetActive(ShouldBeVisible());
     return true;
+}
+
+void WorldMapLocation::ShowTexts() {
+    LevelName->text = LevelNameText();
+    InProgress->Get<TextMesh>()->text = ScriptLocalization::Get("Script/Level_InProgressLabel");
 }
 
 void WorldMapLocation::ShowChallenge() {

@@ -43,6 +43,7 @@ public:
 
 private:
     bool IsChallengeOpen() const;
+    void ShowTexts();
     void ShowChallenge();
     void ShowNodeArt();
     void UpdateDeadState();

@@ -1,5 +1,6 @@
 #include "game/objects/ObjectCreation.h"
 
+#include "engine/input/Collider.h"
 #include "engine/render/Particles.h"
 #include "engine/tween/Tweens.h"
 #include "game/assets/PrefabDB.h"
@@ -250,6 +251,8 @@ DrawnObject* ObjectCreation::CreateIcon_ForUi(const std::string& name, const Ico
     icon->_iconOptions = options;
     SceneObject& root = *icon->m_root;
     if (options.removeParticleSystems) Globals::RemoveAllParticleSystemsFrom(root);
+    // What it stands on takes the finger.
+    for (Collider* each : root.GetAllInChildren<Collider>(SceneObject::WithInactive)) each->SetEnabled(false);
     Globals::SetLayerOnAll(root, container.layer);
     if (options.changeSortingLayer)
         Globals::SetSortingLayerOnAll(root, "Default",

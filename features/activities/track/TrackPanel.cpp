@@ -140,6 +140,7 @@ void TrackPanel::OnShow() {
     Event().track.OnExpChange.RemoveAllOf(this);
     Event().track.OnExpChange.Add(this, &TrackPanel::OnExpChange);
     isReceiving = haveClickBuyBtn = isPreviewing = false;
+    opensNext.reset();
     isFinalUI = Event().isOver;
     if (auto* tip = dialog->GetInChildren<EventRewardTip>(all)) tip->Hide();
     SlidingPanel::OnShow();
@@ -168,7 +169,10 @@ void TrackPanel::PointAtRules() {
 
 void TrackPanel::ReceiveAll() {
     isReceiving = true;
-    After(this, autoReceiveTime, [this] { isReceiving = false; });
+    After(this, autoReceiveTime, [this] {
+        isReceiving = false;
+        if (opensNext) SlidingPanel::OnHide(*opensNext);
+    });
     Event().Settle([this](int level, TrackSide side) -> SceneObject& {
         SceneObject* row = (*rows)[level - 1];
         SceneObject* cell = row ? row->Find(side == TrackSide::Bought ? "Bought" : "Free") : nullptr;
@@ -226,13 +230,11 @@ void TrackPanel::OnClickBuy() {
 void TrackPanel::OnHide(bool openNext) {
     TrackedEvent& about = Event();
     if (!Game::IsChangingScenes && !isPreviewing) {
-        if (isReceiving) return;
-        bool isOwed = about.track.HasReward();
-        if (isOwed) ReceiveAll();
+        if (!isReceiving && about.track.HasReward()) ReceiveAll();
         // Its time may have run out while the panel was open, which keeps the event.
         if (about.isOver || about.SecondsLeft() <= 0) about.PayRest(*dialog);
-        if (isOwed) {
-            After(this, autoReceiveTime, [this, openNext] { SlidingPanel::OnHide(openNext); });
+        if (isReceiving) {
+            opensNext = openNext;
             return;
         }
     }

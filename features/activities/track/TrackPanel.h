@@ -46,6 +46,7 @@ private:
     void PointAtRules();
 
     bool isReceiving = false, haveClickBuyBtn = false, isPreviewing = false, isChanged = false;
+    std::optional<bool> opensNext;  // it closes once all is given, and then the next panel may open
 };
 
 // What an event shows in the middle of its panel, and does there.

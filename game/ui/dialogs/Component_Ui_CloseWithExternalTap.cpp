@@ -8,7 +8,7 @@
 #include "game/ui/dialogs/Component_Ui_IsModal.h"
 #include "game/ui/dialogs/Component_Ui_UITransition.h"
 
-DESCRIBE(Component_Ui_CloseWithExternalTap)
+DESCRIBE(Component_Ui_CloseWithExternalTap, closesByTap)
 
 void Component_Ui_CloseWithExternalTap::Enabled() {
     ++Game::NumAndroidBackButtonHandlersShowing;
