@@ -1,5 +1,7 @@
 #include "features/buildings/Houses.h"
 
+#include "engine/render/SpriteRenderer.h"
+#include "engine/ui/Sprite.h"
 #include "features/buildings/BuildingParts.h"
 #include "features/buildings/Component_FixBuild.h"
 #include "features/buildings/ExcavateManager.h"
@@ -24,7 +26,8 @@ void FillingMarks::Show(float filled, int ready) {
         if (!on) continue;
         float share = std::clamp(filled - float(i), 0.0f, 1.0f);
         on->SetActive(share > 0);
-        on->SetLocalScale({1, std::max(share, 0.01f), 1});
+        if (auto* drawn = on->GetInChildren<SpriteRenderer>()) drawn->fill = share;
+        if (auto* drawn = on->Get<Sprite>()) drawn->fill = share;
         if (SceneObject* waits = Object().Child(i)->Find("Ready"))
             waits->SetActive(share == 0 && float(i) < filled + float(ready));
     }

@@ -18,6 +18,7 @@
 #include "game/economy/Currencies.h"
 #include "game/objects/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
+#include "game/objects/touch/OnTapBehaviorDefinition.h"
 #include "game/objects/touch/TapPopups.h"
 #include "game/ui/dialogs/TipsManager.h"
 #include "game/ui/widgets/PriceTag.h"
@@ -251,6 +252,11 @@ void Ui_Component_Collect::ClickStart() {
     taken->TriggerTapBehavior();
 }
 
+void Ui_Component_FactoryLeftTime::Fill() {
+    const int all = about->Definition->TapBehavior->DestoryTapNum;  // after the first one; 0 when it never wears out
+    Nodes().Shown("Rounds", all > 0);
+    Nodes().Text("Rounds", fmt::format("{}/{}", all - about->m_AllTapNum, all));
+}
 void Ui_Component_FactoryLeftTime::EachSecond() {
     const auto& deadline = about->m_tapRechargeTimeStamp;
     if (!deadline || !deadline->Going()) return Hide();

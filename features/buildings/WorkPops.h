@@ -58,13 +58,13 @@ protected:
     void Fill() override;
 };
 
-// The time until a factory gives again, which gems can skip.
+// The time until a factory gives again, which gems can skip, and how often it still will.
 class Ui_Component_FactoryLeftTime : public InWorldPop {
     DESCRIBED(Ui_Component_FactoryLeftTime, InWorldPop)
 public:
     void ClickFast();
 
 protected:
-    void Fill() override {}
+    void Fill() override;
     void EachSecond() override;
 };
