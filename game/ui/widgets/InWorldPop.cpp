@@ -6,6 +6,7 @@
 #include "engine/render/Camera.h"
 #include "engine/ui/Sprite.h"
 #include "game/core/Globals.h"
+#include "game/core/Moments.h"
 #include "game/objects/DrawnObject.h"
 #include "game/objects/DrawnObjectManager.h"
 #include "game/ui/dialogs/BackKey.h"
@@ -91,6 +92,10 @@ void InWorldPop::Show(const std::string& templateName, DrawnObject& object, floa
     PlaceInView(*made, &object);
     Tween::PunchScale(*made, "PunchConfirmPopup", 1, 0.00025f);
 }
+
+// After a celebration the HUD and the view may be others.
+static const bool givesWay =
+    Moments::RiseShown.Join("pops", [](int, int) { DrawnObjectManager::Instance()->CloseAllPop(); });
 
 void InWorldPop::Hide() { DrawnObjectManager::Instance()->CloseAllPop(); }
 void InWorldPop::Disabled() { BackKey::Leave(Object()); }

@@ -55,6 +55,7 @@ void UiAtlasUtils::SetCreateItemSpriteByType(Sprite& sprite, const MatchObjectDe
 
 void UiAtlasUtils::SetCurrenySprite(Sprite& sprite, CurrencyID currency, bool checkLand) {
     using enum CurrencyID;
+    if (currency == FishBoxCapcity) return SetSpriteByAtlas(sprite, "fish|Clownfish/Fish_5");
     auto name = [&]() -> const char* {
         switch (currency) {
             case Emblems:
