@@ -103,5 +103,6 @@ bool TvChallengeLevelController::OnExtraTimePurchased() {
 }
 
 void TvChallengeLevelController::OnExtraTimeCancelled() {
-    if (IsTimeUp() && levelState != LevelState::Disabled) Game::CurrentLevel()->SetState(Enums::LevelStateID::Resetting);
+    if (IsTimeUp() && levelState != LevelState::Disabled)
+        Game::CurrentLevel()->SetState(Enums::LevelStateID::Resetting);
 }

@@ -80,8 +80,8 @@ std::vector<MissionRef> MissionManager::AddMissionData(int finished) {
         const MissionData& row = *GetMissionDataByMissionId(each->missionId);
         // A bag of seeds takes days, and so does a large parcel, for which older saves may still wait: others come
         // meanwhile.
-        const bool isParcel = row.IsGiftItem() && row.definition->GiftMenuID != 0 &&
-                              (row.isGiftBox || row.buildType == BuildType::无);
+        const bool isParcel =
+            row.IsGiftItem() && row.definition->GiftMenuID != 0 && (row.isGiftBox || row.buildType == BuildType::无);
         if ((row.IsBuildingItem() && row.IsDiscovered()) || isParcel || row.IsIngredientItem()) return {};
     }
     Rows candidates;
