@@ -55,16 +55,17 @@ TEST_F(DropTest, AHouseStaysWhereItIs) {
     DrawnObject &house = Put("Test_House", 4, 0), &seed = Put("Test_Seed", 0, 0);
     Put("Test_Seed", 2, 0);
     Put("Test_Seed", 3, 0);
-    Drag(Put("Test_Pebble", 0, 2), 4, 0);
-    EXPECT_TRUE(UntilRest());
-    EXPECT_EQ(CellOf(house), (TvIndex{4, 0}));
-
-    FillBoard(0);
-    Drag(seed, 4, 0);
-    EXPECT_TRUE(UntilRest());
-    EXPECT_EQ(CellOf(house), (TvIndex{4, 0}));
-    ASSERT_EQ(Count("Test_Seed"), 3);
-    EXPECT_EQ(CellOf(seed), (TvIndex{0, 0}));
+    for (bool isFull : {false, true}) {
+        if (isFull) FillBoard(0);
+        const TvIndex from = CellOf(seed);
+        Drag(seed, 4, 0);
+        EXPECT_TRUE(UntilRest());
+        EXPECT_EQ(CellOf(house), (TvIndex{4, 0}));
+        EXPECT_EQ(Count("Test_Seed"), 3);
+        if (isFull) {
+            EXPECT_EQ(CellOf(seed), from);
+        }
+    }
     EXPECT_EQ(Count("Loot_Orb_1_Root"), 0);
 }
 

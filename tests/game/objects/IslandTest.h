@@ -18,6 +18,7 @@ protected:
     IslandTest() {
         Globals::SeedRandom(1);
         EXPECT_TRUE(UntilInLevel());
+        Game::CampMergeRequiresOverlapToInitiate = true;  // whatever an earlier test has loaded
         for (DrawnObject* each : DrawnObject::GetAllDrawnObjects()) each->DestroyDrawnObject();
         center = Board::Instance()->GetCell(CameraManager::Instance()->Position2D());
         Frames(2);

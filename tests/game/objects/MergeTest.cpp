@@ -11,7 +11,6 @@
 class MergeTest : public IslandTest {
 protected:
     MergeTest() {
-        Game::CampMergeRequiresOverlapToInitiate = true;  // whatever an earlier test has loaded
         Kind("Test_Seed", {}, {{"Default Output", "Test_Plant"}});
         Kind("Test_Plant");
     }
