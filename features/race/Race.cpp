@@ -127,6 +127,7 @@ void RacePeriod::OnClear() {
 }
 void RacePeriod::Clear() {
     name.clear();
+    grownUntil = {};
     others.clear();
     track.levels.clear();
     track.Clear();
@@ -295,7 +296,7 @@ void Race::Restore(const SaveData_EventRace& saved) {
     past.level = saved.lastLevelName.empty() ? saved.levelName : saved.lastLevelName;
     past.number = saved.lastEventId;
     past.start = Saved(saved.lastStart);
-    past.end = Saved(saved.lastEnd);
+    past.end = past.grownUntil = Saved(saved.lastEnd);
     past.rankLevel = saved.lastRankLevel;
     past.others = saved.saveData_RaceItems_Last;
     past.track.totalExp = saved.lastRankScore;

@@ -145,6 +145,8 @@ TEST_F(RaceTest, AClockThatIsAheadEndsNoRaceForGood) {
             EXPECT_EQ(home.running.start, start);
             EXPECT_EQ(home.running.track.totalExp, 99999);
             EXPECT_EQ(home.running.rankLevel, 1);
+            At(thursday.AddDays(1.1));
+            EXPECT_EQ(home.running.CurrentRankIndex(), 1) << "nobody has scored meanwhile";
             for (EventRaceItem& each : home.running.others) each.score = 1;
             At(monday.AddDays(1));
             EXPECT_TRUE(home.past.HaveRewardToReceive());
