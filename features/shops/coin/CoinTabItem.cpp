@@ -42,12 +42,11 @@ bool CoinTabItem::IsFree() const {
 bool CoinTabItem::IsFreeAvailable() const { return row->price.itemCount < 1 && Left() > 0; }
 bool CoinTabItem::IsLocked() const { return IslandLevel() < row->unlockLevel; }
 
-// New goods may have come since this was shown; then it was of the old ones.
 void CoinTabItem::Count() {
     if (IsFree() && row->shopId == ConstUtils::FishShopGift_2) EnergyShopMgr::state.isFreeOcenGiftReceived = true;
     if (IsFree() && row->shopId == ConstUtils::FishFeedGift) EnergyShopMgr::state.isFreeKelpBoxReceived = true;
     ++offer.m_totalPurchased;
-    if (stock != ShopSaveManager::state.lastRefreshTime) return;
+    if (IsOfOldStock()) return;
     for (SaveData_ShopLimitedItem& each : *offers)
         if (each.m_prefabId == offer.m_prefabId && each.tag == offer.tag)
             each.m_totalPurchased = offer.m_totalPurchased;

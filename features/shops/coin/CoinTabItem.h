@@ -17,6 +17,8 @@ public:
     bool IsFreeAvailable() const;
     bool IsLocked() const;
     bool IsLeft() const { return row->limitCount < 1 || Left() > 0; }
+    // New goods have come since it was shown.
+    bool IsOfOldStock() const { return stock != ShopSaveManager::state.lastRefreshTime; }
     int Left() const { return row->limitCount - offer.m_totalPurchased; }
 
     // `sold` runs after each sale.

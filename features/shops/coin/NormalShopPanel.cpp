@@ -114,7 +114,7 @@ void NormalShopPanel::Fill() {
     std::vector<CoinTabItem*> items;
     for (CoinTabItem& each : shown->second) items.push_back(&each);
     rows->Show(items, [this](Parts cell, CoinTabItem* item) { item->Show(cell, [this] { Refresh(); }); });
-    // The houses at home change; all else only comes back once it is sold out.
+    // At home other houses come; elsewhere hardly anything changes but what was sold out.
     const bool pays = LandHere() == LandType::MainLand ||
                       std::ranges::any_of(items, [](const CoinTabItem* each) { return !each->IsLeft(); });
     for (const char* part : {"Anew", "Now"}) Parts(*refreshObj).Shown(part, pays && !items.empty());
@@ -135,6 +135,11 @@ void NormalShopPanel::OnClickRefresh() {
     PopupManager::Show(question->SetShowOrder(false), PopupAdditionMode::STACK);
 }
 void NormalShopPanel::Confirm() {
+    const std::vector<CoinTabItem>& shown = listed[tabs.at(size_t(Tab()))];
+    if (!shown.empty() && shown.front().IsOfOldStock()) {  // they have come by themselves
+        listed.clear();
+        return Refresh();
+    }
     Sale sale{{CurrencyID::Premium, RefreshCost}, {CurrencyID::NONE, 0}};
     sale.count = [this] {
         ShopSaveManager::ForceRefresh(LandHere());

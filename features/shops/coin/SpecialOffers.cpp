@@ -32,7 +32,7 @@ static void CheckHome() {
     const bool isNew = offers.empty();
     std::erase_if(offers,
                   [&](const Offer& each) { return !each.tag.empty() && !each.isActivityItem && each.tag != tag; });
-    const bool needsRole = role > 0 && !Has(offers, tag);
+    const bool needsRole = !RoleDataManager::HasRole(role) && !Has(offers, tag);
     for (const ShopGoods& row : ShopGoods::shopSpecialDatas) {
         if (row.isActivityItem || IsOcean(row)) continue;
         if (row.roleTag == role && needsRole)

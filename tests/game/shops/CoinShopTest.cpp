@@ -12,6 +12,7 @@
 #include "game/core/tables/ExcelTextDatabase.h"
 #include "game/economy/Currencies.h"
 #include "game/lands/TravelManager.h"
+#include "game/ui/dialogs/CommonPops.h"
 #include "game/ui/panels/UIUtil.h"
 #include "tests/game/objects/IslandTest.h"
 
@@ -61,8 +62,10 @@ protected:
 // ---- what is offered ----
 
 TEST_F(CoinShopTest, EachIslandHasGoodsOfItsOwn) {
-    std::vector<Cells> rows{
-        {{"Shop ID", "always"}}, {{"Shop ID", "one"}, {"Role Tag", "1"}}, {{"Shop ID", "two"}, {"Role Tag", "2"}}};
+    std::vector<Cells> rows{{{"Shop ID", "always"}},
+                            {{"Shop ID", "one"}, {"Role Tag", "1"}},
+                            {{"Shop ID", "two"}, {"Role Tag", "2"}},
+                            {{"Shop ID", "last"}, {"Role Tag", std::to_string(RoleDataManager::MaxRoleCount())}}};
     for (const Land& land : Lands)
         if (land.shopTag) {
             TravelManager::On(land.type).level = "Level_" + ToText(land.type);
@@ -94,6 +97,11 @@ TEST_F(CoinShopTest, EachIslandHasGoodsOfItsOwn) {
     EXPECT_EQ(State().specialShopLimitedItems[0].m_totalPurchased, 1);
     EXPECT_EQ(SpecialOn(ActivityLand_Server), "");
     EXPECT_EQ(SpecialOn(ActivityLand_Server_Last), "ActivityLand_Server");
+
+    // Nobody needs a piece of who is awake.
+    RoleDataManager::curUnlockRoleID = RoleDataManager::MaxRoleCount();
+    ShopSpecialUtils::CheckSpecialShopDatas(None);
+    EXPECT_EQ(SpecialOn(MainLand), "always");
     RoleDataManager::curUnlockRoleID = 0;
 }
 
@@ -198,10 +206,18 @@ TEST_F(CoinShopTest, WhatRunsOutCostsNothingMore) {
     EXPECT_EQ(State().specialShopLimitedItems[0].m_totalPurchased, 2);
 
     // New goods come while it is open: it shows them when it opens again, and what is bought now isn't taken from them.
-    State().lastRefreshTime -= 6 * TimeSpan::hour;
+    State().lastRefreshTime -= 7 * TimeSpan::hour;
     ShopSaveManager::CheckRefresh();
     click(2, "Buy");
     EXPECT_EQ(Currencies::Emblems(), 80);
+    // Nor does anybody pay for what has come by itself.
+    const int gems = Currencies::Premium();
+    Currencies::Credit(CurrencyID::Premium, NormalShopPanel::RefreshCost);
+    shop->OnClickRefresh();
+    Frames(60);
+    Scene::Find("CommomTipPop")->Get<CommomTipPop>()->OnClickSure();
+    Frames(60);
+    EXPECT_EQ(Currencies::Premium(), gems + NormalShopPanel::RefreshCost);
     shop->OnClickClose();
     Frames(60);
     UIUtil::CloseCurrentView();  // a pack is offered to who spends coins
