@@ -145,8 +145,8 @@ bool DrawnObject::InTappableState() const {
 
 bool DrawnObject::IsInASellableState(bool ignoreSellable) const {
     return !IsDoomed() && (ignoreSellable || Definition->GetIsSellable(Game::InAnEventArea())) &&
-           !IsAnyOf(_matchState, State::BeingCarried, State::ReservedForMatch, State::Matching, State::Dying,
-                    State::Death, State::Icon, State::DrawOnly) &&
+           !IsAnyOf(_matchState, State::BeingCarried, State::ReservedForMatch, State::Matching, State::FlyingToUI,
+                    State::Dying, State::Death, State::Icon, State::DrawOnly) &&
            !Game::InAnEventArea_Type2_ScorePuzzle() && m_root && m_root->IsActive();
 }
 

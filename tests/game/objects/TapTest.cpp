@@ -113,6 +113,7 @@ TEST_F(TapTest, ACoinIsCreditedAndNoLongerSaved) {
 
     DrawnObject& flying = Put("Test_Coin", 0, 0);
     flying.TryFlyToUIAtScreenLocation(nullptr, {});
+    EXPECT_FALSE(flying.IsInASellableState(true)) << "it is the player's already";
     EXPECT_TRUE(ObjectSaving::GetSaveList().empty());
 }
 
