@@ -94,7 +94,7 @@ std::vector<RewardDataItem> TrackPanel::Items(int level, TrackSide side) const {
     std::vector<RewardDataItem> items;
     if (side == TrackSide::Free) items = Event().Chosen(about);
     items.insert(items.end(), about.Items(side).begin(), about.Items(side).end());
-    if (items.size() > 1)
+    if (items.size() > 1 && !Event().track.IsReceived(level, side))
         std::erase_if(items, [](const RewardDataItem& each) {
             return each.curRewardType == RewardDataType::Skin && SkinManager::Instance()->HasDrawnSkin(each.itemId);
         });
