@@ -43,6 +43,7 @@ void ActivityRewardPanel::Fill() {
     if (!skin) Log::Error("获取不到皮肤定义：{}", row->SkinID);
     parts.Shown("Look", skin);
     if (skin) {
+        parts.Shown("Look/Info", !skin->IsDecorate);
         parts.Text("Look/Name", skin->Name());
         parts.Picture("Look/Icon", skin->Picture());
     }

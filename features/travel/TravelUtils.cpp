@@ -73,7 +73,9 @@ void TravelUtils::Go(LandType land, const Callback<>& leaving) {
 // ---- marks of a stay ----
 
 bool TravelUtils::IsMarked(const char* mark, const Island& island) {
-    return UPlayerUtils::GetInt(mark + island.level) == std::max(island.Stay(), 1);
+    // By hours a clock differs where the player flies.
+    const int marked = UPlayerUtils::GetInt(mark + island.level);
+    return marked && std::abs(marked - std::max(island.Stay(), 1)) <= 1;
 }
 void TravelUtils::Mark(const char* mark, const Island& island) {
     UPlayerUtils::Save(mark + island.level, std::max(island.Stay(), 1));
