@@ -32,7 +32,6 @@
 #include "game/ui/hud/Hud.h"
 #include "game/ui/hud/HudButton.h"
 #include "game/ui/motion/BouncingArrow.h"
-#include "game/ui/panels/Breather.h"
 #include "game/ui/panels/UIUtil.h"
 
 static bool Contains(const std::vector<int>& ids, int id) { return std::find(ids.begin(), ids.end(), id) != ids.end(); }
@@ -111,7 +110,7 @@ void GuideManager::TriggerGuide(int id) {
     if (!m_GuideDataList.ContainsKey(id)) {
         DebugTool::Log("没有当前引导ID，请确认引导ID填写是否正确 ID: {0}", id);
         std::erase(cacheTriggerIDList, id);  // or it would keep all others waiting
-    } else if (!running && !UIUtil::MustWait() && !IsRewardFlying() && Breather::IsOver() && Game::CurrentLevel())
+    } else if (!running && !UIUtil::MustWait() && !IsRewardFlying() && Game::CurrentLevel())
         Start(id);
     else if (id != curGuideID || !curGuideData)
         Wait(id);
@@ -573,7 +572,6 @@ static const Cell* GoesBackTo(const DrawnObject& object) {
     return GuideManager::MergeStartPosistion();
 }
 static bool OpensNext() {
-    if (!Breather::IsOver()) return false;
     const std::vector<int>& waiting = GuideManager::cacheTriggerIDList;
     auto next = std::find_if_not(waiting.begin(), waiting.end(), IsForElsewhere);
     if (next == waiting.end()) return false;

@@ -19,7 +19,6 @@
 #include "game/ui/flights/FlightTarget.h"
 #include "game/ui/hud/Hud.h"
 #include "game/ui/hud/HudButton.h"
-#include "game/ui/panels/Breather.h"
 #include "game/ui/panels/UIUtil.h"
 #include "game/ui/widgets/UiAtlasUtils.h"
 
@@ -35,7 +34,7 @@ void LevelUpPanel::Celebrate(int newLevel, int shownBefore) {
     panel->currentLevel = newLevel;
     Level* level = Game::CurrentLevel();
     LogUtils::Send(level && level->IsOceanLevel() ? "FishislandStage" : "stage", {{"id", newLevel}});
-    Breather::Then("new level", [panel] { UIUtil::OpenView(panel); });
+    UIUtil::OpenView(panel);
 }
 
 void LevelUpPanel::OnShow() {
@@ -133,37 +132,22 @@ void LevelUpPanel::OnHide(bool openNext) {
     NormalUIPanel::OnHide(openNext);
     if (Game::IsChangingScenes) return;
     if (const Level* level = Game::CurrentLevel()) {
-        // The guide comes after the recipe.
-        const bool hasRecipe = level->IsHomeLevel() && !NewRecipes().empty();
-        if (hasRecipe)
-            Breather::Then("new recipe", ShowNewRecipe);
-        else
-            BeginGuide();
+        GuideManager::TriggerLevelUpGuide(level->GetLevel(), true);
         if (!GuideManager::isGuiding()) Component_FogArea::CanMoveCamera();
+        if (level->IsHomeLevel()) ShowNewRecipes();
     }
     HudButton::RefreshAll();
 }
 
-void LevelUpPanel::BeginGuide() {
-    if (const Level* level = Game::CurrentLevel()) GuideManager::TriggerLevelUpGuide(level->GetLevel(), true);
-}
-
-// Each is told once.
-static std::string MarkOf(int recipe) { return "CurReceipeReceived_" + std::to_string(recipe); }
-std::vector<int> LevelUpPanel::NewRecipes() {
-    std::vector<int> recipes = FoodManager::curLevelUnlockFoodList;
-    std::erase_if(recipes, [](int id) { return Preferences::GetInt(MarkOf(id)) == 1; });
-    return recipes;
-}
-
-// One each time.
-void LevelUpPanel::ShowNewRecipe() {
-    const std::vector<int> recipes = NewRecipes();
-    if (recipes.empty()) return BeginGuide();
-    Preferences::SetInt(MarkOf(recipes.front()), 1);
-    const MatchObjectDefinition& kind = FoodManager::foodDataList[recipes.front()].Kind();
-    PopupManager::Show(std::make_shared<CommomUIDefinition>(ScriptLocalization::Get("Food/Name/BookUITitle"), &kind),
-                       PopupAdditionMode::STACK);
-    Breather::Begin();
-    BeginGuide();  // once this has closed
+// One each time; each is told once.
+void LevelUpPanel::ShowNewRecipes() {
+    for (int id : FoodManager::curLevelUnlockFoodList) {
+        std::string told = "CurReceipeReceived_" + std::to_string(id);
+        if (Preferences::GetInt(told) == 1) continue;
+        Preferences::SetInt(told, 1);
+        const MatchObjectDefinition& kind = FoodManager::foodDataList[id].Kind();
+        return PopupManager::Show(
+            std::make_shared<CommomUIDefinition>(ScriptLocalization::Get("Food/Name/BookUITitle"), &kind),
+            PopupAdditionMode::STACK);
+    }
 }

@@ -23,9 +23,7 @@ private:
     void SetBarsFollow(bool follow);
     void FlyRewards();
     void OnClickClose();
-    static std::vector<int> NewRecipes();
-    static void ShowNewRecipe();
-    static void BeginGuide();
+    static void ShowNewRecipes();
 
     Ref<Animator> title;
     Ref<Label> levelText;

@@ -55,31 +55,15 @@ std::vector<Reward> ActiveMission::Rewards() const {
     rewards.insert(rewards.end(), missionData->things.begin(), missionData->things.end());
     return rewards;
 }
-std::vector<Reward> ActiveMission::RewardsOf(const std::vector<MissionRef>& missions) {
-    std::vector<Reward> all;
-    for (const MissionRef& mission : missions)
-        for (const Reward& reward : mission->Rewards()) {
-            auto same = std::ranges::find_if(all, [&](const Reward& each) {
-                return each.currency == reward.currency && each.object == reward.object && each.level == reward.level;
-            });
-            if (same == all.end())
-                all.push_back(reward);
-            else
-                same->count += reward.count;
-        }
-    return all;
-}
-void ActiveMission::ShowRewards(Rows& cells, const std::vector<MissionRef>& missions) {
-    const std::vector<Reward> rewards = RewardsOf(missions);
+void ActiveMission::ShowRewards(Rows& cells) const {
+    const std::vector<Reward> rewards = Rewards();
     std::vector<std::optional<Reward>> shown(rewards.begin(), rewards.end());
-    int vipScore = 0;
-    for (const MissionRef& each : missions) vipScore += each->missionData->vipScore;
-    if (vipScore) shown.emplace_back();
-    cells.Show(shown, [&](Parts cell, const std::optional<Reward>& reward) {
+    if (missionData->vipScore) shown.emplace_back();
+    cells.Show(shown, [this](Parts cell, const std::optional<Reward>& reward) {
         auto& item = cell.Get<ItemCell>("");
         if (reward) return item.Show(*reward);
-        RewardDataItem::ShowPicture(item, "ui|ExpMagic", vipScore);
-        item.countLabel->SetText(std::to_string(vipScore));
+        RewardDataItem::ShowPicture(item, "ui|ExpMagic", missionData->vipScore);
+        item.countLabel->SetText(std::to_string(missionData->vipScore));
     });
 }
 void ActiveMission::AddCount(int amount) {

@@ -44,9 +44,7 @@ struct ActiveMission {
 
     int NeedCount() const;
     std::vector<Reward> Rewards() const;
-    // Of several, equal ones together; with the points for the VIP pass behind them.
-    static std::vector<Reward> RewardsOf(const std::vector<std::shared_ptr<ActiveMission>>& missions);
-    static void ShowRewards(Rows& cells, const std::vector<std::shared_ptr<ActiveMission>>& missions);
+    void ShowRewards(Rows& cells) const;  // with the points for the VIP pass behind them
     bool CanReceive() const { return currentCount >= NeedCount(); }
     void AddCount(int amount);
     std::string CountText() const;  // "2/5"

@@ -44,6 +44,7 @@ static const struct { AnyTask task; Place place; } places[]{
     {MissionType::解锁迷雾, {.fog = true}},
     {MissionType::派遣工人, {.category = CategoryID::ExcavateResource}},
     {MissionType::完成五合二操作, {.dialog = fiveMerge}},
+    {MissionType::完成订单, {"Hr_1_1"}},  // hats lie there until somebody is awake, who then asks for dishes
     {MissionType::完成订单, {.arrow = HelpArrowTypeID::OrderBtn}},
     {MissionType::挖掘资源, {.category = CategoryID::ExcavateResource}},
     {MissionType::采集资源车, {.category = CategoryID::ResourcesCar}},

@@ -6,42 +6,53 @@
 #include "game/assets/AudioManager.h"
 #include "game/core/ConstUtils.h"
 #include "game/core/Game.h"
+#include "game/core/Moments.h"
+#include "game/core/Questions.h"
 #include "game/ui/flights/Gain.h"
-#include "game/ui/panels/Breather.h"
 #include "game/ui/panels/UIUtil.h"
 
-DESCRIBE(MissionCompletePanel, title, things, showPanel, bottomTran, rewardTable, particleObj, timeShowTime,
+DESCRIBE(MissionCompletePanel, title, missionIcon, showPanel, bottomTran, rewardTable, particleObj, timeShowTime,
          botttomDelayTime, botttomTweenTime, timeFadeTime, OnClickClose)
 
-static std::vector<MissionRef> due;  // told anew each second
+static std::vector<int> waiting;  // missions whose turn is still to come
 
-void MissionCompletePanel::Celebrate(const std::vector<MissionRef>& done) {
-    due = done;
-    if (due.empty()) return;
-    Breather::Then("completed missions", [] {
-        if (!due.empty()) UIUtil::OpenView(UIUtil::GetNormalUIPanel(ConstUtils::MissionCompletePanel));
-    });
+void MissionCompletePanel::Celebrate(const MissionRef& mission) {
+    auto* panel = UIUtil::Get<MissionCompletePanel>(ConstUtils::MissionCompletePanel);
+    if (!panel) return;
+    if (!UIUtil::MustWait()) {
+        panel->mission = mission;
+        UIUtil::OpenView(panel);
+    } else if (!IsCurMission(mission->missionId) && !std::ranges::count(waiting, mission->missionId))
+        waiting.push_back(mission->missionId);
 }
+
+// Its name comes after that of the guides, which go first.
+static bool CelebrateNext() {
+    if (waiting.empty()) return false;
+    int next = waiting.front();
+    waiting.erase(waiting.begin());
+    Missions::OpenCompleteMissionPanel(next);
+    return true;
+}
+static const bool joined[]{
+    Questions::OpensNext.Join("missions", CelebrateNext),
+    Moments::SceneLeft.Join("completed missions", [] { waiting.clear(); }),
+};
 
 bool MissionCompletePanel::IsCurMission(int missionID) {
     if (!UIUtil::IsOnShow(ConstUtils::MissionCompletePanel)) return false;
     auto* panel = UIUtil::Get<MissionCompletePanel>(ConstUtils::MissionCompletePanel);
-    return std::ranges::count(panel->missions, missionID, [](const MissionRef& each) { return each->missionId; });
+    return panel->mission && panel->mission->missionId == missionID;
 }
 
 void MissionCompletePanel::OnShow() {
-    constexpr size_t most = 4;
-    missions = std::exchange(due, {});
-    if (missions.empty()) throw std::logic_error("no mission was completed");
-    if (missions.size() > most) missions.resize(most);  // the others are told of again
+    if (!mission) throw std::logic_error("no mission was completed");
     NormalUIPanel::OnShow();
     Object().SetActive(true);
     closeClicked = false;
     AudioManager::Instance()->PlayByClipName("SFX_MissionComplete");
-    things->Show(missions, [](Parts thing, const MissionRef& mission) {
-        MissionScrollCtrl::ShowIcon(thing.Get<Sprite>("Icon"), *mission, 200);
-    });
-    ActiveMission::ShowRewards(*rewardTable, missions);
+    MissionScrollCtrl::ShowIcon(*missionIcon, *mission, 200);
+    mission->ShowRewards(*rewardTable);
     Missions::OnRefreshMission();  // its button goes
     Run(PlayShow());
 }
@@ -62,10 +73,9 @@ Routine MissionCompletePanel::PlayShow() {
 
 // Credited and marked together: whenever the game ends, it is paid once.
 void MissionCompletePanel::AddRewards() {
-    if (missions.front()->isReceived) return;
-    for (const MissionRef& each : missions) each->isReceived = true;
+    if (std::exchange(mission->isReceived, true)) return;
     int index = 0;
-    for (const Reward& reward : ActiveMission::RewardsOf(missions)) Gain(reward, *(*rewardTable)[index++]);
+    for (const Reward& reward : mission->Rewards()) Gain(reward, *(*rewardTable)[index++]);
 }
 
 void MissionCompletePanel::OnClickClose() {
@@ -92,7 +102,6 @@ void MissionCompletePanel::End(bool openNext) {
     Object().SetActive(false);
     NormalUIPanel::OnHide(false);
     if (Game::IsChangingScenes) return;  // what is left follows when the player is back
-    if (Missions* here = Missions::Here())
-        for (const MissionRef& each : std::exchange(missions, {})) here->Finish(each);
+    if (Missions* here = Missions::Here()) here->Finish(std::exchange(mission, nullptr));
     if (openNext) UIUtil::OpenWaiting();
 }

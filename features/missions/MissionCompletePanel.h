@@ -1,4 +1,4 @@
-// Celebrates completed missions, those that are due together, and gives their rewards; then what follows them begins.
+// Celebrates a completed mission and gives its reward; then what follows it begins.
 #pragma once
 
 #include "engine/animation/Animator.h"
@@ -10,8 +10,8 @@
 class MissionCompletePanel : public NormalUIPanel {
     DESCRIBED(MissionCompletePanel, NormalUIPanel)
 public:
-    // All that are completed now. Told again each second, until their turn comes.
-    static void Celebrate(const std::vector<MissionRef>& done);
+    // Now, or when its turn comes.
+    static void Celebrate(const MissionRef& mission);
     // It is being celebrated.
     static bool IsCurMission(int missionID);
 
@@ -25,12 +25,13 @@ private:
     Routine PlayClose(bool openNext);
     void End(bool openNext);
 
-    Ref<Animator> title;                // with "show1" and "show2"
-    Ref<Widget> showPanel, bottomTran;  // what they were about; the rewards
-    Ref<Rows> things, rewardTable;
+    Ref<Animator> title;  // with "show1" and "show2"
+    Ref<Sprite> missionIcon;
+    Ref<Widget> showPanel, bottomTran;  // the thing; the rewards
+    Ref<Rows> rewardTable;
     Ref<SceneObject> particleObj;
     float timeShowTime = 0.5f, botttomDelayTime = 1, botttomTweenTime = 0.4f, timeFadeTime = 0.65f;
 
-    std::vector<MissionRef> missions;
+    MissionRef mission;
     bool closeClicked = false;
 };

@@ -63,9 +63,8 @@ void MissionScrollCtrl::Refresh() {
         row.Shown("Content/RedMark", event && MainlandActivityManager::waterDropMgr.HaveRed());
         row.OnClick("Content", [this, mission] { OnClickUIItem(mission); });
     });
-    std::vector<MissionRef> done(newestFirst.rbegin(), newestFirst.rend());
-    std::erase_if(done, [](const MissionRef& each) { return !each->CanReceive() || !each->isPresented; });
-    MissionCompletePanel::Celebrate(done);
+    for (const MissionRef& each : std::vector(newestFirst.rbegin(), newestFirst.rend()))
+        if (each->CanReceive() && each->isPresented) MissionCompletePanel::Celebrate(each);
 }
 
 void MissionScrollCtrl::ShowIcon(Sprite& icon, const ActiveMission& mission, float size) {

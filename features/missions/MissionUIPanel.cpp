@@ -42,7 +42,7 @@ void MissionUIPanel::Fill() {
     } else
         parts.Text("Text", row.missionDes.empty() ? "" : ScriptLocalization::Get(row.missionDes));
 
-    ActiveMission::ShowRewards(parts.Get<Rows>("Rewards"), {mission});
+    mission->ShowRewards(parts.Get<Rows>("Rewards"));
 }
 
 void MissionUIPanel::OnClickFind() {

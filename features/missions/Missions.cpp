@@ -3,6 +3,7 @@
 #include "features/guides/GuideManager.h"
 #include "features/guides/GuideOperation.h"
 #include "features/missions/ActivityMissionMgr.h"
+#include "features/missions/MissionCompletePanel.h"
 #include "features/missions/MissionManager.h"
 #include "features/missions/NewMissionPanel.h"
 #include "game/board/Level.h"
@@ -11,6 +12,7 @@
 #include "game/devtools/CheatManager.h"
 #include "game/save/records/LevelRecords.h"
 #include "game/ui/hud/Hud.h"
+#include "game/ui/panels/UIUtil.h"
 
 Missions* Missions::Here() {
     const Hud* hud = Hud::Instance();
@@ -58,6 +60,14 @@ MissionRef Missions::AddNewMissions(int id) {
 }
 
 // ---- they end ----
+
+void Missions::OpenCompleteMissionPanel(int missionID) {
+    Missions* here = Here();
+    if (MissionRef mission = here ? here->Find(missionID) : nullptr)
+        MissionCompletePanel::Celebrate(mission);
+    else
+        UIUtil::OpenWaiting();  // it has gone meanwhile
+}
 
 static void AddOnce(std::vector<int>& list, int id) {
     if (id > 0 && !std::ranges::count(list, id)) list.push_back(id);

@@ -17,6 +17,8 @@ public:
     static void AddMissions(const std::vector<int>& ids);
     // Whether a game whose guides are skipped gets them, too. Scripts and tests that play something else need none.
     static inline bool comeWithoutGuides = true;
+    // Celebrates it: its turn has come.
+    static void OpenCompleteMissionPanel(int missionID);
 
     // The list or a count has changed. Told often, so whoever hears it only takes note.
     static inline Event<> OnRefreshMission;

@@ -10,7 +10,6 @@
 #include "game/assets/AudioManager.h"
 #include "game/core/ConstUtils.h"
 #include "game/core/Game.h"
-#include "game/ui/panels/Breather.h"
 #include "game/ui/panels/UIUtil.h"
 
 static constexpr int missionOfFirstWorker = 5;
@@ -21,15 +20,7 @@ void NewMissionPanel::Present(const std::vector<MissionRef>& missions) {
     auto* panel = missions.empty() ? nullptr : UIUtil::Get<NewMissionPanel>(ConstUtils::NewMissionPanel);
     if (!panel) return;
     panel->addMissions.insert(panel->addMissions.begin(), missions.rbegin(), missions.rend());
-    // Nobody plays on without knowing what for.
-    const bool hasOthers = std::ranges::any_of(
-        Missions::Here()->Active(), [](auto& each) { return each->isPresented && !each->missionData->isWaterDrop; });
-    if (hasOthers)
-        Breather::Then("new missions", [panel] {
-            if (!panel->addMissions.empty()) UIUtil::OpenView(panel);  // else others took them along
-        });
-    else
-        UIUtil::OpenView(panel);
+    UIUtil::OpenView(panel);
 }
 
 void NewMissionPanel::OnShow() {

@@ -8,7 +8,7 @@
 class NewMissionPanel : public NormalUIPanel {
     DESCRIBED(NewMissionPanel, NormalUIPanel)
 public:
-    // When its turn comes; those that come until then join in.
+    // Now, or when its turn comes; those that come until then join in.
     static void Present(const std::vector<MissionRef>& missions);
 
     void OnShow() override;

@@ -258,9 +258,9 @@ void GreedyPlayer::FollowMissions(int count, double most, double longestPause) {
     }
 }
 
-// Taps what goes by that name, if it's there.
+// Taps what goes by that name, if it's there and no guide has come meanwhile.
 static bool TapUI(const std::string& path) {
-    SceneObject* found = Player::Find(path);
+    SceneObject* found = Spectator::ShownGuide().id ? nullptr : Player::Find(path);
     std::optional<Vec2> place = found ? Player::PlaceOf(*found) : std::nullopt;
     if (!place) return false;
     Player::Tap(*place);
@@ -348,7 +348,7 @@ bool GreedyPlayer::AskFind(int turn) {
         if (!TapUI(fmt::format("TaskUIPanel/Rows/Row#{}/Find", (number - most) % rows + 1))) return false;
     }
     Player::Wait(1);
-    if (Spectator::Panel().empty() && Spectator::Dialogs().empty())
+    if (Spectator::Panel().empty() && Spectator::Dialogs().empty() && !Spectator::ShownGuide().id)
         Player::Tap({float(Screen::Width()) / 2, float(Screen::Height()) / 2});
     Player::Wait(1);
     return true;

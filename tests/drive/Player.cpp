@@ -203,7 +203,9 @@ bool Player::CloseWhatIsOpen() {
     if (std::optional<Vec2> place = button ? PlaceOf(*button) : std::nullopt) Tap(*place);
     Wait(1);
     // A window within the panel may lie over its cross.
-    if (Open() == open) Press("Escape");
+    if (Open() != open) return true;
+    Press("Escape");
+    Wait(0.5);  // it looks what comes next
     return true;
 }
 

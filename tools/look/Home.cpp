@@ -84,7 +84,7 @@ void OpenPanel(const std::string& name) {
                  if (!each->missionData->isWaterDrop) return MissionUIPanel::Open(each);
          }},
         {"NewMissionPanel", [] { NewMissionPanel::Present(Missions::Here()->Active()); }},
-        {"MissionCompletePanel", [] { MissionCompletePanel::Celebrate(Missions::Here()->Active()); }},
+        {"MissionCompletePanel", [] { MissionCompletePanel::Celebrate(Missions::Here()->Active().front()); }},
         {"TaskUIPanel",
          [] {  // all that ever come
              DailyTaskManager::tasks.Begin();
@@ -97,7 +97,6 @@ void OpenPanel(const std::string& name) {
         opener->second();
     else
         UIUtil::OpenView(UIUtil::GetNormalUIPanel(name));
-    Player::WaitFor([&] { return UIUtil::IsOnShow(name); }, 10);  // some wait for their turn
     Player::Wait(1);
 }
 
@@ -108,6 +107,8 @@ void ClosePanel(const std::string& name) {
         Player::Wait(1);
         if (open == UIUtil::CurrentName()) UIUtil::SceneExitCleanup();
     }
+    // A new level brings recipes, of which dialogs tell.
+    for (int tries = 0; tries < 5 && Player::CloseWhatIsOpen(); ++tries) Player::Wait(0.2);
     if (NormalUIPanel* panel = UIUtil::GetNormalUIPanel(name)) panel->Object().Destroy();
     UIUtil::ClearUIByName(name);
     Player::Wait(0.05);

@@ -4,7 +4,6 @@
 #include "game/core/DebugTool.h"
 #include "game/ui/dialogs/Component_Ui_CloseWithExternalTap.h"
 #include "game/ui/dialogs/Component_Ui_IsModal.h"
-#include "game/ui/panels/Breather.h"
 #include "game/ui/panels/UIPanelManager.h"
 #include "game/ui/panels/UIUtil.h"
 
@@ -115,7 +114,6 @@ void PopupManager::EachFrame() {
 }
 
 void PopupManager::EndShown() {
-    Breather::Begin();
     if (_transition) {
         SceneObject& dialog = _transition->Object();
         if (_currentDefinition->Persist)

@@ -7,7 +7,6 @@
 #include "game/core/Moments.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/hud/Hud.h"
-#include "game/ui/panels/Breather.h"
 #include "game/ui/panels/UIUtil.h"
 #include "game/ui/widgets/GuiManager.h"
 
@@ -20,16 +19,13 @@ static IslandProgress Read() {
 }
 
 void LevelExp::ShowExpInfo() {
+    // Levels may need less than when the island was saved: such a rise is celebrated with the next points.
     const Level* level = Game::CurrentLevel();
-    const int before = level ? level->curLevel : 0;
+    celebrated = level ? level->curLevel : 0;
     progress = Read();
     countTimer = 1;
     Show(progress.exp);
     if (Hud* hud = Hud::Instance()) hud->OnLevelChanged();
-    // Levels may need less than when it was saved. It is celebrated once the player has looked around.
-    if (before < 1 || progress.level <= before) return;
-    Breather::Begin();
-    Moments::RiseShown(progress.level, before);
 }
 
 void LevelExp::CountUp(float seconds) {
@@ -41,7 +37,8 @@ void LevelExp::CountUp(float seconds) {
 void LevelExp::ForceUpdate() {
     if (!canUpdateNum) return;
     IslandProgress before = std::exchange(progress, Read());
-    if (before.level > 0 && progress.level > before.level) Moments::RiseShown(progress.level, before.level);
+    const int last = std::exchange(celebrated, progress.level);
+    if (last > 0 && progress.level > last) Moments::RiseShown(progress.level, last);
     countStart = progress.exp < before.exp ? 0 : before.exp;
     countTimer = 0;
 }

@@ -27,7 +27,8 @@ private:
 
     Ref<Slider> progressBar;
     Ref<Label> progressText, levelText;
-    IslandProgress progress{.level = 0};  // what is shown, or will be at the end of the count; 0 before the first time
+    IslandProgress progress;              // what is shown, or will be at the end of the count
+    int celebrated = 0;                   // the last level that was; 0 before the first is shown
     float tweenTime = 1;                  // seconds for a count
     float countTimer = 1;                 // its share that has passed
     int countStart = 0, num = 0;

@@ -9,7 +9,6 @@
 #include "game/core/Questions.h"
 #include "game/ui/dialogs/Component_Ui_IsModal.h"
 #include "game/ui/hud/InLevel_UIEventHandler.h"
-#include "game/ui/panels/Breather.h"
 #include "game/ui/panels/UIPanelManager.h"
 
 // ---- the panels ----
@@ -70,7 +69,6 @@ void UIUtil::OpenView(NormalUIPanel* panel, bool isAddCache) {
 }
 
 void UIUtil::CloseView(NormalUIPanel* panel, bool openNext) {
-    Breather::Begin();
     if (panel && IsGuide(*panel)) {
         NormalUIPanel* covered = std::exchange(coveredByGuide, nullptr);
         if (covered && !covered->isOnShow) covered = nullptr;

@@ -6,7 +6,6 @@
 #include "game/core/Moments.h"
 #include "game/core/time/SyncTime.h"
 #include "game/save/records/LevelRecords.h"
-#include "game/ui/panels/Breather.h"
 #include "tests/game/objects/IslandTest.h"
 
 // An empty island with guides of the test's own.
@@ -80,7 +79,6 @@ TEST_F(GuideTest, AStepWithoutItsThingCountsAsDone) {
     GuideManager::TriggerGuide(1);
     EXPECT_TRUE(UntilDone(1));
     EXPECT_TRUE(UntilDone(2));
-    EXPECT_TRUE(Until(Breather::IsOver));
     GuideManager::TriggerGuide(3);
     EXPECT_TRUE(UntilDone(3));
     EXPECT_FALSE(GuideManager::isGuiding());

@@ -102,11 +102,13 @@ TEST_F(LevelExpTest, TheScreenCelebratesAllOfThemTogether) {
 }
 
 // What a level needs may have shrunk since the island was saved.
-TEST_F(LevelExpTest, WhoComesWithMoreThanHisLevelNeedsSeesWhatHeWins) {
+TEST_F(LevelExpTest, WhoComesWithMoreThanHisLevelNeedsSeesWhatHeWinsWithTheNextPoints) {
     level->curExp = 110;
     Hud::Instance()->RefreshLevelExp();
     EXPECT_EQ(Won(), "10 coins, 0 gems");
-    EXPECT_TRUE(Until([] { return UIUtil::CurrentName() == "LevelUpPanel"; }));
+    EXPECT_EQ(UIUtil::CurrentName(), "");
+    level->UpdatePointsCount(1);
+    EXPECT_EQ(UIUtil::CurrentName(), "LevelUpPanel");
     EXPECT_EQ(Scene::Find("LevelUpPanel/Title/Star/Level")->Get<Label>()->Text(), "2");
 }
 
@@ -122,9 +124,6 @@ TEST_F(LevelExpTest, ALevelGainedMeanwhileHasItsTurnAfterwards) {
     FoodManager::curLevelUnlockFoodList.clear();  // or else the new dishes come next
     close();
     play(180);
-    EXPECT_EQ(UIUtil::CurrentName(), "") << "first he plays on";
-    EXPECT_TRUE(Until([] { return UIUtil::CurrentName() == "LevelUpPanel"; }));
-    play(120);
     EXPECT_EQ(Scene::Find("LevelUpPanel/Title/Star/Level")->Get<Label>()->Text(), "3");
     std::vector<SceneObject*> rewards = Scene::Find("LevelUpPanel/Middle/Rewards")->Children();
     ASSERT_EQ(rewards.size(), 3u);

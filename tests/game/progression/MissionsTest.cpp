@@ -140,27 +140,32 @@ TEST_F(MissionsTest, NewOnesFlyIntoTheListAndDoneOnesPayOnce) {
     EXPECT_EQ(Currencies::Emblems(), coins + 10);
 }
 
-TEST_F(MissionsTest, DoneOnesShareAPanelAfterSomeSecondsOfPlay) {
-    int coins = Currencies::Emblems();
-    UIUtil::OpenView(UIUtil::GetNormalUIPanel("TaskUIPanel"));
+TEST_F(MissionsTest, DoneOnesAreCelebratedBeforeOtherPanelsThatWait) {
     missions.Restore({.saveData_MissionVos = {{901, 1, false}, {902, 2, false}}});
-    Frames(120);
+    UIUtil::OpenView(UIUtil::GetNormalUIPanel("MissionUIPanel"));
+    UIUtil::OpenView(UIUtil::GetNormalUIPanel("TaskUIPanel"));
+    for (int id : {902, 901, 902}) MissionCompletePanel::Celebrate(missions.Find(id));
+    EXPECT_EQ(UIUtil::CurrentName(), "MissionUIPanel");
     UIUtil::CloseCurrentView();
-    Frames(300);
-    EXPECT_EQ(UIUtil::CurrentName(), "");
-    Pass("MissionCompletePanel");
-    EXPECT_EQ(Active(), "");
-    EXPECT_EQ(Currencies::Emblems(), coins + 30);
+    for (const char* left : {"901: 1/1", ""}) {
+        ASSERT_TRUE(Until([] { return UIUtil::CurrentName() == "MissionCompletePanel"; }));
+        Frames(90);
+        Backdrop("MissionCompletePanel").Click();
+        EXPECT_TRUE(Until([&] { return Active() == left; })) << Active();
+    }
+    EXPECT_TRUE(Until([] { return UIUtil::CurrentName() == "TaskUIPanel"; }));
 }
 
-// What follows the first of two waits for its turn, and then comes at once together with what follows the last.
-TEST_F(MissionsTest, WhatFollowsSeveralComesOnce) {
+TEST_F(MissionsTest, WhatFollowsEachComesRightAfterIt) {
     Missions::comeWithoutGuides = true;
     std::vector<int> done;
     for (int id = 1; id <= 22; ++id) done.push_back(id);
     missions.Restore({.everFinishedMissions = done, .saveData_MissionVos = {{901, 1, false}, {902, 2, false}}});
-    Pass("MissionCompletePanel");
-    Pass("NewMissionPanel");
+    for (int i = 0; i < 2; ++i) {
+        Pass("MissionCompletePanel");
+        EXPECT_EQ(UIUtil::CurrentName(), "NewMissionPanel");
+        Pass("NewMissionPanel");
+    }
     EXPECT_EQ(missions.Active().size(), 2u) << Active();
     EXPECT_FALSE(Until([] { return UIUtil::CurrentName() != ""; }, 900)) << "an empty panel";
     Missions::comeWithoutGuides = false;
