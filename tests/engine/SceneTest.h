@@ -4,13 +4,11 @@
 #include <gtest/gtest.h>
 
 #include "engine/host/Clock.h"
-#include "engine/host/Log.h"
 #include "engine/resources/Templates.h"
 #include "engine/scene/Scene.h"
 
 class SceneTest : public testing::Test {
 protected:
-    SceneTest() { Log::Clear(); }
     void TearDown() override {
         Scene::Reset();
         Templates::Clear();

@@ -25,7 +25,6 @@ class ContentTest : public testing::Test {
 protected:
     ~ContentTest() override {
         Resources::Clear();
-        Log::Clear();
         if (Files::FolderExists(folder)) Files::DeleteFolder(folder, true);
     }
     void Write(const std::string& file, const std::string& text) { Files::Write(folder / "sources" / file, text); }

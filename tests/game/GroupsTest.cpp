@@ -6,7 +6,6 @@
 
 #include <thread>
 
-#include "engine/host/Log.h"
 #include "engine/io/Digest.h"
 #include "engine/io/Files.h"
 #include "engine/io/Json.h"
@@ -77,7 +76,6 @@ TEST(QGameResItemTest, ReadsWhatCanBeStoredSafely) {
         EXPECT_EQ(read ? std::optional(read->size()) : std::nullopt, count) << answer;
     }
     EXPECT_EQ(QGameResItem::FixResourcesName("a5"), "A005");
-    Log::Clear();
 }
 
 // ---- the choice ----
@@ -208,7 +206,6 @@ protected:
         ResourceServer::Trouble(ResourceServer::None);
         ResourceServer::Stop();
         Resources::Clear();
-        Log::Clear();
     }
     // The last frame; all others are counted.
     DownloadFrame Download() {

@@ -117,7 +117,6 @@ TEST_F(JoiningIsland, KeepsANumberOfThePlayerAndOneOnAThing) {
 }
 
 TEST(Moment, SharesRunByTurnThenByNameWhileTheirSubjectLives) {
-    Log::Clear();
     Moment<std::string&> moment;
     auto note = [](char name) { return [name](std::string& heard) { heard += name; }; };
     moment.Join("b", note('4'));
@@ -132,7 +131,6 @@ TEST(Moment, SharesRunByTurnThenByNameWhileTheirSubjectLives) {
     heard.clear();
     moment.While([&] { return heard.size() < 2; }, heard);
     EXPECT_EQ(heard, "12");
-    Log::Clear();
 }
 
 TEST(Question, TheFirstAnswerThatDiffersFromTheUsualHolds) {
@@ -144,7 +142,6 @@ TEST(Question, TheFirstAnswerThatDiffersFromTheUsualHolds) {
     question.Join("first", [](int asked) { return asked == 1 ? 10 : 7; });
     EXPECT_EQ(question(1), 10);
     EXPECT_EQ(question(2), 22);
-    Log::Clear();
 }
 
 }  // namespace

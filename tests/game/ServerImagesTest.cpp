@@ -1,7 +1,6 @@
 // Pictures that the publisher sends; the tests are the web.
 #include <gtest/gtest.h>
 
-#include "engine/host/Log.h"
 #include "engine/io/Base64.h"
 #include "engine/render/Picture.h"
 #include "engine/resources/Resources.h"
@@ -34,7 +33,6 @@ protected:
         Scene::Reset();
         Resources::Clear();
         Service::Read();
-        Log::Clear();
     }
     static std::string Kept(const char* key) { return Preferences::GetText(key, "none"); }
 

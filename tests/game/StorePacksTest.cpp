@@ -2,7 +2,6 @@
 #include <gtest/gtest.h>
 
 #include "engine/bridge/Java.h"
-#include "engine/host/Log.h"
 #include "engine/io/Files.h"
 #include "engine/io/Json.h"
 #include "engine/resources/Bundle.h"
@@ -18,7 +17,6 @@ class StorePacksTest : public testing::Test {
 protected:
     ~StorePacksTest() override {
         Scene::Reset();
-        Log::Clear();
     }
 
     // The pack lies somewhere in a file of the store's.

@@ -2,7 +2,6 @@
 #include <gtest/gtest.h>
 
 #include "engine/host/Clock.h"
-#include "engine/host/Log.h"
 #include "engine/io/Files.h"
 #include "engine/io/MainThread.h"
 #include "engine/scene/Scene.h"
@@ -27,7 +26,6 @@ protected:
         MainThread::Deliver();
         Scene::Reset();
         Clock::Reset();
-        Log::Clear();
     }
     static void Deliver() {
         Worker::EndAll();

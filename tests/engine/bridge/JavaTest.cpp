@@ -2,7 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/host/Log.h"
 #include "engine/io/MainThread.h"
 #include "engine/scene/Scene.h"
 
@@ -36,7 +35,6 @@ protected:
     void TearDown() override {
         MainThread::Deliver();
         Scene::Reset();
-        Log::Clear();
     }
     JavaClass shop{"test.Shop"};
 };

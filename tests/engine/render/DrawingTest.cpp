@@ -4,7 +4,6 @@
 
 #include <fstream>
 
-#include "engine/host/Log.h"
 #include "engine/host/Screen.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Clips.h"
@@ -28,7 +27,6 @@ protected:
     }
     void TearDown() override {
         Scene::Reset();
-        Log::Clear();
     }
     // A square of 20 pixels.
     SpriteRenderer& Square(Color color, Vec3 place = {}) {

@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "engine/host/Log.h"
 #include "engine/resources/Style.h"
 #include "engine/resources/Templates.h"
 #include "engine/scene/Scene.h"
@@ -30,7 +29,6 @@ protected:
     void TearDown() override {
         Scene::Reset();
         Templates::Clear();
-        Log::Clear();
     }
 };
 

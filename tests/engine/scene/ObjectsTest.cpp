@@ -81,7 +81,6 @@ protected:
     void TearDown() override {
         Scene::Reset();
         Templates::Clear();
-        Log::Clear();
     }
     static void Frame() {
         Scene::RunStarted();
@@ -299,7 +298,6 @@ TEST_F(ObjectsTest, AListenerMayLeaveOrEndWhileTheEventIsRaised) {
 }
 
 TEST_F(ObjectsTest, AListenerThatFailsDoesntStopTheOthers) {
-    Log::Clear();
     Event<> event;
     int heard = 0;
     event.Add(nullptr, [] { throw std::runtime_error("broken"); });
@@ -307,7 +305,6 @@ TEST_F(ObjectsTest, AListenerThatFailsDoesntStopTheOthers) {
     event();
     EXPECT_EQ(heard, 1);
     EXPECT_EQ(Log::CaughtCount(), 1);
-    Log::Clear();
 }
 
 TEST_F(ObjectsTest, ASceneChangeKeepsSurvivorsAndTakesWhatLastHooksCreate) {

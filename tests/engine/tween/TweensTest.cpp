@@ -21,7 +21,6 @@ DESCRIBE(Lamp)
 
 class TweensTest : public testing::Test {
 protected:
-    void SetUp() override { Log::Clear(); }
     void TearDown() override {
         Tweens::Reset();
         Scene::Reset();

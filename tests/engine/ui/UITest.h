@@ -4,7 +4,6 @@
 #include <gtest/gtest.h>
 
 #include "engine/host/Frame.h"
-#include "engine/host/Log.h"
 #include "engine/host/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"
@@ -33,7 +32,6 @@ protected:
         Scene::Reset();
         Templates::Clear();
         Tweens::Reset();
-        Log::Clear();
     }
 
     // What the nodes describe, below the root, laid out.

@@ -30,7 +30,6 @@ protected:
         Scene::Reset();
         SyncTime::Reset();
         Clock::Reset();
-        Log::Clear();
         CloudAccount::isLoggin = false;
     }
     void Step(float seconds = 0.02f) {

@@ -75,5 +75,4 @@ TEST_F(SettingsTest, ACodeInWordsForbidsPurchases) {
 TEST_F(SettingsTest, NotchesAreFoundByTheirPlace) {
     EXPECT_EQ(BatterySliderNotch::GetNotchForSliderValue(0.33334f).FPS_Target, 40);
     EXPECT_EQ(BatterySliderNotch::GetNotchForSliderValue(0.4f).FPS_Target, 60);
-    Log::Clear();
 }

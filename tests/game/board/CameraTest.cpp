@@ -40,7 +40,6 @@ protected:
         UIEvents::Reset();
         InputManager::Reset();
         Clock::Reset();
-        Log::Clear();
     }
 
     // The game's steps on the world map, where there is no object mover.

@@ -4,7 +4,6 @@
 #include <gtest/gtest.h>
 
 #include "engine/host/Frame.h"
-#include "engine/host/Log.h"
 #include "engine/resources/Templates.h"
 #include "engine/scene/Scene.h"
 #include "game/board/Board.h"
@@ -26,7 +25,6 @@ protected:
         Component_FilledWithDeath::Clear();
         Templates::Clear();
         Managers::Forget();
-        Log::Clear();
     }
 
     static Board& Make(const std::vector<std::string>& rows) {

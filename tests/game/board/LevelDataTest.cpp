@@ -13,7 +13,6 @@ protected:
         LevelDataManager::LevelData.Clear();
         LevelDataManager::LevelsThatDestroyGrubbetTowers.clear();
         Resources::Clear();
-        Log::Clear();
     }
     static LevelData& Row(const std::string& id) { return *LevelDataManager::LevelData[id]; }
 };

@@ -33,7 +33,6 @@ protected:
         Managers::Forget();
         Component_FilledWithDeath::Clear();
         Resources::Clear();
-        Log::Clear();
     }
 
     static LoadedXmlData Document(const std::string& text) {

@@ -1,7 +1,6 @@
 // How the steps of the load share the frames, and what a failing one does.
 #include <gtest/gtest.h>
 
-#include "engine/host/Log.h"
 #include "game/core/LoadSequence.h"
 
 TEST(LoadSequence, GoesOnPastWhatFailsUnlessItIsNeeded) {
@@ -34,5 +33,4 @@ TEST(LoadSequence, GoesOnPastWhatFailsUnlessItIsNeeded) {
     EXPECT_EQ(done, "abcd");
     EXPECT_EQ(calls, 2);
     EXPECT_FLOAT_EQ(sequence.Progress(), 1);
-    Log::Clear();
 }

@@ -4,7 +4,6 @@
 #include <gtest/gtest.h>
 
 #include "engine/host/Clock.h"
-#include "engine/host/Log.h"
 #include "engine/text/Date.h"
 #include "tests/game/DataFolder.h"
 
@@ -56,5 +55,4 @@ TEST(MachineClock, IsBelievedUnlessTwoDaysHaveShownMore) {
         }
     }
     Clock::Reset();
-    Log::Clear();
 }

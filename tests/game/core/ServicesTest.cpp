@@ -30,7 +30,6 @@ protected:
         Routines::Reset();
         Clock::Reset();
         Scene::Reset();
-        Log::Clear();
     }
     static void Pass(double seconds) {
         Clock::Drive(seconds);

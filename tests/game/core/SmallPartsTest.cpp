@@ -39,7 +39,6 @@ TEST(SmallParts, AnswerAsTheyShould) {
     };
     for (const auto& [what, answer, wanted] : cases) EXPECT_EQ(answer, wanted) << what;
     Clock::Reset();
-    Log::Clear();
 }
 
 TEST(SmallParts, KeepWholeValuesOnTheDevice) {
@@ -51,5 +50,4 @@ TEST(SmallParts, KeepWholeValuesOnTheDevice) {
     TvPersistance::Delete("marks");
     EXPECT_FALSE(TvPersistance::Has("marks"));
     EXPECT_FALSE(TvPersistance::GetObject<int>("marks"));
-    Log::Clear();
 }

@@ -16,7 +16,6 @@ class TablesTest : public testing::Test {
 protected:
     void TearDown() override {
         Resources::Clear();
-        Log::Clear();
     }
 };
 

@@ -44,7 +44,7 @@ TEST_F(HomeTest, TheySleepOneAfterTheOther) {
 
 // While there is a free bed; and whoever is needed on his way there comes back.
 TEST_F(HomeTest, WhoIsTiredGoesToBed) {
-    auto isAsleep = [this](Monster& dragon) {
+    auto isAsleep = [](Monster& dragon) {
         return Until([&] { return dragon.InAHome(); }, 15) && dragon.MonsterState == MonsterStateID::Sleep;
     };
     for (int i = 0; i < 3; ++i) Hatch(i, 1).m_workCapacityLeft = 0;

@@ -7,8 +7,6 @@ namespace {
 
 class LevelRecordsTest : public testing::Test {
 protected:
-    ~LevelRecordsTest() override { Log::Clear(); }
-
     static std::shared_ptr<SaveData_DrawnObject> Object(uint64_t guid, const std::string& name) {
         auto object = std::make_shared<SaveData_DrawnObject>();
         object->m_guid = guid;

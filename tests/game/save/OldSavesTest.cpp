@@ -138,7 +138,6 @@ TEST(BinaryForms, OlderFormatsHaveTheirOwnDefaults) {
     TvSyncObject metrics =
         ReadBack("_InnerMetrics", BinaryForm::Of("_InnerMetrics")->Write(TvSyncObject(R"({"9":9})"))).data;
     EXPECT_EQ(metrics.GetInt(17), 4);
-    Log::Clear();
 }
 
 // Each length that a crash may leave.
@@ -186,7 +185,6 @@ TEST(BinaryForms, NoDamageIsTakenForASave) {
         else
             EXPECT_THROW(BinaryForm::Of("_ownedMonsters")->Write(dragons), std::runtime_error);
     }
-    Log::Clear();
 }
 
 // ---- the files ----
@@ -238,7 +236,6 @@ TEST_F(OldSavesTest, TheFirstWholeCopyCounts) {
     }
     std::filesystem::resize_file(folder / "Level_Home.txt", uintmax_t(1) << 40);
     EXPECT_EQ(TvLocalSaveManager("").LoadAllBinaryData().at("Level_Home")->GetInt(0), 5);
-    Log::Clear();
 }
 
 TEST_F(OldSavesTest, TheyMoveInTogetherAndGo) {

@@ -4,7 +4,6 @@
 #include <gtest/gtest.h>
 
 #include "engine/host/Clock.h"
-#include "engine/host/Log.h"
 #include "engine/io/Files.h"
 #include "engine/io/MainThread.h"
 #include "engine/resources/Resources.h"
@@ -32,7 +31,6 @@ protected:
         Routines::Reset();
         Scene::Reset();
         Clock::Reset();
-        Log::Clear();
     }
 
     // A new start on the same data. What was under way is done; nothing else is told that the game ends.

@@ -3,7 +3,6 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/host/Log.h"
 
 namespace {
 
@@ -60,7 +59,6 @@ protected:
         shells = books = flowers = 0;
         isBroken = false;
     }
-    ~SharesTest() override { Log::Clear(); }
 };
 
 TEST_F(SharesTest, EachHasItsKeyAndTheRestComesBackAsItWas) {

@@ -26,7 +26,6 @@ protected:
         Scene::Reset();
         Managers::Forget();
         Clock::Reset();
-        Log::Clear();
     }
     static void Play(double seconds) {
         for (double step = 0.1; seconds > 0; seconds -= step) {

@@ -2,7 +2,6 @@
 #include <gtest/gtest.h>
 
 #include "engine/host/Clock.h"
-#include "engine/host/Log.h"
 #include "engine/scene/Scene.h"
 #include "game/sdk/pay/Payment.h"
 #include "game/sdk/toolkit/UPay.h"
@@ -27,7 +26,6 @@ protected:
         UPaymentConfigManager::Read("{}");
         Clock::Reset();
         Scene::Reset();
-        Log::Clear();
     }
     std::string Buy(int item) {
         std::string told = "nothing";

@@ -2,7 +2,6 @@
 
 #include "engine/bridge/Java.h"
 #include "engine/host/Clock.h"
-#include "engine/host/Log.h"
 #include "engine/io/MainThread.h"
 #include "engine/scene/Scene.h"
 #include "game/sdk/results/MD5Code.h"
@@ -15,7 +14,6 @@ protected:
     ~ResultsTest() override {
         Scene::Reset();
         Clock::Reset();
-        Log::Clear();
     }
 };
 

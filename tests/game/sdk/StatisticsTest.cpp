@@ -25,7 +25,6 @@ protected:
         U3DPayConfig::mChargeType = EnumChargeType::GooglePlay;
         USDKUtils::UCommon::isServiceThere = true;
         Scene::Reset();
-        Log::Clear();
     }
     // The last of the log's lines that the statistics wrote.
     template <class Function>

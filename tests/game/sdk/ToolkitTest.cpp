@@ -27,7 +27,6 @@ protected:
     ~ToolkitTest() override {
         Clock::Reset();
         Scene::Reset();
-        Log::Clear();
     }
     DataFolder folder;
 };

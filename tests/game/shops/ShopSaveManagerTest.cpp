@@ -4,7 +4,6 @@
 #include <gtest/gtest.h>
 
 #include "engine/host/Clock.h"
-#include "engine/host/Log.h"
 #include "game/core/time/SyncTime.h"
 
 namespace {
@@ -18,7 +17,6 @@ protected:
     ~ShopSaveManagerTest() override {
         ShopSaveManager::state = {};
         Clock::Reset();
-        Log::Clear();
     }
     static void At(double hours) { Date::SetNow(Date(2026, 3, 2, 10).AddHours(hours)); }
     // What the last goods left shows whether new ones came.

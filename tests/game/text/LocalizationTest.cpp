@@ -43,7 +43,6 @@ protected:
         Localization::Reset();
         Managers::Forget();
         Resources::Clear();
-        Log::Clear();
         unsetenv("LC_ALL");
     }
     void Device(const char* locale) { setenv("LC_ALL", locale, 1); }

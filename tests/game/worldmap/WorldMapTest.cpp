@@ -27,7 +27,6 @@ protected:
     ~WorldMapTest() override {
         LevelDataManager::LevelData.Clear();
         Resources::Clear();
-        Log::Clear();
     }
 };
 
