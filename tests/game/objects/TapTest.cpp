@@ -72,6 +72,7 @@ TEST_F(TapTest, APlantRestsAndGivesAgain) {
     Tap(*bush);
     EXPECT_TRUE(UntilRest());
     EXPECT_EQ(Count("Test_Seed"), 3);
+    EXPECT_EQ(Reload(*bush).m_AllTapNum, 2) << "a dig would begin anew at each start";
 }
 
 TEST_F(TapTest, ARefusedTapPaysNothing) {
