@@ -21,8 +21,13 @@ int main(int count, char** arguments) {
         if (option == "--developer") start.isDeveloper = true;
         if (option == "--content" && i + 1 < count) start.furtherContent.push_back(arguments[++i]);
     }
+    try {
+        Screen::Open("Kessary", 1280, 720);
+    } catch (const std::exception& error) {
+        Log::Error("{}", error.what());
+        return 1;
+    }
     StartGame(start);
-    Screen::Open("Kessary", 1280, 720);
     EndWithTerminal();
     Audio::Open();
     Frame::RunLoop();

@@ -123,6 +123,9 @@ void Screen::Open(const std::string& title, int toWidth, int toHeight, Kind kind
         if (!worked) throw std::runtime_error(fmt::format("can't open the screen: {}", SDL_GetError()));
     };
     must(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0);
+    // Without a display SDL takes to running unseen by itself.
+    if (kind == Window && IsOffscreen() && !SDL_GetHint(SDL_HINT_VIDEODRIVER))
+        throw std::runtime_error("this needs a desktop: there is no display to open a window on");
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);

@@ -84,16 +84,18 @@ bool LoadSequence::Join(Loader loader) {
 
 std::vector<LoadStep> LoadSequence::Steps() {
     std::vector<LoadStep> all;
-    size_t found = 0;
+    auto left = Joined();
     for (const auto& [name, weight, waits, loaders] : order) {
         LoadStep& step = all.emplace_back(LoadStep{name, weight, waits, {}});
         for (const char* loader : loaders) {
-            auto [first, last] = Joined().equal_range(loader);
+            auto [first, last] = left.equal_range(loader);
             if (first == last) Log::Error("nobody loads the {}", loader);
-            for (; first != last; ++first, ++found) step.loaders.push_back(first->second);
+            for (auto each = first; each != last; ++each) step.loaders.push_back(each->second);
+            left.erase(first, last);
         }
     }
-    if (found < Joined().size()) Log::Error("{} loaders have names that no step knows", Joined().size() - found);
+    for (const auto& [name, loader] : left)
+        Log::Error("\"{}\" is never loaded: no step in game/core/LoadSteps.cpp names it", name);
     return all;
 }
 
