@@ -231,6 +231,10 @@ TEST_F(Tasks, FindLeadsToTheRightThing) {
     EXPECT_EQ(target(WeeklyTaskType::打开种子袋), "Seed_Gift_1");
     EXPECT_EQ(target(MissionType::农场小礼盒, "Flower_4"), "Flower_4");
     EXPECT_EQ(target(MissionType::水滴活动, "Flower_4"), "");
+    Put("Hr_1_1", 0, -2);
+    EXPECT_EQ(target(MissionType::完成订单), "Hr_1_1") << "nobody asks for a dish yet";
+    Put("Hr_1_2", 2, -2);
+    EXPECT_EQ(target(MissionType::完成订单), "");
 }
 
 TEST_F(Tasks, FindPrefersWhatLivesAndPointsAtOneThing) {
