@@ -59,10 +59,10 @@ void AtlasInfoItem::ShowRole(bool isAllMet) {
     roleIcon->material = nullptr;
     if (!isAllMet) UiAtlasUtils::SetSpriteGreyInPanel(*roleIcon);
     lockSprite->SetActive(!isAllMet);
-    if (isAllMet)
-        roleDesText->SetText(ScriptLocalization::Get(fmt::format("Dialogs/Role_Des_{}", role)));
-    else
-        atlasTitle->SetText(ScriptLocalization::Get("Dialogs/Mysterious_character"));
+    if (!isAllMet) return atlasTitle->SetText(ScriptLocalization::Get("Dialogs/Mysterious_character"));
+    // Not everybody has a story of his own.
+    const std::string term = fmt::format("Dialogs/Role_Des_{}", role);
+    if (std::string story = ScriptLocalization::Get(term); story != term) roleDesText->SetText(story);
 }
 
 void AtlasInfoItem::ShowDescription(bool on) {
