@@ -1,6 +1,5 @@
 #include "features/collection/AtlasInfoItem.h"
 
-#include "engine/text/Numbers.h"
 #include "engine/tween/Tweens.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Grid.h"
@@ -14,6 +13,7 @@
 #include "game/board/Level.h"
 #include "game/core/ExtensionUtils.h"
 #include "game/core/Game.h"
+#include "game/core/Globals.h"
 #include "game/objects/DrawnObjectManager.h"
 #include "game/objects/definitions/DiscoveryChainManager.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
@@ -95,7 +95,7 @@ static void ShowWorth(Parts entry, const MatchObjectDefinition& kind, bool shows
     entry.Shown("Name", !isWorth && showsName && !kind.HasCategory(CategoryID::Role));
     entry.Text("Name", kind.Name());
     if (!isWorth) return;
-    entry.Text("Worth", Numbers::Grouped(int(kind.Strength)));
+    entry.Text("Worth", Globals::FormatWithCommas(int(kind.Strength)));
     CurrencyID currency = kind.HasCategory(CategoryID::Coins)      ? CurrencyID::Emblems
                           : kind.HasCategory(CategoryID::Dollars)  ? CurrencyID::Premium
                           : kind.HasCategory(CategoryID::Winnower) ? CurrencyID::Winnower

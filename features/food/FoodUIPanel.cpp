@@ -1,7 +1,6 @@
 #include "features/food/FoodUIPanel.h"
 
 #include "engine/host/Clock.h"
-#include "engine/text/Numbers.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
 #include "features/collection/SkinManager.h"
@@ -16,6 +15,7 @@
 #include "game/board/Board.h"
 #include "game/board/Level.h"
 #include "game/core/Game.h"
+#include "game/core/Globals.h"
 #include "game/objects/DrawnObject.h"
 #include "game/objects/DrawnObjectManager.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
@@ -272,7 +272,7 @@ void FoodUIPanel::ShowIngredients() {
         icon.material = nullptr;
         if (isRetired) UiAtlasUtils::SetSpriteGreyInPanel(icon);
         cell.Text("Name", MatchObjectDefinition::Find(kind)->Name());
-        cell.Text("Count", "x" + Numbers::Grouped(FoodIngredientManager::GetIngredientCount(type)));
+        cell.Text("Count", "x" + Globals::FormatWithCommas(FoodIngredientManager::GetIngredientCount(type)));
         cell.Shown("RedMark", isRetired);
         cell.OnClick("", [this, type, isRetired] {
             if (!isRetired) return;

@@ -1,11 +1,11 @@
 #include "features/friends/Competitions.h"
 
-#include "engine/text/Numbers.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
 #include "features/shops/Sale.h"
 #include "game/core/DebugTool.h"
+#include "game/core/Globals.h"
 #include "game/economy/Currencies.h"
 #include "game/objects/DrawnObject.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
@@ -62,7 +62,7 @@ void Component_Ui_Modal_BoosterShop::Fill() {
     std::vector<Offer> sold;
     if (isAny) sold = {OfferOf(type, false), OfferOf(type, true)};
     offers->Show(sold, [this](Parts row, const Offer& offer) {
-        row.Text("Count", "x" + Numbers::Grouped(offer.count));
+        row.Text("Count", "x" + Globals::FormatWithCommas(offer.count));
         row.Get<PriceTag>("Buy").Show({CurrencyID::Premium, offer.gems});
         // It closes also when there aren't enough gems.
         row.OnClick("Buy", [this, offer, from = Ref(row["Buy"])] {

@@ -1,11 +1,11 @@
 // Energy for the first levels of a pass: once some are reached and no more tokens are tapped, it flies to the island's
 // bar, all of it at once.
 #include "engine/tween/Tweens.h"
-#include "engine/text/Numbers.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "features/passes/BattlePass.h"
 #include "features/shops/packs/GiftPackUtil.h"
+#include "game/core/Globals.h"
 #include "game/core/Moments.h"
 #include "game/core/Questions.h"
 #include "game/save/storage/TvSaveLoad.h"
@@ -39,7 +39,7 @@ protected:
             energy += pass.track.levels[size_t(level) - 1].energyItems.front().itemCount;
             pass.track.Receive(level, TrackSide::Energy, icon.Object());
         }
-        parts.Text("Count", "x" + Numbers::Grouped(energy));
+        parts.Text("Count", "x" + Globals::FormatWithCommas(energy));
         TvSaveLoad::AutoSaveLevel();
     }
 };

@@ -10,6 +10,7 @@
 #include "game/board/Level.h"
 #include "game/core/ConstUtils.h"
 #include "game/core/Game.h"
+#include "game/core/Globals.h"
 #include "game/core/tables/ExcelTextDatabase.h"
 #include "game/economy/Currencies.h"
 #include "game/economy/EnergyManager.h"
@@ -152,10 +153,10 @@ void RewardDataItem::Show(ItemCell& cell) const {
     if (kind && kind->picture) return ShowPicture(cell, kind->picture(*this), itemCount);
     cell.Show(curRewardType == RewardDataType::Currency ? Reward(CurrencyID(itemId), itemCount)
                                                         : Reward(prefabName, itemCount, rewardLevel));
-    cell.countLabel->SetText("x" + Numbers::Grouped(itemCount));
+    cell.countLabel->SetText("x" + Globals::FormatWithCommas(itemCount));
 }
 void RewardDataItem::ShowPicture(ItemCell& cell, const std::string& picture, int count) {
-    cell.countLabel->SetText("x" + Numbers::Grouped(count));
+    cell.countLabel->SetText("x" + Globals::FormatWithCommas(count));
     if (picture.empty()) return;
     UiAtlasUtils::SetSpriteByAtlas(*cell.showIcon, picture, true);
     ExtensionUtils::SetSpriteByType(*cell.showIcon, cell.iconShare * float(cell.Get<Widget>()->Height()),

@@ -6,9 +6,11 @@
 #include "engine/render/Particles.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/text/Numbers.h"
+#include "engine/text/Text.h"
 #include "game/assets/PrefabDB.h"
 #include "game/core/Globals.h"
 #include "game/core/time/SyncTime.h"
+#include "game/text/LanguageManager.h"
 
 static constexpr auto inTree = SceneObject::WithInactive;
 static constexpr Box unitBox = Box::Around({}, {1, 1, 1});
@@ -157,7 +159,19 @@ Vec2 Globals::InfinityAndNaNCheck(Vec2 position) {
 
 // ---- texts, numbers, days ----
 
-std::string Globals::FormatWithCommas(int number) { return Numbers::Grouped(number); }
+// Thousands are parted as the player's language does it; where that takes a space, no line breaks there.
+std::string Globals::FormatWithCommas(int number) {
+    using Languages = LanguageManager;
+    static constexpr const char *point = ".", *space = "\u00A0";
+    static const std::map<std::string_view, const char*> signs{
+        {Languages::GERMANLANGUAGECODE, point},     {Languages::ITALIANLANGUAGECODE, point},
+        {Languages::SPANISHLANGUAGECODE, point},    {Languages::PORTUGUESELANGUAGECODE, point},
+        {Languages::INDONESIANLANGUAGECODE, point}, {Languages::TURKISHLANGUAGECODE, point},
+        {Languages::FRENCHLANGUAGECODE, space},     {Languages::RUSSIALANGUAGECODE, space}};
+    const std::string grouped = Numbers::Grouped(number);
+    auto own = signs.find(Languages::CurrentLangaugeCode());
+    return own == signs.end() ? grouped : Text::Replace(grouped, ",", own->second);
+}
 
 std::string Globals::StripPathToFilename(const std::string& path) {
     size_t slash = path.rfind('/');

@@ -1,16 +1,14 @@
 #include "game/economy/CurrencyInfo.h"
 
-#include "engine/text/Text.h"
 #include "game/core/Game.h"
+#include "game/core/Globals.h"
 #include "game/economy/Currencies.h"
 
-DESCRIBE(Component_Ui_ModalCurrencyInfo, m_currencyType, Label_CurrentAmount, Slider_CurrencyBar)
+DESCRIBE(Component_Ui_ModalCurrencyInfo, m_currencyType, Label_CurrentAmount)
 DESCRIBE(Component_Ui_Button_Currency, m_currencyType, OnClick)
 
 void Component_Ui_ModalCurrencyInfo::Fill() {
-    int amount = Currencies::GetCurrencyAmount(m_currencyType), cap = Currencies::CurrencyCaps[m_currencyType];
-    Label_CurrentAmount->SetText(Text::Format("{0:n0} / {1:n0}", amount, cap));
-    Slider_CurrencyBar->SetValue(cap > 0 ? float(amount) / float(cap) : 0);
+    Label_CurrentAmount->SetText(Globals::FormatWithCommas(Currencies::GetCurrencyAmount(m_currencyType)));
 }
 
 void Component_Ui_Button_Currency::OnClick() {

@@ -2,18 +2,16 @@
 #pragma once
 
 #include "engine/ui/Label.h"
-#include "engine/ui/Slider.h"
 #include "game/economy/CurrencyID.h"
 #include "game/ui/dialogs/ModalDialog.h"
 
-// How much of it there is, and how much can be held.
+// How much of it there is.
 class Component_Ui_ModalCurrencyInfo : public ModalDialog {
     DESCRIBED(Component_Ui_ModalCurrencyInfo, ModalDialog)
 private:
     void Fill() override;
     CurrencyID m_currencyType = CurrencyID::NONE;
     Ref<Label> Label_CurrentAmount;
-    Ref<Slider> Slider_CurrencyBar;
 };
 
 class Component_Ui_Button_Currency : public Component {

@@ -7,6 +7,7 @@
 #include "game/board/Level.h"
 #include "game/core/Deeds.h"
 #include "game/core/Game.h"
+#include "game/core/Globals.h"
 #include "game/core/time/SyncTime.h"
 #include "game/save/records/Shares.h"
 #include "game/sdk/services/QActivityAPI.h"
@@ -126,10 +127,11 @@ void Consume::AddExp(int amount) {
 }
 
 std::string Consume::Description() const {
-    return ScriptLocalization::Format("Events/Total", ScriptLocalization::Format(text, Numbers::Grouped(track.totalExp)));
+    return ScriptLocalization::Format("Events/Total",
+                                      ScriptLocalization::Format(text, Globals::FormatWithCommas(track.totalExp)));
 }
 std::string Consume::LevelText(int level) const {
-    return ScriptLocalization::Format(text, Numbers::Grouped(track.levels[size_t(level) - 1].at));
+    return ScriptLocalization::Format(text, Globals::FormatWithCommas(track.levels[size_t(level) - 1].at));
 }
 
 static const bool joined[]{

@@ -2,7 +2,6 @@
 
 #include "engine/host/Clock.h"
 #include "engine/resources/Templates.h"
-#include "engine/text/Numbers.h"
 #include "engine/tween/Tweens.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -15,6 +14,7 @@
 #include "features/rewards/lottery/LotteryUtil.h"
 #include "features/shops/coin/CoinShopPop.h"
 #include "features/shops/purchases/PurchaseShopPanel.h"
+#include "game/core/Globals.h"
 #include "game/core/time/SyncTime.h"
 #include "game/economy/Component_CurrencyBar.h"
 #include "game/economy/Currencies.h"
@@ -87,9 +87,9 @@ void LotteryPanel::Fill() {
             "Lottery/Best/Certain",
             ScriptLocalization::Format(misses > 0 ? "Dialogs/HomeDecoration_3" : "Lottery/CertainNow", good, misses));
     }
-    parts.Text("Lottery/Best/Left", ScriptLocalization::Format("Lottery/Left",
-                                                               Numbers::Grouped(lottery->TodayDrawLeftCount()),
-                                                               Numbers::Grouped(LotteryBase::MaxDailyDrawCount)));
+    parts.Text("Lottery/Best/Left",
+               ScriptLocalization::Format("Lottery/Left", Globals::FormatWithCommas(lottery->TodayDrawLeftCount()),
+                                          Globals::FormatWithCommas(LotteryBase::MaxDailyDrawCount)));
 
     UiAtlasUtils::SetCurrenySprite(parts.Get<Sprite>("Lottery/Tickets/Icon"), lottery->ticket);
     parts.Text("Lottery/Tickets/Count", std::to_string(Currencies::GetCurrencyAmount(lottery->ticket)));
@@ -122,8 +122,8 @@ void LotteryPanel::ShowFreeDraws(const LotteryBase& lottery) {
         timer.Count([&lottery] { return lottery.SecondsToFreeDraw(); }, {this, [this] { Refresh(); }});
     }
     parts.Text("Lottery/Free", lottery.freeADay < LotteryBase::MaxDailyDrawCount
-                                   ? ScriptLocalization::Format("Dialogs/HomeDecoration_2", lottery.TodayFreeDrawLeftCount(),
-                                                                lottery.freeADay)
+                                   ? ScriptLocalization::Format("Dialogs/HomeDecoration_2",
+                                                                lottery.TodayFreeDrawLeftCount(), lottery.freeADay)
                                    : ScriptLocalization::Get("Lottery/Free"));
 }
 

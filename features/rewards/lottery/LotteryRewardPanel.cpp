@@ -1,12 +1,12 @@
 #include "features/rewards/lottery/LotteryRewardPanel.h"
 
-#include "engine/text/Numbers.h"
 #include "engine/tween/Tweens.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "features/rewards/lottery/LotteryUtil.h"
 #include "game/assets/AudioManager.h"
 #include "game/core/ExtensionUtils.h"
+#include "game/core/Globals.h"
 #include "game/objects/Rarity.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/text/ScriptLocalization.h"
@@ -47,7 +47,7 @@ void LotteryRewardPanel::ShowItem(Parts item, const LotteryFind& find, int index
     item.Get<Sprite>("Plate").color = color;
     item.Shown("New", find.isNew);
     item.Shown("Owned", find.refund.itemCount > 0);
-    item.Text("Owned/Count", "+" + Numbers::Grouped(find.refund.itemCount));
+    item.Text("Owned/Count", "+" + Globals::FormatWithCommas(find.refund.itemCount));
     for (int i = 0; i < 3; ++i) item.Shown(fmt::format("Type_{}", i), false);
 
     const int grade = quality < 2 ? 0 : quality < 4 ? 1 : 2;

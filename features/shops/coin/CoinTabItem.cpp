@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/text/Numbers.h"
 #include "engine/text/Text.h"
 #include "engine/ui/Sprite.h"
 #include "features/activities/schedule/MainlandActivityManager.h"
@@ -63,7 +62,7 @@ void CoinTabItem::Show(Parts cell, std::function<void()> sold) {
     }
     icon.color = isThere ? Color{1, 1, 1, 1} : Color{1, 1, 1, 0.45f};
     const int count = isFree ? 1 : row->reward.count;
-    cell.Text("Count", isThere && count > 1 ? "x" + Numbers::Grouped(count) : "");
+    cell.Text("Count", isThere && count > 1 ? "x" + Globals::FormatWithCommas(count) : "");
     cell.Shown("Left", isThere && row->limitCount > 0);
     cell.Text("Left", Text::Format(ScriptLocalization::Get("Dialogs/ShopLimit"), Left()));
     cell.Shown("SoldOut", !isLocked && !isThere);

@@ -1,9 +1,9 @@
 #include "features/shops/packs/PackContents.h"
 
-#include "engine/text/Numbers.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "features/shops/coin/ShopInfoPop.h"
+#include "game/core/Globals.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/ui/hud/Hud.h"
 #include "game/ui/widgets/UiAtlasUtils.h"
@@ -40,7 +40,7 @@ void PackContents::Show(Rows& cells, const PurchaseShopData& pack, int most) {
     cells.Show(contents, [&](Parts cell, const Content& content) {
         ItemCell& item = *cell.whole.Get<ItemCell>();
         item.Definition = MatchObjectDefinition::Find(content.object);
-        item.countLabel->SetText("x" + Numbers::Grouped(content.count));
+        item.countLabel->SetText("x" + Globals::FormatWithCommas(content.count));
         if (content.picture)
             item.showIcon->picture = content.picture;
         else if (content.object.empty())

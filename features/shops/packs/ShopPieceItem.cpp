@@ -2,11 +2,11 @@
 
 #include <cmath>
 
-#include "engine/text/Numbers.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/core/ExtensionUtils.h"
+#include "game/core/Globals.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/widgets/Rows.h"
@@ -55,7 +55,7 @@ void ShopPieceItem::InitInfo(const std::string& box, int count, const RangeI& ra
     headline->SetActive(!box.empty());
     if (!box.empty()) {
         UiAtlasUtils::SetCreateItemSprite(*infoIcon, MatchObjectDefinition::Find(box));
-        infoCount->SetText("x" + Numbers::Grouped(count));
+        infoCount->SetText("x" + Globals::FormatWithCommas(count));
     }
     SetItemIconByType(type);
     ExtensionUtils::SetSpriteByType(*itemIcon, iconSize, SpriteSizeType::WidthAndHeight);

@@ -1,11 +1,11 @@
 #include "game/ui/dialogs/PlainDialogs.h"
 
 #include "engine/host/Log.h"
-#include "engine/text/Numbers.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
+#include "game/core/Globals.h"
 #include "game/core/KessaryAppConfig.h"
 #include "game/economy/Currencies.h"
 #include "game/objects/DrawnObject.h"
@@ -78,7 +78,7 @@ void Component_Ui_ModalDialog2ButtonPlain::RedButtonPressed() {
 void Component_Ui_ModalConfirmPurchase::Fill() {
     Component_Ui_ModalDialog1ButtonPlain::Fill();
     auto& told = Told<ModalConfirmPurchaseDefinition>();
-    m_costLabel->SetText(Numbers::Grouped(told.Cost));
+    m_costLabel->SetText(Globals::FormatWithCommas(told.Cost));
     UiAtlasUtils::SetCurrenySprite(*m_drawnCurrencyIcon, told.CurrencyType);
     const MatchObjectDefinition* focus = told.FocalObjectDefinition;
     if (!focus) Get<Widget>()->SetHeight(heightWithoutObject);

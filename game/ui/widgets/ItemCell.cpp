@@ -1,8 +1,8 @@
 #include "game/ui/widgets/ItemCell.h"
 
-#include "engine/text/Numbers.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "game/core/Globals.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/ui/widgets/UiAtlasUtils.h"
 
@@ -17,6 +17,6 @@ void ItemCell::Show(const Reward& reward, bool isTaken) {
         UiAtlasUtils::SetCreateItemSprite(*showIcon, Definition);
     ExtensionUtils::SetSpriteByType(*showIcon, iconShare * float(Get<Widget>()->Height()),
                                     SpriteSizeType::WidthAndHeight);
-    countLabel->SetText(count == 1 && Definition ? "" : Numbers::Grouped(count));
+    countLabel->SetText(count == 1 && Definition ? "" : Globals::FormatWithCommas(count));
     if (taken) taken->SetActive(isTaken);
 }

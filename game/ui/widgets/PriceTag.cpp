@@ -1,11 +1,11 @@
 #include "game/ui/widgets/PriceTag.h"
 
-#include "engine/text/Numbers.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/UIEvents.h"
 #include "game/core/Game.h"
+#include "game/core/Globals.h"
 #include "game/economy/Currencies.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/dialogs/PopupManager.h"
@@ -22,7 +22,7 @@ void PriceTag::Show(const ItemData& to, std::function<void()> paid) {
     if (isFree)
         amount->SetTerm("Common/Free");
     else
-        amount->SetText(Numbers::Grouped(price.itemCount));
+        amount->SetText(Globals::FormatWithCommas(price.itemCount));
     icon->Object().SetActive(!isFree);
     UiAtlasUtils::SetCurrenySprite(*icon, price.currencyID, true);
     if (!paid) return;

@@ -13,6 +13,7 @@
 #include "engine/text/Fonts.h"
 #include "engine/text/Terms.h"
 #include "engine/text/Unicode.h"
+#include "game/core/Globals.h"
 #include "game/core/Singletons.h"
 #include "game/text/LanguageAdapterDefinitionManager.h"
 #include "game/text/LanguageManager.h"
@@ -79,6 +80,15 @@ TEST_F(LocalizationTest, FindsTextsByKey) {
     EXPECT_EQ(ScriptLocalization::Script::Time_Limit(), "Time") << "English where German lacks it";
     EXPECT_EQ(LanguageManager::GetEnglish("Script/Button_Okay"), "Okay");
     EXPECT_EQ(LanguageManager::GetEnglish("Nowhere"), "KEY NOT FOUND");
+}
+
+TEST_F(LocalizationTest, LargeNumbersReadAsThePlayerIsUsedTo) {
+    LanguageManager::Initialize();
+    for (auto [code, text] :
+         {std::pair{"en", "12,345"}, {"jap", "12,345"}, {"deu", "12.345"}, {"fran", "12\u00A0345"}}) {
+        LanguageManager::SetCurrentLangaugeCode(code);
+        EXPECT_EQ(Globals::FormatWithCommas(12345), text);
+    }
 }
 
 TEST_F(LocalizationTest, TheBuiltInTableWinsOverLaterOnes) {
