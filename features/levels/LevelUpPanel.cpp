@@ -132,22 +132,28 @@ void LevelUpPanel::OnHide(bool openNext) {
     NormalUIPanel::OnHide(openNext);
     if (Game::IsChangingScenes) return;
     if (const Level* level = Game::CurrentLevel()) {
-        GuideManager::TriggerLevelUpGuide(level->GetLevel(), true);
+        // The guide may lead away from the island, so that the recipe would never be told.
+        if (!level->IsHomeLevel() || !ShowNewRecipe()) BeginGuide();
         if (!GuideManager::isGuiding()) Component_FogArea::CanMoveCamera();
-        if (level->IsHomeLevel()) ShowNewRecipes();
     }
     HudButton::RefreshAll();
 }
 
+void LevelUpPanel::BeginGuide() {
+    if (const Level* level = Game::CurrentLevel()) GuideManager::TriggerLevelUpGuide(level->GetLevel(), true);
+}
+
 // One each time; each is told once.
-void LevelUpPanel::ShowNewRecipes() {
+bool LevelUpPanel::ShowNewRecipe() {
     for (int id : FoodManager::curLevelUnlockFoodList) {
         std::string told = "CurReceipeReceived_" + std::to_string(id);
         if (Preferences::GetInt(told) == 1) continue;
         Preferences::SetInt(told, 1);
         const MatchObjectDefinition& kind = FoodManager::foodDataList[id].Kind();
-        return PopupManager::Show(
-            std::make_shared<CommomUIDefinition>(ScriptLocalization::Get("Food/Name/BookUITitle"), &kind),
-            PopupAdditionMode::STACK);
+        auto card = std::make_shared<CommomUIDefinition>(ScriptLocalization::Get("Food/Name/BookUITitle"), &kind);
+        card->SetCallbacks({this, BeginGuide}, {this, BeginGuide});
+        PopupManager::Show(card, PopupAdditionMode::STACK);
+        return true;
     }
+    return false;
 }

@@ -23,7 +23,8 @@ private:
     void SetBarsFollow(bool follow);
     void FlyRewards();
     void OnClickClose();
-    static void ShowNewRecipes();
+    bool ShowNewRecipe();
+    static void BeginGuide();
 
     Ref<Animator> title;
     Ref<Label> levelText;
