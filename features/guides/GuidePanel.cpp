@@ -19,6 +19,7 @@
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/text/ScriptLocalization.h"
 #include "game/ui/dialogs/PopPanelBase.h"
+#include "game/ui/hud/HudButton.h"
 #include "game/ui/hud/TvTamselHud.h"
 #include "game/ui/motion/BouncingArrow.h"
 #include "game/ui/panels/UIPanelManager.h"
@@ -118,11 +119,7 @@ bool GuidePanel::CanCheckChacePanel() const {
     return curGuideData->TriggerMissionID.empty() && curGuideData->NextGuideID == 0;
 }
 
-void GuidePanel::ShowUI() {
-    secondsShown = 0;
-    uiMask->SetActive(!isShowGameMask);
-    clickMask->SetActive(!isShowGameMask);
-}
+void GuidePanel::ShowUI() { secondsShown = 0; }
 
 void GuidePanel::HideAll() {
     for (const Ref<SceneObject>& part : {m_MergeDrawnObject, m_TipObject, m_DialogueObject, more})
@@ -140,6 +137,13 @@ void GuidePanel::ShowGuidePanel() {
     CloseOtherGudiePanle();
     maskCall = [this] { EndText(); };
     if (NeedsElement(*curGuideData)) maskCall = nullptr;
+    if (curGuideData->GuideResultsOperaion == GuideTriggerOperation::ClickUIBtn) ShowClickUI();
+    if (curGuideData->GuideResultsOperaion == GuideTriggerOperation::DragUI) ShowDragUI();
+    // Until what it points at is there, it neither speaks nor darkens the screen.
+    const bool isThere = !NeedsElement(*curGuideData) || hightLightObj;
+    uiMask->SetActive(isThere && !isShowGameMask);
+    clickMask->SetActive(isThere && !isShowGameMask);
+    if (!isThere) return;
     switch (curGuideData->GuideResultsPanel) {
         case GuideTriggerPanel::OpenPanel:
             OpenSingleGuideItemPanel(curGuideData->TriggerPanelName);
@@ -154,8 +158,6 @@ void GuidePanel::ShowGuidePanel() {
             break;
     }
     if (curGuideData->GuideResultsOperaion == GuideTriggerOperation::MergeSomething) ShowMergeDrawn();
-    if (curGuideData->GuideResultsOperaion == GuideTriggerOperation::ClickUIBtn) ShowClickUI();
-    if (curGuideData->GuideResultsOperaion == GuideTriggerOperation::DragUI) ShowDragUI();
 }
 
 // A tap that was on its way when the text appeared doesn't take it away unread.
@@ -280,6 +282,9 @@ bool GuidePanel::FindElement() {
     const GuideDragUIData* drag = GuideManager::m_GuideDragUIDataList[curGuideData->DragUIID];
     std::string path = tap ? tap->ShowUIName : drag ? drag->ShowUIName : "";
     element = FindIn(Scene::Roots(), path);
+    // A button of the HUD may lie below "…".
+    if (SceneObject* button = element ? nullptr : HudButton::Find(path); button && button->IsActiveInTree())
+        element = button;
     if (!element) DebugTool::LogWarning("展示点击UI为空请检查路径是否正确: {}", path);
     return element;
 }

@@ -288,6 +288,9 @@ SceneObject* FlyTween::GetTempAutoHide(const SceneObject* target) {
 
 bool FlyTween::IsFlying(CurrencyID currency) {
     if (!Exists()) return false;
+    // The first icon starts a moment later.
+    auto last = Instance()->running.find(currency);
+    if (last != Instance()->running.end() && !last->second.flight.IsDone()) return true;
     auto icons = Instance()->flyDics.find(SetPrefabStr(currency));
     return icons != Instance()->flyDics.end() && std::ranges::any_of(icons->second, [](const Ref<SceneObject>& each) {
                return each && each->IsActive() && Tweens::Count(*each) > 0;

@@ -70,17 +70,24 @@ TEST_F(GuideTest, OnlyTheShownMergeIsPossible) {
 }
 
 TEST_F(GuideTest, AStepWithoutItsThingCountsAsDone) {
+    Row lost = Text(4);
+    lost.insert(lost.end(), {{"GuideTriggerOperation", "ClickUIBtn"}, {"GudieOperationContent", "999"}});
     Guides({{{"ID", "1"},
              {"GuideTriggerOperation", "ClickDrawnObject"},
              {"GudieOperationContent", "Test_2"},
              {"NextGuideID", "2"}},
             {{"ID", "2"}, {"GuideTriggerOperation", "ClickUIBtn"}, {"GudieOperationContent", "999"}},
-            {{"ID", "3"}, {"GuideTriggerOperation", "MergeSomething"}, {"GudieOperationContent", "999"}}});
+            {{"ID", "3"}, {"GuideTriggerOperation", "MergeSomething"}, {"GudieOperationContent", "999"}},
+            lost});
     GuideManager::TriggerGuide(1);
     EXPECT_TRUE(UntilDone(1));
     EXPECT_TRUE(UntilDone(2));
     GuideManager::TriggerGuide(3);
     EXPECT_TRUE(UntilDone(3));
+    GuideManager::TriggerGuide(4);
+    Frames(60);
+    EXPECT_FALSE(Scene::FindFirst<GuidePanel>()->Object().Find("Tip")->IsActive()) << "it points at nothing";
+    EXPECT_TRUE(UntilDone(4));
     EXPECT_FALSE(GuideManager::isGuiding());
 }
 
