@@ -78,6 +78,7 @@ TEST_F(LevelDataTest, RewardsForWinsComeInRoundsOfThree) {
 }
 
 TEST_F(LevelDataTest, StarsOpenRewards) {
+    LevelDataManager::TotalHomeStarsEarned = 0;
     for (auto [stars, allowed] : {std::pair{0, 2}, {1, 3}, {24, 3}, {25, 4}, {150, 8}, {199, 8}, {300, 10}}) {
         LevelDataManager::TotalLevelStarsEarned = stars;
         EXPECT_EQ(LevelDataManager::GetNumPickAndChooseRewardsAllowed(), allowed) << stars;
