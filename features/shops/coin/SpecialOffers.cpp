@@ -28,11 +28,11 @@ static constexpr int waterDrops = 1;  // as extraShopType
 static void CheckHome() {
     Offers& offers = state.specialShopLimitedItems;
     const int role = RoleDataManager::NextUnlockRoleID();
-    const std::string tag = std::to_string(role);
+    const std::string tag = RoleDataManager::HasRole(role) ? "" : std::to_string(role);  // none once all are awake
     const bool isNew = offers.empty();
     std::erase_if(offers,
                   [&](const Offer& each) { return !each.tag.empty() && !each.isActivityItem && each.tag != tag; });
-    const bool needsRole = !RoleDataManager::HasRole(role) && !Has(offers, tag);
+    const bool needsRole = !tag.empty() && !Has(offers, tag);
     for (const ShopGoods& row : ShopGoods::shopSpecialDatas) {
         if (row.isActivityItem || IsOcean(row)) continue;
         if (row.roleTag == role && needsRole)

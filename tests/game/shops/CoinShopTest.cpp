@@ -99,6 +99,9 @@ TEST_F(CoinShopTest, EachIslandHasGoodsOfItsOwn) {
     EXPECT_EQ(SpecialOn(ActivityLand_Server_Last), "ActivityLand_Server");
 
     // Nobody needs a piece of who is awake.
+    RoleDataManager::curUnlockRoleID = RoleDataManager::MaxRoleCount() - 1;
+    ShopSpecialUtils::CheckSpecialShopDatas(None);
+    EXPECT_EQ(SpecialOn(MainLand), "always last");
     RoleDataManager::curUnlockRoleID = RoleDataManager::MaxRoleCount();
     ShopSpecialUtils::CheckSpecialShopDatas(None);
     EXPECT_EQ(SpecialOn(MainLand), "always");
