@@ -104,6 +104,7 @@ void GuidePanel::OnShow() {
 }
 
 void GuidePanel::OnHide(bool openChchePanel) {
+    HudButton::sought.clear();
     ResetGuideArrowUI();
     CloseOtherGudiePanle();
     Object().SetActive(false);
@@ -139,10 +140,10 @@ void GuidePanel::ShowGuidePanel() {
     if (NeedsElement(*curGuideData)) maskCall = nullptr;
     if (curGuideData->GuideResultsOperaion == GuideTriggerOperation::ClickUIBtn) ShowClickUI();
     if (curGuideData->GuideResultsOperaion == GuideTriggerOperation::DragUI) ShowDragUI();
-    // Until what it points at is there, it neither speaks nor darkens the screen.
+    // Until what it points at is there, it only takes the taps: it neither speaks nor darkens the screen.
     const bool isThere = !NeedsElement(*curGuideData) || hightLightObj;
     uiMask->SetActive(isThere && !isShowGameMask);
-    clickMask->SetActive(isThere && !isShowGameMask);
+    clickMask->SetActive(!isShowGameMask);
     if (!isThere) return;
     switch (curGuideData->GuideResultsPanel) {
         case GuideTriggerPanel::OpenPanel:
@@ -281,10 +282,9 @@ bool GuidePanel::FindElement() {
     const GuideUIData* tap = GuideManager::m_GuideUIDataList[curGuideData->GuideUIID];
     const GuideDragUIData* drag = GuideManager::m_GuideDragUIDataList[curGuideData->DragUIID];
     std::string path = tap ? tap->ShowUIName : drag ? drag->ShowUIName : "";
+    HudButton::sought = path;
+    HudButton::RefreshAll();
     element = FindIn(Scene::Roots(), path);
-    // A button of the HUD may lie below "…".
-    if (SceneObject* button = element ? nullptr : HudButton::Find(path); button && button->IsActiveInTree())
-        element = button;
     if (!element) DebugTool::LogWarning("展示点击UI为空请检查路径是否正确: {}", path);
     return element;
 }

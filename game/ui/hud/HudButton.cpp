@@ -104,7 +104,7 @@ bool HudButton::IsOpen() const {
 
 bool HudButton::IsPointedAt() const {
     const auto* arrow = Object().GetInChildren<BouncingArrow>(SceneObject::WithInactive);
-    return arrow && arrow->IsShown();
+    return (!sought.empty() && Is(sought)) || (arrow && arrow->IsShown());
 }
 
 void HudButton::OnClick() {

@@ -43,6 +43,8 @@ public:
     static bool OpensEarly(const char* button, std::function<bool()> isOpen);
     // What a tap does in place of opening the panel.
     static bool Taps(const char* button, std::function<void()> answer);
+    // The one that a guide seeks: it takes the place of another, rather than wait behind "…".
+    static inline std::string sought;
 
     // The one that shows on the HUD, or behind which it waits; or none.
     static SceneObject* Find(std::string_view button);
