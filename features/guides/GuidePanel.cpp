@@ -120,7 +120,10 @@ bool GuidePanel::CanCheckChacePanel() const {
     return curGuideData->TriggerMissionID.empty() && curGuideData->NextGuideID == 0;
 }
 
-void GuidePanel::ShowUI() { secondsShown = 0; }
+void GuidePanel::ShowUI() {
+    secondsShown = 0;
+    clickMask->SetActive(!isShowGameMask);
+}
 
 void GuidePanel::HideAll() {
     for (const Ref<SceneObject>& part : {m_MergeDrawnObject, m_TipObject, m_DialogueObject, more})
@@ -140,10 +143,9 @@ void GuidePanel::ShowGuidePanel() {
     if (NeedsElement(*curGuideData)) maskCall = nullptr;
     if (curGuideData->GuideResultsOperaion == GuideTriggerOperation::ClickUIBtn) ShowClickUI();
     if (curGuideData->GuideResultsOperaion == GuideTriggerOperation::DragUI) ShowDragUI();
-    // Until what it points at is there, it only takes the taps: it neither speaks nor darkens the screen.
+    // Until what it points at is there, it neither speaks nor darkens the screen.
     const bool isThere = !NeedsElement(*curGuideData) || hightLightObj;
     uiMask->SetActive(isThere && !isShowGameMask);
-    clickMask->SetActive(!isShowGameMask);
     if (!isThere) return;
     switch (curGuideData->GuideResultsPanel) {
         case GuideTriggerPanel::OpenPanel:
