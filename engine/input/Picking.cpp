@@ -71,8 +71,3 @@ std::vector<Collider*> Picking::AllAt(Vec2 world, const Camera* seenBy) {
     for (const Hit& hit : hits) colliders.push_back(hit.collider);
     return colliders;
 }
-
-Collider* Picking::At(Vec2 world, const Camera* seenBy) {
-    std::vector<Collider*> hits = AllAt(world, seenBy);
-    return hits.empty() ? nullptr : hits.front();
-}

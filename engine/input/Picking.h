@@ -10,10 +10,8 @@ class Collider;
 
 class Picking {
 public:
-    // The enabled collider at a point of the world that is in front, as drawn; none where there is none. With a camera,
-    // only among what it sees.
-    static Collider* At(Vec2 world, const Camera* seenBy = nullptr);
-    // All of them, in the order in which they would be hit.
+    // The enabled colliders at a point of the world, the front-most as drawn first. With a camera, only among what it
+    // sees.
     static std::vector<Collider*> AllAt(Vec2 world, const Camera* seenBy = nullptr);
 
 private:

@@ -157,10 +157,24 @@ static DrawnObject* OutermostOf(DrawnObject* touched) {
     return touched;
 }
 
+// Most areas are as large as their picture, whose corners are empty: what lies behind shows there.
+static bool IsInCorner(const Collider& hit, Vec2 point) {
+    const auto* box = dynamic_cast<const BoxCollider*>(&hit);
+    if (!box || box->size != Vec2{} || box->pickDepth != 0 || !box->Get<DrawnObject>()) return false;
+    const Box area = box->Bounds();
+    const Vec3 size = area.Size(), away = Vec3(point) - area.Center();
+    return std::abs(away.x) / size.x + std::abs(away.y) / size.y > 0.5f;
+}
+static Collider* TouchedAt(Vec2 point, const Camera& camera) {
+    const std::vector<Collider*> hits = Picking::AllAt(point, &camera);
+    const auto seen = std::ranges::find_if(hits, [&](const Collider* each) { return !IsInCorner(*each, point); });
+    return seen != hits.end() ? *seen : hits.empty() ? nullptr : hits.front();
+}
+
 DrawnObject* Globals::GetObjectUnderScreenPoint(int screenX, int screenY) {
     const Camera& camera = CameraManager::Instance()->TheCamera();
     Vec2 point = camera.ScreenToWorld({float(screenX), float(screenY)}).Flat();
-    if (Collider* hit = Picking::At(point, &camera)) {
+    if (Collider* hit = TouchedAt(point, camera)) {
         DrawnObject* touched = hit->Object().GetInParents<DrawnObject>();
         return touched ? OutermostOf(touched) : nullptr;
     }
@@ -176,7 +190,7 @@ DrawnObject* Globals::GetObjectUnderScreenPoint(int screenX, int screenY) {
 SceneObject* Globals::GetGameObjectUnderScreenPoint(int screenX, int screenY) {
     if (!CameraManager::Exists()) return nullptr;
     const Camera& camera = CameraManager::Instance()->TheCamera();
-    Collider* hit = Picking::At(camera.ScreenToWorld({float(screenX), float(screenY)}).Flat(), &camera);
+    Collider* hit = TouchedAt(camera.ScreenToWorld({float(screenX), float(screenY)}).Flat(), camera);
     return hit ? &hit->Object() : nullptr;
 }
 

@@ -41,7 +41,6 @@ TEST_F(PickingTest, FrontMostAsDrawnComesFirst) {
     EXPECT_EQ(NamesAt({0.1f, 0}), "bac");
     EXPECT_EQ(NamesAt({0.7f, 0}), "b");
     EXPECT_EQ(NamesAt({2, 0}), "");
-    EXPECT_EQ(Picking::At({2, 0}), nullptr);
 
     c.Get<Renderable>()->sortingOrder = 1;
     EXPECT_EQ(NamesAt({0.1f, 0}), "cba");

@@ -1,4 +1,5 @@
 // What taps give, and what is owed when there is no room for it.
+#include "engine/input/Collider.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Slider.h"
 #include "game/assets/AudioManager.h"
@@ -30,6 +31,24 @@ protected:
         return Put("Test_Bush", 0, 0);
     }
 };
+
+TEST_F(TapTest, BehindAnEmptyCornerWhatIsSeenThereIsTouched) {
+    DrawnObject &large = Put("Test_Slab", 0, 0), &small = Put("Test_Seed", 5, 5);
+    BoxCollider& area = *large.Get<BoxCollider>();
+    area.size = {};
+    large.Get<SpriteRenderer>()->sortingOrder = 1;
+    const Box seen = area.Bounds();
+    auto touched = [](Vec2 place) {
+        const Vec2 screen = CameraManager::Instance()->TheCamera().WorldToScreen(place);
+        return Globals::GetObjectUnderScreenPoint(int(screen.x), int(screen.y));
+    };
+    for (auto [share, expected] : {std::pair(0.4f, &small), {0.2f, &large}}) {
+        const Vec2 place = seen.Center().Flat() + seen.Size().Flat() * share;
+        EXPECT_EQ(touched(place), &large) << "alone";
+        small.SetRootPosition(place);
+        EXPECT_EQ(touched(place), expected) << share;
+    }
+}
 
 TEST_F(TapTest, AChestGivesAllItHoldsHoweverFullTheBoardIs) {
     Kind("Test_Chest", {{"On Tap: Num Taps", "1"},
