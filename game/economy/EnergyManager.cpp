@@ -49,11 +49,25 @@ bool EnergyManager::CanUseEnergy(int useCount) const {
     return level && level->m_CurLevelEnergy + level->curExtraEnergy >= useCount;
 }
 
+// Islands that follow each other share a place in the save. Old saves tell no name.
+namespace {
+struct SavedName : SaveFile<SavedName> {
+    std::string level;
+    static const SaveFields<SavedName> fields;
+};
+}  // namespace
+SAVE_FIELDS(SavedName, Key(22, &R::level))
+static bool IsItsOwn(const std::string& saveKey, const std::string& levelName) {
+    const auto saved = TvSaveLoad::LoadLevelData<SavedName>(saveKey);
+    return saved && (saved->level.empty() || saved->level == levelName);
+}
+
 bool EnergyManager::TakesEnergy(const std::string& levelName) {
     const Level* here = Game::CurrentLevel();
     if (here && here->ID == levelName) return true;
     const LevelData* row = levelName.empty() ? nullptr : LevelDataManager::Item(levelName);
-    return row && TvSaveLoad::HasGameData(row->SaveKey) && !TvSaveLoad::IsDamaged(row->SaveKey);
+    return row && TvSaveLoad::HasGameData(row->SaveKey) && !TvSaveLoad::IsDamaged(row->SaveKey) &&
+           IsItsOwn(row->SaveKey, levelName);
 }
 
 void EnergyManager::ChangeEnergy(const std::string& levelName, int energyNum) {

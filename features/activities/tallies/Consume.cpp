@@ -102,8 +102,9 @@ void Consume::Begin() {
 }
 
 void Consume::CheckRefresh() {
+    // Elsewhere only what is still owed waits for home: what is paid there counts, too.
     const Hud* hud = Hud::Instance();
-    if ((hud && !hud->isMainLand()) || IsShown()) return;
+    if ((hud && !hud->isMainLand() && HaveRewardToReceive()) || IsShown()) return;
     const Date now = TvDate::Now(), offerStart = Date::FromUnixSeconds(offer.start).ToLocal();
     const bool isOffered = offerId && now <= Date::FromUnixSeconds(offer.end).ToLocal();
     const bool canBegin = isOffered && !std::ranges::count(finishedEvents, offerId);

@@ -12,9 +12,13 @@
 #include "features/shops/state/ShopSaveManager.h"
 #include "game/core/tables/ExcelTextDatabase.h"
 #include "game/economy/Currencies.h"
+#include "game/lands/TravelManager.h"
 #include "game/objects/loot/LootBundle.h"
 #include "game/objects/loot/LootOrb.h"
+#include "game/save/records/LevelRecords.h"
 #include "game/save/records/ObjectRecord.h"
+#include "game/sdk/services/QActivityAPI.h"
+#include "game/ui/hud/Hud.h"
 #include "tests/game/objects/IslandTest.h"
 
 namespace {
@@ -81,6 +85,41 @@ TEST_F(PaidGoodsTest, EachPackGivesTheSameWheneverItIsConfirmed) {
         ++packs;
     }
     EXPECT_GT(packs, 20);
+}
+
+// The save of an island that has closed still lies where the next one's will.
+TEST_F(PaidGoodsTest, EnergyComesHomeFromAnIslandThatHasClosed) {
+    using enum LandType;
+    const TravelManager::Island before = TravelManager::On(ActivityLand_Server);
+    SaveData_Level closed;
+    closed.m_LevelName = "Level_Activity_102";
+    TvSaveLoad::SaveLevelData(closed, "Level_Activity_Server");
+    TravelManager::On(ActivityLand_Server_Last) = {.level = "Level_Activity_102", .end = TvDate::Now().AddSeconds(100)};
+    TravelManager::On(ActivityLand_Server).level = "Level_Activity_101";
+    for (const char* boughtOn : {"Level_Activity_102", "Level_Activity_101"})
+        EXPECT_EQ(Gain("ActivityBigEnergy", boughtOn), (Wealth{{"Premium", 100}, {"energy", 100}})) << boughtOn;
+    TravelManager::On(ActivityLand_Server_Last) = {};
+    TravelManager::On(ActivityLand_Server) = before;
+}
+
+// Who pays far from home takes part in the week's tally, too.
+TEST_F(PaidGoodsTest, ATallyBeginsWhereverThePlayerIs) {
+    auto week = [](int id) {
+        const int64_t now = TvDate::UtcNow().ToUnixSeconds();
+        Consume::OnConfig({{.ActId = id, .ActType = int(ParamActivityType::TotalPay),
+                            .StartTime = std::to_string(now - 100), .EndTime = std::to_string(now + 100),
+                            .Rewards = {{.PayMoney = 50, .Rewards = {{.RewardItemId = 3, .RewardCount = 10}}}}}});
+        Consume::pay.CheckRefresh();
+        return Consume::pay.activityId;
+    };
+    Hud::Instance()->curLandType = LandType::HaskLand;
+    EXPECT_EQ(week(71), 71);
+    EXPECT_EQ(week(72), 72);
+    Consume::pay.AddExp(60);
+    EXPECT_EQ(week(73), 72) << "what it owes is paid at home";
+    Hud::Instance()->curLandType = LandType::MainLand;
+    Consume::pay.OnClear();
+    Consume::OnConfig({{}});
 }
 
 TEST_F(PaidGoodsTest, AMailIsGivenWholeOrStays) {
