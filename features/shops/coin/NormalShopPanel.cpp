@@ -131,11 +131,10 @@ void NormalShopPanel::OnClickRefresh() {
     auto question = std::make_shared<CommomTipDefinition>(ScriptLocalization::Get("Dialogs/Shop_Refresh_1"),
                                                           ScriptLocalization::Get("Dialogs/Shop_Refresh_2"),
                                                           ScriptLocalization::Get("Dialogs/Buy_Confirm"));
-    question->SetCallbacks({this, [this] { Confirm(); }}, {});
+    question->SetCallbacks({this, [this, shown = listed[tabs.at(size_t(Tab()))]] { Confirm(shown); }}, {});
     PopupManager::Show(question->SetShowOrder(false), PopupAdditionMode::STACK);
 }
-void NormalShopPanel::Confirm() {
-    const std::vector<CoinTabItem>& shown = listed[tabs.at(size_t(Tab()))];
+void NormalShopPanel::Confirm(const std::vector<CoinTabItem>& shown) {
     if (!shown.empty() && shown.front().IsOfOldStock()) {  // they have come by themselves
         listed.clear();
         return Refresh();

@@ -31,7 +31,7 @@ protected:
 
 private:
     std::vector<CoinTabItem> OffersOf(NormalShopTab tab) const;
-    void Confirm();
+    void Confirm(const std::vector<CoinTabItem>& shown);  // when it was asked
 
     std::map<NormalShopTab, std::vector<CoinTabItem>> listed;  // since it was opened
 };

@@ -33,10 +33,11 @@ static void CheckHome() {
     std::erase_if(offers,
                   [&](const Offer& each) { return !each.tag.empty() && !each.isActivityItem && each.tag != tag; });
     const bool needsRole = !tag.empty() && !Has(offers, tag);
+    size_t front = 0;  // where whoever comes next is seen
     for (const ShopGoods& row : ShopGoods::shopSpecialDatas) {
         if (row.isActivityItem || IsOcean(row)) continue;
         if (row.roleTag == role && needsRole)
-            offers.push_back({.m_prefabId = row.shopId, .tag = tag});
+            offers.insert(offers.begin() + ptrdiff_t(front++), {.m_prefabId = row.shopId, .tag = tag});
         else if (row.roleTag < 0 && !row.isWaterDropItem && isNew)
             offers.push_back({.m_prefabId = row.shopId});
     }

@@ -78,7 +78,7 @@ TEST_F(CoinShopTest, EachIslandHasGoodsOfItsOwn) {
     RoleDataManager::curUnlockRoleID = 0;
     ShopSpecialUtils::CheckSpecialShopDatas(LandType::None);
     using enum LandType;
-    const std::map<LandType, std::string> others{{MainLand, "always one"},
+    const std::map<LandType, std::string> others{{MainLand, "one always"},
                                                  {ActivityLand_GP, "ActivityLand_Chain"},
                                                  {ActivityLand_GP_Last, "ActivityLand_Chain_last"}};
     for (const Land& land : Lands) {
@@ -88,20 +88,20 @@ TEST_F(CoinShopTest, EachIslandHasGoodsOfItsOwn) {
     }
 
     // The next character, and the next island, bring their own; the others stay as they are.
-    State().specialShopLimitedItems[0].m_totalPurchased = 1;
+    State().specialShopLimitedItems[1].m_totalPurchased = 1;
     RoleDataManager::curUnlockRoleID = 1;
     TravelManager::On(ActivityLand_Server_Last).level = TravelManager::On(ActivityLand_Server).level;
     TravelManager::On(ActivityLand_Server).level = "Level_New";
     ShopSpecialUtils::CheckSpecialShopDatas(None);
-    EXPECT_EQ(SpecialOn(MainLand), "always two");
-    EXPECT_EQ(State().specialShopLimitedItems[0].m_totalPurchased, 1);
+    EXPECT_EQ(SpecialOn(MainLand), "two always");
+    EXPECT_EQ(State().specialShopLimitedItems[1].m_totalPurchased, 1);
     EXPECT_EQ(SpecialOn(ActivityLand_Server), "");
     EXPECT_EQ(SpecialOn(ActivityLand_Server_Last), "ActivityLand_Server");
 
     // Nobody needs a piece of who is awake.
     RoleDataManager::curUnlockRoleID = RoleDataManager::MaxRoleCount() - 1;
     ShopSpecialUtils::CheckSpecialShopDatas(None);
-    EXPECT_EQ(SpecialOn(MainLand), "always last");
+    EXPECT_EQ(SpecialOn(MainLand), "last always");
     RoleDataManager::curUnlockRoleID = RoleDataManager::MaxRoleCount();
     ShopSpecialUtils::CheckSpecialShopDatas(None);
     EXPECT_EQ(SpecialOn(MainLand), "always");
@@ -213,14 +213,18 @@ TEST_F(CoinShopTest, WhatRunsOutCostsNothingMore) {
     ShopSaveManager::CheckRefresh();
     click(2, "Buy");
     EXPECT_EQ(Currencies::Emblems(), 80);
-    // Nor does anybody pay for what has come by itself.
+    // Nor does anybody pay for what has come by itself, before he was asked or while he was.
     const int gems = Currencies::Premium();
     Currencies::Credit(CurrencyID::Premium, NormalShopPanel::RefreshCost);
-    shop->OnClickRefresh();
-    Frames(60);
-    Scene::Find("CommomTipPop")->Get<CommomTipPop>()->OnClickSure();
-    Frames(60);
-    EXPECT_EQ(Currencies::Premium(), gems + NormalShopPanel::RefreshCost);
+    for (int hours : {0, 7}) {
+        shop->OnClickRefresh();
+        Frames(60);
+        Clock::Drive(hours * 3600);
+        Frames(90);
+        Scene::Find("CommomTipPop")->Get<CommomTipPop>()->OnClickSure();
+        Frames(60);
+        EXPECT_EQ(Currencies::Premium(), gems + NormalShopPanel::RefreshCost) << hours;
+    }
     shop->OnClickClose();
     Frames(60);
     UIUtil::CloseCurrentView();  // a pack is offered to who spends coins
