@@ -10,6 +10,7 @@
 #include "game/goals/GoalManager.h"
 #include "game/objects/definitions/MatchObjectDefinition.h"
 #include "game/ui/dialogs/Component_Ui_CloseWithExternalTap.h"
+#include "game/ui/hud/Hud.h"
 #include "game/ui/motion/Tween.h"
 #include "game/ui/widgets/PriceTag.h"
 
@@ -104,6 +105,10 @@ void GoalDisplay::ToggleGoalInfoPanel(int slot) {
 
 void GoalDisplay::Disabled() {
     if (IsInfoPanelOpen()) HideGoalInfoPanel();
+}
+// The panel goes with the HUD, as when a guide hides that.
+void GoalDisplay::EachFrame() {
+    if (IsInfoPanelOpen() && Hud::Instance() && Hud::Instance()->IsAway()) HideGoalInfoPanel();
 }
 
 void GoalDisplay::HideGoalInfoPanel() {

@@ -32,6 +32,7 @@ public:
 
 protected:
     void Disabled() override;
+    void EachFrame() override;
 
 private:
     static constexpr int k_NO_ACTIVE_GOAL_PANEL = -1;

@@ -24,6 +24,7 @@ void NewMissionPanel::Present(const std::vector<MissionRef>& missions) {
 }
 
 void NewMissionPanel::OnShow() {
+    if (addMissions.empty()) return UIUtil::CloseView(this, true);  // it has shown them already
     NormalUIPanel::OnShow();
     Object().SetActive(true);
     bgObj->SetActive(true);
