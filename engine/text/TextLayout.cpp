@@ -24,15 +24,23 @@ bool IsIdeographic(char32_t c) {
     return (c >= 0x2e80 && c < 0xa000 && c != 0x3000) || (c >= 0xf900 && c < 0xfb00) || (c >= 0xff00 && c < 0xffef) ||
            c >= 0x20000;
 }
+constexpr std::u32string_view endingSigns = U"、。，．！？：；）」』】〉》〕］｝…’”!,.:;?)]}";
 bool MayBreakBetween(char32_t before, char32_t after) {
-    constexpr std::u32string_view neverFirst =
-        U"、。，．！？：；）」』】〉》〕］｝ー・…’”%％ぁぃぅぇぉっゃゅょァィゥェォッャュョ!,.:;?)]}";
+    constexpr std::u32string_view neverFirst = U"ー・%％ぁぃぅぇぉっゃゅょァィゥェォッャュョ";
     constexpr std::u32string_view neverLast = U"（「『【〈《〔［｛‘“([{$￥";
     if (IsSpace(after)) return false;
     if (IsSpace(before) || before == softHyphen) return true;
     if (before == '-') return after > '9';
     if (!IsIdeographic(before) && !IsIdeographic(after)) return false;
-    return neverFirst.find(after) == neverFirst.npos && neverLast.find(before) == neverLast.npos;
+    return endingSigns.find(after) == endingSigns.npos && neverFirst.find(after) == neverFirst.npos &&
+           neverLast.find(before) == neverLast.npos;
+}
+
+// Japanese, which has no spaces: its words end in hiragana, and "お" and "ご" begin one.
+bool IsHiragana(char32_t c) { return c > 0x3040 && c < 0x30a0; }
+bool EndsPhrase(char32_t before, char32_t after) {
+    if (!IsIdeographic(before) || endingSigns.find(before) != endingSigns.npos) return true;
+    return IsHiragana(before) && !IsHiragana(after) && before != U'お' && before != U'ご';
 }
 
 float HyphenWidth(uint32_t font, float size) {
@@ -178,16 +186,19 @@ void TextLayout::BreakLines(uint32_t firstLetter, uint32_t firstByte, uint32_t e
         std::vector<uint32_t> starts;  // of all lines but the first
         bool cutsWords = false;
     };
+    bool keepsPhrases = false;
     auto breaksAt = [&](float width) {
         Breaks breaks;
         uint32_t start = firstLetter, mayBreak = firstLetter;
         for (uint32_t i = firstLetter; i < endLetter; ++i) {
             if (i > start && letters[i].byte != letters[i - 1].byte) {
                 char32_t before = CharacterAt(plain, letters[i - 1].byte);
-                const bool hasRoom = before != softHyphen || letters[i].at.x - letters[start].at.x +
-                                                                     HyphenWidth(letters[i].font, style.size) <=
-                                                                 width;
-                if (hasRoom && MayBreakBetween(before, CharacterAt(plain, letters[i].byte))) mayBreak = i;
+                const bool hasRoom =
+                    before != softHyphen ||
+                    letters[i].at.x - letters[start].at.x + HyphenWidth(letters[i].font, style.size) <= width;
+                const char32_t after = CharacterAt(plain, letters[i].byte);
+                if (hasRoom && MayBreakBetween(before, after) && (!keepsPhrases || EndsPhrase(before, after)))
+                    mayBreak = i;
             }
             bool fits = letters[i].at.x + letters[i].advance - letters[start].at.x <= width + 0.01f;
             const bool isInSign = i > start && letters[i].byte == letters[i - 1].byte;  // such as an accent
@@ -201,14 +212,21 @@ void TextLayout::BreakLines(uint32_t firstLetter, uint32_t firstByte, uint32_t e
     Breaks breaks;
     if (style.width > 0) breaks = breaksAt(style.width);
     // Lines in the middle are about as long as each other: no single word is left for the last.
-    if (style.alignment == TextAlignment::Center && !breaks.starts.empty() && !breaks.cutsWords)
+    if (style.alignment == TextAlignment::Center && !breaks.starts.empty() && !breaks.cutsWords) {
+        auto takes = [&](float width) {
+            Breaks other = breaksAt(width);
+            const bool isAsGood = other.starts.size() == breaks.starts.size() && !other.cutsWords;
+            if (isAsGood) breaks = std::move(other);
+            return isAsGood;
+        };
+        keepsPhrases = std::any_of(letters.begin() + firstLetter, letters.end(),
+                                   [&](const Letter& each) { return IsHiragana(CharacterAt(plain, each.byte)); });
+        keepsPhrases = keepsPhrases && takes(style.width);
         for (float low = 0, high = style.width; high - low > style.size / 4;) {
             const float width = (low + high) / 2;
-            Breaks narrow = breaksAt(width);
-            const bool isAsGood = narrow.starts.size() == breaks.starts.size() && !narrow.cutsWords;
-            (isAsGood ? high : low) = width;
-            if (isAsGood) breaks = std::move(narrow);
+            (takes(width) ? high : low) = width;
         }
+    }
     for (uint32_t next : breaks.starts) {
         AddLine(firstLetter, next, firstByte, letters[next].byte);
         firstLetter = next;

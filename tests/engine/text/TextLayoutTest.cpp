@@ -71,6 +71,17 @@ TEST(TextLayout, LeavesNoSingleWordForTheLastOfCentredLines) {
         EXPECT_EQ(layout.Lines(), 2) << text;
         EXPECT_LT(layout.Size().x, style.width * 0.7f) << text;
     }
+    // Japanese breaks where a phrase ends, unless that takes another line.
+    for (auto [text, width, first] : {std::tuple{"贈りもののお礼です", 8.5f, "贈りものの"},
+                                      {"できるだけ早く見つけてね", 9.5f, "できるだけ早く"},
+                                      {"うさぎがたくさん", 4.2f, "うさぎが"}}) {
+        style.width = style.size * width;
+        TextLayout layout;
+        layout.Set(text, style);
+        EXPECT_EQ(layout.Lines(), 2) << text;
+        EXPECT_GT(layout.CaretPlace(strlen(first) - 1).y, 0) << text;
+        EXPECT_EQ(layout.CaretPlace(strlen(first)).y, 0) << text;
+    }
     style.width = Laid("egg").Size().x;
     TextLayout whole;
     whole.Set("an egg", style);

@@ -106,8 +106,10 @@ TEST_F(PaidGoodsTest, EnergyComesHomeFromAnIslandThatHasClosed) {
 TEST_F(PaidGoodsTest, ATallyBeginsWhereverThePlayerIs) {
     auto week = [](int id) {
         const int64_t now = TvDate::UtcNow().ToUnixSeconds();
-        Consume::OnConfig({{.ActId = id, .ActType = int(ParamActivityType::TotalPay),
-                            .StartTime = std::to_string(now - 100), .EndTime = std::to_string(now + 100),
+        Consume::OnConfig({{.ActId = id,
+                            .ActType = int(ParamActivityType::TotalPay),
+                            .StartTime = std::to_string(now - 100),
+                            .EndTime = std::to_string(now + 100),
                             .Rewards = {{.PayMoney = 50, .Rewards = {{.RewardItemId = 3, .RewardCount = 10}}}}}});
         Consume::pay.CheckRefresh();
         return Consume::pay.activityId;
@@ -181,7 +183,8 @@ TEST_F(PaidGoodsTest, ABundleComesInAChest) {
         if (!MatchObjectDefinition::Find(each.BundleItemID)) Kind(each.BundleItemID);
     const std::string& chest = bundle.Config.InGameItemID;
     Kind(chest);
-    AddTable("_Data_Catalog - Vuderu Reza", {{{"Orrin ID", "starter_pack"}, {"Save ID", bundle.ID}, {"Cost-zh-CN", "30"}}});
+    AddTable("_Data_Catalog - Vuderu Reza",
+             {{{"Orrin ID", "starter_pack"}, {"Save ID", bundle.ID}, {"Cost-zh-CN", "30"}}});
     PremiumCurrencyPackDefinition::LoadDefinitions();
 
     Put(chest, 1, 1);
