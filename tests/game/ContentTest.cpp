@@ -30,7 +30,7 @@ protected:
     void Write(const std::string& file, const std::string& text) { Files::Write(folder / "sources" / file, text); }
     // With `base`, over what was baked there before.
     bool Bake(const std::string& to = "baked", const std::string& base = "") {
-        std::string command = fmt::format("{0}/bake {1}/sources {1}/{2} {3} 2>{1}/told",
+        std::string command = fmt::format("\"{0}/bake\" {1}/sources {1}/{2} {3} 2>{1}/told",
                                           Resources::BuiltInFolder().parent_path().string(), folder.string(), to,
                                           base.empty() ? "" : (folder / base).string());
         if (std::system(command.c_str()) != 0) return false;

@@ -16,10 +16,14 @@ std::string ReadWhole(const fs::path& file) {
 void WriteChanged(const fs::path& file, std::string_view bytes) {
     if (fs::exists(file) && ReadWhole(file) == bytes) return;
     fs::create_directories(file.parent_path());
-    std::ofstream stream(file, std::ios::binary);
+    // Whole or not at all, as on a disk that is full: what is there isn't made again.
+    fs::path draft = file;
+    draft += ".new";
+    std::ofstream stream(draft, std::ios::binary);
     stream.write(bytes.data(), std::streamsize(bytes.size()));
     stream.close();
     if (!stream) throw std::runtime_error("can't write " + file.string());
+    fs::rename(draft, file);
 }
 
 std::vector<fs::path> FilesBelow(const fs::path& folder, std::string_view extension) {
