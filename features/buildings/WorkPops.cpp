@@ -255,7 +255,7 @@ void Ui_Component_Collect::ClickStart() {
 void Ui_Component_FactoryLeftTime::Fill() {
     const int all = about->Definition->TapBehavior->DestoryTapNum;  // after the first one; 0 when it never wears out
     Nodes().Shown("Rounds", all > 0);
-    Nodes()["Time"].SetLocalPosition({all > 0 ? -100.0f : 0.0f, 310});  // both in the middle
+    Nodes()["Time"].SetLocalPosition({all > 0 ? -140.0f : 0.0f, 310});  // both in the middle
     Nodes().Text("Rounds", fmt::format("{}/{}", all - about->m_AllTapNum, all));
 }
 void Ui_Component_FactoryLeftTime::EachSecond() {

@@ -208,7 +208,7 @@ void PetBagPanel::EachFrame() {
     removeTr->SetActive(chosen && isOnShow);
     if (!chosen) return;
     removeTr->SetPosition(chosen->Position());
-    removeTr->SetLocalPosition(removeTr->LocalPosition() + Vec3{0, 190, 0});
+    removeTr->SetLocalPosition(removeTr->LocalPosition() + Vec3{0, 290, 0});
 }
 
 void PetBagPanel::OnClickRemove() {
