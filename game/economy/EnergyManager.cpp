@@ -8,6 +8,7 @@
 #include "game/core/Moments.h"
 #include "game/core/Questions.h"
 #include "game/core/time/SyncTime.h"
+#include "game/lands/TravelManager.h"
 #include "game/save/records/LevelRecords.h"
 #include "game/save/records/PlayerRecord.h"
 #include "game/save/storage/TvSaveLoad.h"
@@ -65,6 +66,7 @@ static bool IsItsOwn(const std::string& saveKey, const std::string& levelName) {
 bool EnergyManager::TakesEnergy(const std::string& levelName) {
     const Level* here = Game::CurrentLevel();
     if (here && here->ID == levelName) return true;
+    if (Land::Of(TravelManager::LandOf(levelName)).isPast) return false;  // it closes within minutes
     const LevelData* row = levelName.empty() ? nullptr : LevelDataManager::Item(levelName);
     return row && TvSaveLoad::HasGameData(row->SaveKey) && !TvSaveLoad::IsDamaged(row->SaveKey) &&
            IsItsOwn(row->SaveKey, levelName);

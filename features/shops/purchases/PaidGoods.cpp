@@ -118,13 +118,10 @@ bool Find(const std::string& id, Goods& goods) {
     return false;
 }
 
-// Where the energy goes; empty when there is no island yet to take it. To a past one nobody returns.
+// Where the energy goes; empty when there is no island yet to take it.
 std::string EnergyIsland(const Goods& goods, const std::string& boughtOn) {
-    const Level* here = Game::CurrentLevel();
-    for (const std::string& island : {goods.island, boughtOn, std::string(ConstUtils::Level_Home)}) {
-        const bool isReachable = (here && here->ID == island) || !Land::Of(TravelManager::LandOf(island)).isPast;
-        if (isReachable && EnergyManager::TakesEnergy(island)) return island;
-    }
+    for (const std::string& island : {goods.island, boughtOn, std::string(ConstUtils::Level_Home)})
+        if (EnergyManager::TakesEnergy(island)) return island;
     return "";
 }
 

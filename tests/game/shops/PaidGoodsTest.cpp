@@ -3,6 +3,7 @@
 #include "features/shops/purchases/PaidGoods.h"
 
 #include "features/activities/tallies/Consume.h"
+#include "features/rewards/RewardDataItem.h"
 #include "features/shops/bundles/BundleService.h"
 #include "features/shops/purchases/MailUtils.h"
 #include "features/shops/purchases/PayUtils.h"
@@ -98,6 +99,9 @@ TEST_F(PaidGoodsTest, EnergyComesHomeFromAnIslandThatHasClosed) {
     TravelManager::On(ActivityLand_Server).level = "Level_Activity_101";
     for (const char* boughtOn : {"Level_Activity_102", "Level_Activity_101"})
         EXPECT_EQ(Gain("ActivityBigEnergy", boughtOn), (Wealth{{"Premium", 100}, {"energy", 100}})) << boughtOn;
+    const int64_t energy = Owned()["energy"];
+    RewardDataItem::Of(RewardDataType::Currency, "4", 20, "Level_Activity_102").Give();
+    EXPECT_EQ(Owned()["energy"], energy + 20) << "of a pass";
     TravelManager::On(ActivityLand_Server_Last) = {};
     TravelManager::On(ActivityLand_Server) = before;
 }
