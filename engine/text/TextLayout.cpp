@@ -39,7 +39,7 @@ bool MayBreakBetween(char32_t before, char32_t after) {
 // Japanese, which has no spaces: its words end in hiragana, and "お" and "ご" begin one.
 bool IsHiragana(char32_t c) { return c > 0x3040 && c < 0x30a0; }
 bool EndsPhrase(char32_t before, char32_t after) {
-    if (!IsIdeographic(before) || endingSigns.find(before) != endingSigns.npos) return true;
+    if (IsSpace(before) || before == softHyphen || endingSigns.find(before) != endingSigns.npos) return true;
     return IsHiragana(before) && !IsHiragana(after) && before != U'お' && before != U'ご';
 }
 

@@ -74,6 +74,7 @@ TEST(TextLayout, LeavesNoSingleWordForTheLastOfCentredLines) {
     // Japanese breaks where a phrase ends, unless that takes another line.
     for (auto [text, width, first] : {std::tuple{"贈りもののお礼です", 8.5f, "贈りものの"},
                                       {"できるだけ早く見つけてね", 9.5f, "できるだけ早く"},
+                                      {"あと1日13時間で開きます", 9.5f, "あと1日13時間で"},
                                       {"うさぎがたくさん", 4.2f, "うさぎが"}}) {
         style.width = style.size * width;
         TextLayout layout;
