@@ -21,7 +21,7 @@ public:
     // ---- any island; nothing for one that was never saved ----
     // A saved one first gets what came back until now.
     void ChangeEnergy(const std::string& levelName, int energyNum);
-    // Known without reading its save, which takes long for a full island.
+    // Known without reading its whole save, which takes long for a full island.
     static bool TakesEnergy(const std::string& levelName);
 
     // ---- what comes back with time ----
